@@ -1,0 +1,37 @@
+import { spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { globSync, mkdirSync, writeFileSync } from 'node:fs';
+import { findChromium } from './chromium.mjs';
+
+/**
+ * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
+ * Chromium, all others in Node. Only what a test imports is compiled.
+ */
+const folders = process.argv.slice(2);
+const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
+const inBrowser = (file) => file.endsWith('.browser.spec.ts');
+const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
+
+const run = async (name, files, options) => {
+  if (!files.length) return 0;
+  const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(
+    `${folder}/tsconfig.json`,
+    JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file) => `../../../${file}`) }),
+  );
+  const flags = [`--ts-config=${folder}/tsconfig.json`, ...files.map((file) => `--include=${file}`), ...options];
+  const env = { ...process.env, CHROME_BIN: await findChromium() };
+  const child = spawn('ng', ['test', ...flags], { stdio: 'inherit', env });
+  return new Promise((resolve) => child.on('exit', (code) => resolve(code ?? 1)));
+};
+
+const codes = [
+  await run(
+    'node',
+    specs.filter((file) => !inBrowser(file)),
+    [],
+  ),
+  await run('browser', specs.filter(inBrowser), ['--configuration=browser']),
+];
+process.exitCode = Math.max(...codes);

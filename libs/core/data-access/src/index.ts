@@ -1,0 +1,3 @@
+export * from './logger';
+export * from './schema-validator.service';
+export * from './gateway';

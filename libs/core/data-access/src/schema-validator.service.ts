@@ -1,0 +1,31 @@
+import { Service, inject } from '@angular/core';
+import * as z from 'zod/mini';
+import { Logger } from './logger';
+
+/** Already logged where it arose: later error handling does not report it again. */
+export class SchemaValidationError extends Error {
+  readonly handled = true;
+}
+
+export interface ValidationContext {
+  endpoint: string;
+  /** The schema's name as it stands in the code; else its description names it. */
+  schema?: string;
+}
+
+/** Lets nothing from outside into the application that does not have the declared shape. */
+@Service()
+export class SchemaValidatorService {
+  private readonly logger = inject(Logger);
+
+  validate<Schema extends z.core.$ZodType>(schema: Schema, data: unknown, context?: ValidationContext): z.output<Schema> {
+    const result = z.safeParse(schema, data);
+    if (result.success) return result.data;
+
+    const name = context?.schema || z.globalRegistry.get(schema)?.description || 'Schema';
+    const head = `${name} validation failed${context ? ` at ${context.endpoint}` : ''}`;
+    const issues = Object.fromEntries(result.error.issues.map(({ path, message }) => [path.join('.') || '_', message]));
+    this.logger.error(`${head}:`, issues);
+    throw new SchemaValidationError(`${head}: ${JSON.stringify(issues)}`);
+  }
+}

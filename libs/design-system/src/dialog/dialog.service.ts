@@ -1,0 +1,45 @@
+import { Service, Type, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { BreakpointsService } from '../breakpoints';
+
+/** How a dialog ended. Only the role "confirm" is a confirmation; the corner button and a swipe give none. */
+export interface DialogResult<Data> {
+  data?: Data;
+  role?: string;
+}
+
+export interface DialogOptions {
+  cssClass?: string;
+  /** False for a dialog that may be left only by its own buttons. */
+  canDismiss?: boolean;
+}
+
+/** Opens any component as a centred dialog on desktop web, as a bottom sheet elsewhere. */
+@Service()
+export class DialogService {
+  private readonly modals = inject(ModalController);
+  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+
+  /** Answers when the dialog has been closed. */
+  async openDialog<Data = unknown>(
+    component: Type<unknown>,
+    inputs: Record<string, unknown> = {},
+    { cssClass, canDismiss = true }: DialogOptions = {},
+  ): Promise<DialogResult<Data>> {
+    const modal = await this.modals.create({
+      component,
+      componentProps: inputs,
+      cssClass: ['wv-dialog', cssClass ?? ''].filter(Boolean),
+      backdropDismiss: canDismiss,
+      ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),
+      ...(canDismiss ? {} : { canDismiss: async (_: unknown, role?: string) => role !== 'backdrop' && role !== 'gesture' }),
+    });
+    await modal.present();
+    return modal.onDidDismiss<Data>();
+  }
+
+  /** Closes the dialog on top. */
+  async close(data?: unknown, role?: string): Promise<void> {
+    await this.modals.dismiss(data, role);
+  }
+}

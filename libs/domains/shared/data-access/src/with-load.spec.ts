@@ -1,0 +1,68 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { signalStore } from '@ngrx/signals';
+import { Gateway } from '@wv/core/data-access';
+import { AUTH_SERVICE_TOKEN } from '@wv/tokens/auth';
+import * as z from 'zod/mini';
+import { withLoad } from './with-load';
+
+const watchlistsSchema = z.array(z.object({ id: z.number(), name: z.string() }));
+const WatchlistsStore = signalStore(
+  { providedIn: 'root' },
+  withLoad<z.output<typeof watchlistsSchema>>([], () =>
+    inject(Gateway).get('/watchlists', watchlistsSchema, { tag: '[TRADING]' }),
+  ),
+);
+const [majors, metals] = [
+  { id: 1, name: 'Majors' },
+  { id: 2, name: 'Metals' },
+];
+
+function setUp() {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const clientId = signal<string | null>('ann');
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), { provide: AUTH_SERVICE_TOKEN, useValue: { clientId } }],
+  });
+  const request = () => TestBed.inject(HttpTestingController).expectOne('/watchlists');
+  return { clientId, request, store: TestBed.inject(WatchlistsStore) };
+}
+
+it('sends one request for all who wait, and a reload replaces it', async () => {
+  const { store, request } = setUp();
+  const waiting = Promise.all([store.waitForLoad(), store.waitForLoad()]);
+  const first = request();
+  store.reload();
+  request().flush({ data: [metals] });
+  await waiting;
+  expect([first.cancelled, store.data()]).toEqual([true, [metals]]);
+});
+
+it('never shows one client the data of another, and log-out cancels the request', async () => {
+  const { store, request, clientId } = setUp();
+  store.load();
+  request().flush({ data: [majors] });
+  store.reload();
+  clientId.set('bob');
+  request().flush({ data: [majors] }); // ann's answer, faster than the cancellation
+  expect(store.data()).toEqual([]);
+  const waiting = store.waitForLoad();
+  const pending = request();
+  clientId.set(null);
+  TestBed.tick();
+  await waiting;
+  expect(pending.cancelled).toBe(true);
+});
+
+it('keeps its data when an answer does not fit the schema, and the next load tries again', () => {
+  const { store, request } = setUp();
+  store.load();
+  request().flush({ data: [majors] });
+  store.reload();
+  request().flush({ data: [{ id: 'one' }] });
+  expect([store.phase(), store.data()]).toEqual(['failed', [majors]]);
+  store.load();
+  request();
+});
