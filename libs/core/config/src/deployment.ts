@@ -1,0 +1,67 @@
+/** What only a deployment knows: addresses, ids and keys. What is not set is empty. */
+const unset = {
+  /** Ends in "/". Empty: the page's own origin. */
+  gateway: '',
+  /** The quotes socket. Empty: the page's own origin. */
+  socket: '',
+  /** The log endpoint. Empty: the gateway's own. */
+  logs: '',
+  /** The origin of the instruments' icons. Empty: the page's own. */
+  contentDelivery: '',
+  /** The client areas of the two builds. Empty: the page's own origin. */
+  landingPageWv: '',
+  landingPageZidu: '',
+  /** "zidu" makes the regional brand's build. */
+  brandBuild: '',
+  /** The host name of an entity that keeps its old web domain. */
+  legacyDomain: '',
+  appStoreLink: '',
+  mobileSupportEmail: '',
+  localDevelopmentMockAkamaiUrl: '',
+  leanSdkUrl: '',
+  livechatHost: '',
+  sentryDsn: '',
+  launchDarklyClientSideId: '',
+  amityApiKey: '',
+  soliticsBrand: '',
+  soliticsToken: '',
+  appcuesAccountId: '',
+  appcuesApplicationId: '',
+  imageHostingUrl: '',
+  imageHostingKey: '',
+  firebaseApiKey: '',
+  firebaseAuthDomain: '',
+  firebaseDatabaseUrl: '',
+  firebaseProjectId: '',
+  firebaseStorageBucket: '',
+  firebaseMessagingSenderId: '',
+  firebaseAppId: '',
+  firebaseMeasurementId: '',
+  webPushKey: '',
+  /** The store pages of the trading platform's apps, for the regional brand. */
+  mt5AndroidStore: '',
+  mt5IosStore: '',
+  mt4AndroidStore: '',
+  mt4IosStore: '',
+  /** The native ids of the phone editions. */
+  mainAppId: '',
+  betaAppId: '',
+  cloneAAppId: '',
+  cloneBAppId: '',
+  cloneCAppId: '',
+  regionalMainAppId: '',
+  regionalDevAppId: '',
+  regionalSecondAppId: '',
+};
+
+export interface Deployment {
+  production: boolean;
+  settings: Partial<typeof unset>;
+}
+
+/** The build puts it in, the same for all six applications. Unit tests run without it. */
+declare const DEPLOYMENT: Deployment | undefined;
+
+export const deployment: Deployment = typeof DEPLOYMENT === 'undefined' ? { production: false, settings: {} } : DEPLOYMENT;
+
+export const settings: Readonly<typeof unset> = { ...unset, ...deployment.settings };

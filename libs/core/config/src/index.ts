@@ -1,0 +1,8 @@
+export { API } from './api';
+export { settings } from './deployment';
+export { createCommonEnvironment, environment } from './environment';
+export { HostFeatureFlag } from './feature-flags';
+export * from './languages';
+export * from './mobile-app-ids';
+export * from './paths';
+export * from './tokens';
