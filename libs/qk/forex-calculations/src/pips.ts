@@ -1,0 +1,24 @@
+import { multiplyFloat, round } from '@qk/trading-math';
+
+/** The decimals of money results, unless a function is told otherwise. */
+export const DEFAULT_NO_OF_DECIMALS = 2;
+
+export const noOfDecimalsForCurrency = (code: string): number => (code === 'JPY' ? 0 : DEFAULT_NO_OF_DECIMALS);
+
+/** One unit of a price's last decimal. */
+export const calculateMinPriceFluctuation = (noOfDecimals: number): number => 1 / 10 ** noOfDecimals;
+
+export const calculateOnePip = (minPriceFluctuation: number): number => multiplyFloat(minPriceFluctuation, 10);
+
+export const getPipPrice = (pips: number, onePip: number): number => multiplyFloat(pips, onePip);
+
+export const calculatePipValue = (minPriceFluctuation: number, amount: number, conversionRate: number): number =>
+  multiplyFloat(calculateOnePip(minPriceFluctuation), amount) / conversionRate;
+
+/** Outside forex a pip is one unit of the last decimal. */
+export const calculateNonForexPipValue = (minPriceFluctuation: number, amount: number, conversionRate: number): number =>
+  multiplyFloat(minPriceFluctuation, amount) / conversionRate;
+
+export const transformAmountInCurrencyToPips = (amount: number, pipValue: number): number => round(amount / pipValue, 2);
+
+export const calculateAmount = (a: number, b: number): number => multiplyFloat(a, b);

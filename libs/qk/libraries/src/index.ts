@@ -1,0 +1,4 @@
+export * from './log-level';
+export * from './logger.service';
+export * from './date-factory';
+export * from './market-open-calculator';
