@@ -1,9 +1,18 @@
 /** What the phone shell's native bridge puts on the page. */
-interface NativeBridge {
+export interface NativeBridge {
   getPlatform(): string;
+  /** The native plugins by their registered names. */
+  Plugins?: Record<string, unknown>;
 }
 
+/** Nothing in a browser. */
+export const getNativeBridge = (): NativeBridge | undefined => (globalThis as { Capacitor?: NativeBridge }).Capacitor;
+
 /** "web" in every browser, the installed web application included; in the phone shell "ios" or "android". */
-export const getPlatform = (): string => (globalThis as { Capacitor?: NativeBridge }).Capacitor?.getPlatform() ?? 'web';
+export const getPlatform = (): string => getNativeBridge()?.getPlatform() ?? 'web';
 
 export const isPhoneShell = (): boolean => getPlatform() !== 'web';
+
+/** A native plugin, typed by the calls that its reader makes; nothing in a browser or where the shell lacks it. */
+export const getNativePlugin = <Plugin>(name: string): Plugin | undefined =>
+  isPhoneShell() ? (getNativeBridge()?.Plugins?.[name] as Plugin | undefined) : undefined;

@@ -1,0 +1,43 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
+
+export interface RetrySettings {
+  /** After the first failure. */
+  maxRetries?: number;
+  /** In ms. */
+  initialDelay?: number;
+  delayMultiplier?: number;
+  /** Caps the sum of all waits, in ms; undefined means no cap. */
+  maxElapsedTime?: number;
+  shouldRetry?: (error: unknown, retryNumber: number, waited: number) => boolean;
+}
+
+/** True for what may pass by itself: a busy or failing server, or a failure that is no HTTP answer at all. */
+export const defaultSkipExponentialRetry = (error: unknown): boolean =>
+  !(error instanceof HttpErrorResponse) || [408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
+
+/** Repeats a failed read with growing waits. Never for a request that moves money: it might be executed twice. */
+export function exponentialRetry<T>(settings: RetrySettings = {}): MonoTypeOperatorFunction<T> {
+  const { maxRetries, initialDelay, delayMultiplier, maxElapsedTime, shouldRetry } = {
+    maxRetries: 5,
+    initialDelay: 500,
+    delayMultiplier: 2,
+    maxElapsedTime: 32_000,
+    shouldRetry: defaultSkipExponentialRetry,
+    ...settings,
+  };
+  let waited = 0;
+  let next = initialDelay;
+  return retry({
+    count: maxRetries,
+    delay: (error, retryNumber) => {
+      if (!shouldRetry(error, retryNumber, waited) || (maxElapsedTime !== undefined && waited + next > maxElapsedTime)) {
+        return throwError(() => error);
+      }
+      const wait = next;
+      waited += wait;
+      next *= delayMultiplier;
+      return timer(wait);
+    },
+  });
+}

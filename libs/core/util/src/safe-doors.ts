@@ -1,0 +1,13 @@
+/** An address from outside that may be opened: absolute, https, without credentials in it. Anything else gives nothing. */
+export function outsideAddress(text: unknown): string | undefined {
+  if (typeof text !== 'string' || !URL.canParse(text)) return undefined;
+  const { protocol, username, password, href } = new URL(text);
+  return protocol === 'https:' && !username && !password ? href : undefined;
+}
+
+/** A value as one segment of a path, which it can neither leave nor split. A value that names no segment is refused. */
+export function pathSegment(value: string | number): string {
+  const text = String(value);
+  if (['', '.', '..'].includes(text)) throw new Error(`"${text}" is no path segment`);
+  return encodeURIComponent(text);
+}
