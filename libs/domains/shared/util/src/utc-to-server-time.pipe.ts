@@ -1,0 +1,17 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { QkDateFactory } from '@qk/libraries';
+import { injectUserStore } from '@wv/tokens/user';
+import { format } from 'date-fns';
+
+/** The trading server's zone while the user record names none. */
+export const FALLBACK_SERVER_TIME_ZONE = 'Asia/Nicosia';
+
+/** A moment on the trading server's clock, in a pattern of date-fns. */
+@Pipe({ name: 'utcToServerTime' })
+export class UtcToServerTimePipe implements PipeTransform {
+  private readonly user = injectUserStore();
+
+  transform(moment: Date | string, pattern: string): string {
+    return format(QkDateFactory.utcToZonedTime(moment, this.user.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE), pattern);
+  }
+}

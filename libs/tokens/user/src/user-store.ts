@@ -1,0 +1,29 @@
+import { InjectionToken, Provider, Signal, inject, signal } from '@angular/core';
+
+/** What lower libraries may know of the signed-in client; null until the profile has loaded. */
+export interface UserStore {
+  readonly profileId: Signal<number | null>;
+  readonly tradingAccountId: Signal<number | null>;
+  readonly brandName: Signal<string | null>;
+  /** The country's code. */
+  readonly country: Signal<string | null>;
+  /** Null until a financials answer has told it. */
+  readonly serverTimeZone: Signal<string | null>;
+}
+
+export const USER_STORE_TOKEN = new InjectionToken<UserStore>('UserStoreToken');
+
+export const injectUserStore = (): UserStore => inject(USER_STORE_TOKEN);
+
+/** A user record for tests: nothing loaded yet, but for what is given. */
+export const provideUserStoreMock = (user: Partial<UserStore> = {}): Provider => ({
+  provide: USER_STORE_TOKEN,
+  useValue: {
+    profileId: signal(null),
+    tradingAccountId: signal(null),
+    brandName: signal(null),
+    country: signal(null),
+    serverTimeZone: signal(null),
+    ...user,
+  } satisfies UserStore,
+});
