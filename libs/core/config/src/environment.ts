@@ -11,8 +11,7 @@ function ownOrigin(production: boolean): string {
   return `http://${platform === 'android' ? '10.0.2.2' : 'localhost'}:8080`;
 }
 
-/** What the records of all applications have in common. */
-export function createCommonEnvironment(production: boolean, { gateway, socket, logs, contentDelivery, sentryDsn } = settings) {
+function createCommonEnvironment(production: boolean, { gateway, socket, logs, contentDelivery, sentryDsn } = settings) {
   const origin = ownOrigin(production);
   return {
     production,
@@ -70,4 +69,8 @@ export function createEnvironment(production: boolean) {
   } as const;
 }
 
+/** The shell's record, which the shared libraries read as well. */
 export const environment = createEnvironment(deployment.production);
+
+/** What the record of each feature application begins with. */
+export const commonEnvironment = createCommonEnvironment(deployment.production);

@@ -75,14 +75,17 @@ export const HostFeatureFlag = {
 } as const;
 export type HostFeatureFlag = (typeof HostFeatureFlag)[keyof typeof HostFeatureFlag];
 
-/** What holds while the flag service is silent: in production, in development. */
+/**
+ * What holds while the flag service is silent: in production, in development. The flag has the same name, unless the line
+ * names another; some defaults have none.
+ */
 const defaults = {
   enableChartDataBackfill: [true, true],
-  enableChartToolsSaving: [true, true],
-  enableChartToolsSavingMobile: [true, true],
-  enableChartToolsSavingBe: [false, true],
-  enableChartToolsSavingBeMobile: [false, true],
-  enableChartToolsSavingBeDelay: [15000, 15000],
+  enableChartToolsSaving: [true, true], // EnableChartToolsSavings
+  enableChartToolsSavingMobile: [true, true], // EnableChartToolsSavingsMobile
+  enableChartToolsSavingBe: [false, true], // EnableChartToolsSavingsBeV3
+  enableChartToolsSavingBeMobile: [false, true], // EnableChartToolsSavingsBeMobileV3
+  enableChartToolsSavingBeDelay: [15000, 15000], // EnableChartToolsSavingsBeDelay
   enableFilterActiveWatchlistSymbols: [true, true],
   enableCommunity: [true, false],
   enableCommunitySection: [false, false],
@@ -116,7 +119,7 @@ const defaults = {
   enablePriceAlertsAndTradingNotifications: [true, true],
   enableLaunchDarkly: [true, false],
   enableChartFullScreenModeDesktop: [true, true],
-  enableTradesBlotterImprovements: [false, true],
+  enableTradesBlotterImprovements: [false, true], // EnableTradesBlotterImprovementsV2
   enableTrustedDevices: [true, true],
   enablePhoneMFA: [false, true],
   enableFixForLastBar: [true, true],
@@ -148,7 +151,7 @@ const defaults = {
   enablePersistentChartModalV3: [false, true],
   enableIndependentSymbolModalTracking: [false, true],
   enableTradingAccountValidation: [false, true],
-  enableSpinTheWheel: [false, true],
+  enableSpinTheWheel: [false, true], // 'enableSpinTheWheelV2'
   enableTradingAccountIdSync: [false, true],
   enableFinancialsV2Endpoint: [false, true],
   enableLowTierMobilePerfChangesV1: [false, true],

@@ -1,6 +1,6 @@
 export { API } from './api';
 export { settings } from './deployment';
-export { createCommonEnvironment, environment } from './environment';
+export { commonEnvironment, environment } from './environment';
 export { HostFeatureFlag } from './feature-flags';
 export * from './languages';
 export * from './mobile-app-ids';

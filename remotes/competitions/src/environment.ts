@@ -1,0 +1,8 @@
+import { commonEnvironment } from '@wv/core/config';
+
+export const environment = {
+  ...commonEnvironment,
+  remoteBaseUrl: `${commonEnvironment.remoteBaseUrl}pubapi`,
+  mock: { enabled: false, delay: 0 },
+  applicationName: 'competitions',
+} as const;

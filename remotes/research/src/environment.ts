@@ -1,0 +1,6 @@
+import { commonEnvironment } from '@wv/core/config';
+
+export const environment = {
+  ...commonEnvironment,
+  applicationName: 'research',
+} as const;
