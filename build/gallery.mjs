@@ -1,7 +1,8 @@
 import { globSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
+import { writeIcons } from './icons.mjs';
 
-/** Lists the gallery's parts: every "*.gallery.ts" of the design system, in alphabetical order. */
+/** Lists the gallery's parts, every "*.gallery.ts" of the design system in alphabetical order, and writes the icons it needs. */
 const parts = globSync('libs/design-system/src/**/*.gallery.ts').sort();
 const names = parts.map((file) => basename(file, '.gallery.ts'));
 const inCamelCase = (name) => name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase());
@@ -18,3 +19,4 @@ writeFileSync(
     '',
   ].join('\n'),
 );
+writeIcons('.cache/icons');

@@ -1,1 +1,2 @@
+export * from './follow-control';
 export * from './value-control';

@@ -1,0 +1,74 @@
+import { Component, inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import axe from 'axe-core';
+import { page, userEvent } from 'vitest/browser';
+import { DialogService } from '../dialog';
+import { AdaptivePanelComponent } from './adaptive-panel';
+
+@Component({
+  imports: [AdaptivePanelComponent],
+  template: `
+    <button #opener type="button" (click)="open.set(!open())">Open</button>
+    <input aria-label="Next field" />
+    <wv-ion-adaptive-panel label="Choices" [anchor]="opener" [(open)]="open" (closed)="closings.set(closings() + 1)">
+      <ng-template><input aria-label="First" /><button type="button" (click)="open.set(false)">Last</button></ng-template>
+    </wv-ion-adaptive-panel>
+  `,
+})
+class Opener {
+  readonly open = signal(false);
+  readonly closings = signal(0);
+}
+
+const panel = page.getByRole('dialog', { name: 'Choices' });
+const opener = page.getByRole('button', { name: 'Open' });
+
+it('takes the focus, keeps it and returns it, and says once that it closed', async () => {
+  await page.viewport(1280, 800);
+  const { componentInstance: host } = TestBed.createComponent(Opener);
+  const ways: [string, () => Promise<void>][] = [
+    ['Escape', () => userEvent.keyboard('{Escape}')],
+    ['its own button', () => page.getByRole('button', { name: 'Last' }).click()],
+    ['its opener', () => opener.click()],
+  ];
+  for (const [index, [way, close]] of ways.entries()) {
+    await opener.click();
+    await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveFocus();
+    await userEvent.tab();
+    await userEvent.tab();
+    await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveFocus();
+    expect((await axe.run(panel.element())).violations).toEqual([]);
+    await close();
+    await expect.element(panel).not.toBeInTheDocument();
+    await expect.element(opener).toHaveFocus();
+    expect([way, host.closings()]).toEqual([way, index + 1]);
+  }
+
+  await opener.click();
+  await page.getByRole('textbox', { name: 'Next field' }).click();
+  await expect.element(panel).not.toBeInTheDocument();
+  await expect.element(page.getByRole('textbox', { name: 'Next field' })).toHaveFocus();
+});
+
+it('is a sheet on a phone', async () => {
+  await page.viewport(390, 800);
+  const { componentInstance: host } = TestBed.createComponent(Opener);
+  await opener.click();
+  await expect.element(panel).toBeVisible();
+  await page.getByRole('button', { name: 'Last' }).click();
+  await expect.element(panel).not.toBeVisible();
+  expect(host.closings()).toBe(1);
+});
+
+it('inside a dialog, one Escape closes the panel alone and typed text lands in the panel', async () => {
+  await page.viewport(1280, 800);
+  void TestBed.runInInjectionContext(() => inject(DialogService)).openDialog(Opener);
+  await opener.click();
+  await userEvent.keyboard('EUR');
+  await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveValue('EUR');
+  await userEvent.keyboard('{Escape}');
+  await expect.element(panel).not.toBeInTheDocument();
+  await expect.element(opener).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(opener).not.toBeInTheDocument();
+});

@@ -1,0 +1,31 @@
+import { Directive, computed, inject } from '@angular/core';
+import { ValueControl, followControl } from '../value-control';
+import { FieldOptionsDirective } from './field-options.directive';
+
+/** The element that a field is typed into or opened with: it has the field's name, state, errors and hint. */
+@Directive({
+  selector: '[wvIonFieldInput]',
+  host: {
+    class: 'wv-ion-input',
+    '[class]': '`size-${options.size()}`',
+    '[class.wv-ion-input-empty]': 'isEmpty()',
+    '[attr.placeholder]': 'options.placeholder() || null',
+    '[attr.aria-label]': 'options.label()',
+    '[attr.aria-describedby]': 'describedBy()',
+    '[attr.aria-invalid]': 'isWrong() || null',
+    '[disabled]': 'control.disabled()',
+  },
+})
+export class FieldInputDirective {
+  protected readonly options = inject(FieldOptionsDirective);
+  protected readonly control = inject<ValueControl<unknown>>(ValueControl);
+  protected readonly isEmpty = computed(() => [undefined, null, ''].includes(this.control.value() as string));
+  protected readonly isWrong = followControl(
+    this.control.formControl,
+    ({ invalid, touched, dirty }) => invalid && (touched || dirty),
+  );
+  protected readonly describedBy = computed(() => {
+    const footer = this.options.footer() ? this.control.footerId : '';
+    return `${this.control.describedBy()} ${footer}`.trim() || null;
+  });
+}

@@ -1,0 +1,30 @@
+import { Component, ViewEncapsulation, booleanAttribute, computed, inject, input } from '@angular/core';
+import { FieldOptionsDirective } from './field-options.directive';
+
+/** The frame of a field: its label, and the box around what stands inside. A tap anywhere on a `label` focuses its input. */
+@Component({
+  selector: '[wvIonField]',
+  template: `
+    <span [class]="labelClass()">{{ options.label() }}</span>
+    <span class="wv-ion-field__box"><ng-content /></span>
+  `,
+  styleUrl: './field.css',
+  encapsulation: ViewEncapsulation.None,
+  host: { class: 'wv-ion-input-label', '[class]': 'frameClass()' },
+})
+export class FieldComponent {
+  /** Whether the label can be seen where the caller does not say. */
+  readonly labelled = input(false, { transform: booleanAttribute });
+  protected readonly options = inject(FieldOptionsDirective);
+  private readonly look = computed(() => {
+    if (this.options.floatingLabel()) return 'floating';
+    return (this.options.showLabel() ?? this.labelled()) ? 'above' : 'hidden';
+  });
+  protected readonly frameClass = computed(() => {
+    const classes = { floating: ' wv-ion-floating-label-wrapper', above: ' wv-ion-label-visible-wrapper', hidden: '' };
+    return `size-${this.options.size()}${classes[this.look()]}`;
+  });
+  protected readonly labelClass = computed(
+    () => ({ floating: 'wv-ion-label wv-ion-floating-label', above: 'wv-ion-label', hidden: 'sr-only' })[this.look()],
+  );
+}

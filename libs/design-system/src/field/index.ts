@@ -1,0 +1,4 @@
+export * from './field';
+export * from './field-input.directive';
+export * from './field-options.directive';
+export * from './input-footer';

@@ -1,0 +1,2 @@
+export * from './error-message';
+export * from './form-errors.directive';

@@ -1,0 +1,3 @@
+export * from './display-by';
+export * from './option-icon';
+export * from './option-list';

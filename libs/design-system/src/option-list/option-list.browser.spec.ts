@@ -1,0 +1,68 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import axe from 'axe-core';
+import { page, userEvent } from 'vitest/browser';
+import { OptionListComponent } from './option-list';
+
+const instruments = Array.from({ length: 2000 }, (_, index) => ({ id: index, name: `Market ${index}` }));
+
+@Component({
+  imports: [OptionListComponent],
+  template: `
+    <wv-ion-option-list
+      label="Markets"
+      style="block-size: 300px"
+      textField="name"
+      [options]="options()"
+      [isSelected]="isChosen"
+      [isDisabled]="isClosed"
+      (picked)="picked.set($event)"
+    />
+  `,
+})
+class Markets {
+  readonly options = signal<{ id: number; name: string }[]>(instruments);
+  readonly picked = signal<unknown>(undefined);
+  readonly isChosen = (option: unknown) => option === instruments[1500];
+  readonly isClosed = (option: unknown) => option === instruments[1];
+}
+
+it('is used by keys alone and draws only the rows that are near', async () => {
+  const { componentInstance: markets, nativeElement } = TestBed.createComponent(Markets);
+  const list = page.getByRole('listbox', { name: 'Markets' });
+  const activeRow = () => document.getElementById(list.element().getAttribute('aria-activedescendant') ?? '');
+
+  await expect.element(page.getByRole('option', { selected: true })).toBeInViewport();
+  expect(activeRow()?.textContent.trim()).toBe('Market 1500');
+  expect((await axe.run(nativeElement)).violations).toEqual([]);
+
+  await userEvent.tab();
+  for (const [keys, row] of [
+    ['{Home}', 'Market 0'],
+    ['{ArrowDown}', 'Market 2'], // over the closed one
+    ['{End}', 'Market 1999'],
+    ['{ArrowDown}', 'Market 0'],
+    ['{ArrowUp}', 'Market 1999'],
+    ['market 70', 'Market 70'],
+  ]) {
+    await userEvent.keyboard(keys);
+    await expect.poll(() => activeRow()?.textContent.trim()).toBe(row);
+    await expect.element(page.getByRole('option', { name: row, exact: true })).toBeInViewport();
+  }
+  await expect.poll(() => userEvent.keyboard('{Enter}').then(() => markets.picked())).toBe(instruments[70]);
+  expect(page.getByRole('option').elements().length).toBeLessThan(400);
+});
+
+it('keeps the active row while rows come and go around it, and takes a click unless the row is disabled', async () => {
+  const { componentInstance: markets } = TestBed.createComponent(Markets);
+  const list = page.getByRole('listbox');
+  markets.options.set(instruments.slice(1490));
+  await expect.element(list).toHaveAttribute('aria-activedescendant', expect.stringMatching(/-10$/));
+
+  markets.options.set(instruments.slice(0, 3));
+  await expect.element(list).toHaveAttribute('aria-activedescendant', expect.stringMatching(/-0$/));
+  await page.getByRole('option').nth(1).click({ force: true });
+  expect(markets.picked()).toBe(undefined);
+  await page.getByRole('option').nth(2).click();
+  expect(markets.picked()).toBe(instruments[2]);
+});

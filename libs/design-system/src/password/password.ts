@@ -1,0 +1,44 @@
+import { Component, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { isPhoneShell } from '@wv/core/util';
+import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { IconComponent } from '../icon';
+import { ValueControl, provideValueControl } from '../value-control';
+
+/** A password, masked until the client asks to see it. */
+@Component({
+  selector: 'wv-ion-password',
+  exportAs: 'wv-ion-password',
+  imports: [FieldComponent, FieldInputDirective, IconComponent, InputFooterComponent],
+  providers: [provideValueControl(PasswordComponent)],
+  hostDirectives: [
+    { directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'floatingLabel', 'hint', 'messages', 'footer'] },
+  ],
+  templateUrl: './password.html',
+  styleUrl: './password.css',
+})
+export class PasswordComponent extends ValueControl<string> {
+  readonly autocomplete = input<string | undefined>('current-password');
+  readonly showValue = signal(false);
+  protected readonly options = inject(FieldOptionsDirective);
+  private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+  private readonly frame = viewChild.required<FieldComponent, ElementRef<HTMLElement>>(FieldComponent, { read: ElementRef });
+
+  constructor() {
+    super('');
+  }
+
+  get passwordInput(): HTMLInputElement {
+    return this.box().nativeElement;
+  }
+
+  /** Where a caller may anchor a panel of its own. */
+  get origin(): HTMLElement {
+    return this.frame().nativeElement;
+  }
+
+  toggleInputType(): void {
+    this.showValue.update((shown) => !shown);
+    // A tap on the eye would close the phone's keyboard.
+    if (isPhoneShell()) this.passwordInput.focus();
+  }
+}
