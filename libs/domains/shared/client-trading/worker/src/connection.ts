@@ -1,0 +1,100 @@
+import { GatewayFrame, WorkerFrame } from './frames';
+import { WSState, WWMessageType } from './messages';
+
+const FIRST_WAIT = 500;
+const LONGEST_WAIT = 30_000;
+const HEARTBEAT = 10_000;
+
+export interface Listener {
+  changed(state: WSState): void;
+  received(frame: GatewayFrame): void;
+  measured(latency: number): void;
+  failed(text: string, context?: unknown): void;
+}
+
+/** The quotes socket. It opens itself again, with growing waits, until it is told to close. */
+export class Connection {
+  state: WSState = WSState.Closed;
+  private socket?: WebSocket;
+  private failures = 0;
+  private retry?: ReturnType<typeof setTimeout>;
+  private pulse?: ReturnType<typeof setInterval>;
+  private unanswered = false;
+
+  constructor(
+    private readonly endpoint: string,
+    private readonly listener: Listener,
+  ) {}
+
+  /** Does nothing while a socket is open or opening; a socket that waits for its next try tries now. */
+  open(): void {
+    if (this.socket) return;
+    clearTimeout(this.retry);
+    this.change(WSState.Connecting);
+    const socket = (this.socket = new WebSocket(this.endpoint));
+    socket.onopen = () => {
+      this.beat();
+      this.change(WSState.Connected);
+    };
+    socket.onmessage = ({ data }) => this.read(data);
+    socket.onclose = () => this.lost();
+  }
+
+  close(): void {
+    this.drop();
+    this.failures = 0;
+    this.change(WSState.Closed);
+  }
+
+  send(frame: WorkerFrame): void {
+    if (this.state === WSState.Connected) this.socket?.send(JSON.stringify(frame));
+  }
+
+  private read(text: string): void {
+    this.failures = 0;
+    let frame: GatewayFrame;
+    try {
+      frame = JSON.parse(text);
+      if ('type' in frame && frame.type === WWMessageType.Heartbeat) {
+        this.unanswered = false;
+        this.listener.measured(performance.now() - frame.payload);
+      } else this.listener.received(frame);
+    } catch (error) {
+      this.listener.failed('A frame of the quotes socket cannot be read', String(error));
+    }
+  }
+
+  /** A socket whose network has gone may stay "open" for minutes: a heartbeat without an echo tells. */
+  private beat(): void {
+    this.unanswered = false;
+    this.pulse = setInterval(() => {
+      if (this.unanswered) return this.lost();
+      this.unanswered = true;
+      this.send({ type: WWMessageType.Heartbeat, payload: performance.now() });
+    }, HEARTBEAT);
+  }
+
+  private lost(): void {
+    this.drop();
+    const wait = Math.min(LONGEST_WAIT, FIRST_WAIT * 2 ** this.failures++);
+    // Spread out, so that not all clients return in the same moment after an outage.
+    this.retry = setTimeout(() => this.open(), wait * (0.5 + Math.random() / 2));
+    this.change(WSState.Closed);
+  }
+
+  private drop(): void {
+    clearTimeout(this.retry);
+    clearInterval(this.pulse);
+    if (this.socket) {
+      this.socket.onopen = this.socket.onmessage = this.socket.onclose = null;
+      this.socket.close();
+    }
+    this.socket = undefined;
+  }
+
+  private change(state: WSState): void {
+    if (state === this.state) return;
+    this.state = state;
+    this.listener.changed(state);
+  }
+}

@@ -1,0 +1,152 @@
+import { Port, QuotesHub } from './hub';
+import { FromWorker, Message, TickRequestSource, TicksWorkerCommand, ToWorker } from './messages';
+
+class Socket {
+  static all: Socket[] = [];
+  onopen?: () => void;
+  onclose?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  sent: { type: string; payload: unknown }[] = [];
+
+  constructor(readonly address: string) {
+    Socket.all.push(this);
+  }
+  send(text: string): void {
+    this.sent.push(JSON.parse(text));
+  }
+  close(): void {
+    // The browser answers later; by then nobody listens.
+  }
+  answer(frame: unknown): void {
+    this.onmessage?.({ data: JSON.stringify(frame) });
+  }
+}
+
+const tick = (symbol: string, bid: number, time = 1) => ({ ts: { tk: { sl: symbol, ba: [bid, bid + 1], tt: time } } });
+
+function openTab(hub: QuotesHub) {
+  const heard: Message<FromWorker>[] = [];
+  const port: Port = { postMessage: (message) => void heard.push(structuredClone(message)), onmessage: null };
+  hub.join(port);
+  const say = <Type extends keyof ToWorker>(type: Type, payload: ToWorker[Type]) =>
+    port.onmessage?.(new MessageEvent('message', { data: { type, payload } as Message<ToWorker> }));
+  return {
+    say,
+    show: (...symbols: string[]) => say(TicksWorkerCommand.TicksSubscribe, { source: TickRequestSource.Watchlist, symbols }),
+    heard: <Type extends keyof FromWorker>(type: Type) =>
+      heard.filter((message) => message.type === type).map(({ payload }) => payload as FromWorker[Type]),
+    prices: () =>
+      heard.flatMap(({ type, payload }) => (type === 'submit-ticks' ? [payload.map(({ symbol, bid }) => symbol + bid)] : [])),
+  };
+}
+
+function setUp() {
+  vi.useFakeTimers();
+  vi.stubGlobal('WebSocket', Socket);
+  Socket.all = [];
+  const hub = new QuotesHub();
+  const signedIn = () => {
+    const tab = openTab(hub);
+    tab.say(TicksWorkerCommand.TicksEndpoint, 'wss://quotes');
+    tab.say(TicksWorkerCommand.TicksAuth, 'token');
+    return tab;
+  };
+  return { signedIn, nextFrame: () => vi.advanceTimersByTime(20) };
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it('opens one socket for all tabs and sends each the last price of what it shows, once per frame', () => {
+  const { signedIn, nextFrame } = setUp();
+  const [first, second] = [signedIn(), signedIn()];
+  first.show('EURUSD', 'GOLD');
+  second.show('GOLD', 'OIL');
+  expect(Socket.all.length).toBe(1);
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  nextFrame();
+  expect(socket.sent).toEqual([
+    { type: 'ticks-auth', payload: 'token' },
+    { type: 'ticks-subscribe', payload: { symbols: ['EURUSD', 'GOLD', 'OIL'] } },
+  ]);
+
+  socket.answer({ messages: [tick('GOLD', 1), tick('EURUSD', 1), tick('GOLD', 2)] });
+  socket.answer({ messages: [tick('GOLD', 3)] });
+  nextFrame();
+  nextFrame();
+  expect([first.prices(), second.prices()]).toEqual([[['GOLD3', 'EURUSD1']], [['GOLD3']]]);
+
+  second.show('EURUSD'); // known from the other tab: shown at once
+  nextFrame();
+  expect(second.prices().at(-1)).toEqual(['EURUSD1']);
+  expect(socket.sent.at(-1)).toEqual({ type: 'ticks-unsubscribe', payload: { symbols: ['OIL'] } });
+});
+
+it('keeps running for the others when a tab closes, and closes the socket when nobody is signed in', () => {
+  const { signedIn, nextFrame } = setUp();
+  const [first, second] = [signedIn(), signedIn()];
+  first.show('EURUSD');
+  second.show('GOLD');
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  nextFrame();
+  first.say(TicksWorkerCommand.TabClose, null);
+  nextFrame();
+  expect(socket.sent.at(-1)).toEqual({ type: 'ticks-unsubscribe', payload: { symbols: ['EURUSD'] } });
+  socket.answer({ messages: [tick('GOLD', 1)] });
+  nextFrame();
+  expect([first.prices(), second.prices()]).toEqual([[], [['GOLD1']]]);
+
+  second.say(TicksWorkerCommand.TicksAuth, null);
+  expect(second.heard('status')).toEqual(['connecting', 'connected', 'closed']);
+  vi.advanceTimersByTime(60_000);
+  expect(Socket.all.length).toBe(1);
+});
+
+it('opens a lost socket again with growing waits, and subscribes again', () => {
+  vi.spyOn(Math, 'random').mockReturnValue(1);
+  const { signedIn, nextFrame } = setUp();
+  const tab = signedIn();
+  tab.show('EURUSD');
+  Socket.all[0].onopen?.();
+  const triesAfter = (time: number) => {
+    vi.advanceTimersByTime(time);
+    return Socket.all.length;
+  };
+  Socket.all[0].onclose?.();
+  expect([triesAfter(499), triesAfter(1)]).toEqual([1, 2]);
+  Socket.all[1].onclose?.();
+  expect([triesAfter(999), triesAfter(1)]).toEqual([2, 3]);
+  Socket.all[2].onclose?.();
+  tab.say(TicksWorkerCommand.State, null); // the client came back to the tab
+  expect(Socket.all.length).toBe(4);
+  Socket.all[3].onopen?.();
+  nextFrame();
+  expect(Socket.all[3].sent.map(({ type }) => type)).toEqual(['ticks-auth', 'ticks-subscribe']);
+});
+
+it('gives up a socket whose heartbeat has no echo, and measures the echo', () => {
+  const { signedIn } = setUp();
+  const tab = signedIn();
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  vi.advanceTimersByTime(10_000);
+  socket.answer(socket.sent.at(-1));
+  expect(tab.heard('ping-pong-latency')).toEqual([expect.any(Number)]);
+  vi.advanceTimersByTime(20_000);
+  expect(tab.heard('status').at(-1)).toBe('closed');
+});
+
+it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
+  const { signedIn } = setUp();
+  const tab = signedIn();
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  socket.onmessage?.({ data: '{' });
+  socket.answer({ type: 'message', payload: { type: 'position-closed', payload: 7 } });
+  expect(tab.heard('message')).toEqual([{ type: 'position-closed', payload: 7 }]);
+  expect(tab.heard('logs').length).toBe(1);
+});

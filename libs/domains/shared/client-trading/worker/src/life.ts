@@ -1,0 +1,16 @@
+/**
+ * A lock that a page or worker holds as long as it lives: whoever waits for it learns of the death, however it came.
+ * Outside secure contexts there are no locks, and nobody learns of it.
+ */
+export function holdForLife(kind: string, held: (lock: string) => void): void {
+  if (!navigator.locks) return;
+  const lock = `${kind} ${crypto.randomUUID()}`;
+  void navigator.locks.request(lock, () => {
+    held(lock);
+    return new Promise(() => undefined);
+  });
+}
+
+export function whenGone(lock: string, then: () => void): void {
+  void navigator.locks.request(lock, () => then());
+}

@@ -1,0 +1,104 @@
+/** What the quotes worker tells a tab. */
+export const WWMessageType = {
+  Status: 'status',
+  StatusInfo: 'status-info',
+  WsMessage: 'message',
+  TicksSymbolsInitialState: 'ticks-symbols-initial-state',
+  RequestTicks: 'request-ticks',
+  SubmitTicks: 'submit-ticks',
+  Logs: 'logs',
+  PingPongLatency: 'ping-pong-latency',
+  Heartbeat: 'heartbeat',
+} as const;
+export type WWMessageType = (typeof WWMessageType)[keyof typeof WWMessageType];
+
+/** What a tab tells the quotes worker. */
+export const TicksWorkerCommand = {
+  Connect: 'connect',
+  Disconnect: 'disconnect',
+  State: 'state',
+  WsMessage: 'message',
+  TicksEndpoint: 'ticks-endpoint',
+  TicksAuth: 'ticks-auth',
+  TicksSubscribe: 'ticks-subscribe',
+  TicksUnsubscribe: 'ticks-unsubscribe',
+  TicksClearSubscription: 'ticks-clear-subscription',
+  TicksSymbolsInitialState: 'ticks-symbols-initial-state',
+  RequestTicks: 'request-ticks',
+  SubmitTicks: 'submit-ticks',
+  TabClose: 'tab-close',
+  TicksCreateV2: 'ticks-create-v2',
+} as const;
+export type TicksWorkerCommand = (typeof TicksWorkerCommand)[keyof typeof TicksWorkerCommand];
+
+/** The state of the quotes socket. */
+export const WSState = { Connecting: 'connecting', Connected: 'connected', Closed: 'closed' } as const;
+export type WSState = (typeof WSState)[keyof typeof WSState];
+
+/** The area of the screen that asks for prices. */
+export const TickRequestSource = {
+  Watchlist: 'watchlist',
+  Blotter: 'blotter',
+  Chart: 'chart',
+  Tabs: 'tabs',
+  Modal: 'modal',
+  PriceAlertModal: 'price-alert-modal',
+  MiniChart: 'mini-chart',
+  AiResponse: 'ai-response',
+} as const;
+export type TickRequestSource = (typeof TickRequestSource)[keyof typeof TickRequestSource];
+
+export interface Tick {
+  symbol: string;
+  bid: number;
+  ask: number;
+  /** Milliseconds since 1970. */
+  time: number;
+}
+
+/** The figures of an instrument's day. */
+export interface DailyFigures {
+  symbol: string;
+  /** Milliseconds since 1970. */
+  time: number;
+  todayOpen?: number | null;
+  previousClose?: number | null;
+  dailyHigh?: number | null;
+  dailyLow?: number | null;
+}
+
+/** A change that the gateway announces: a position opened, a balance moved. */
+export interface Push {
+  type: string;
+  payload: unknown;
+}
+
+/** The contents of each message from the worker. */
+export interface FromWorker {
+  [WWMessageType.Status]: WSState;
+  /** The name of the lock that the worker holds as long as it lives. */
+  [WWMessageType.StatusInfo]: { lock: string };
+  [WWMessageType.WsMessage]: Push;
+  [WWMessageType.TicksSymbolsInitialState]: DailyFigures[];
+  /** The last price of each instrument that moved since the previous frame. */
+  [WWMessageType.SubmitTicks]: Tick[];
+  [WWMessageType.Logs]: { text: string; context?: unknown };
+  /** The socket's round trip in milliseconds. */
+  [WWMessageType.PingPongLatency]: number;
+}
+
+/** The contents of each message to the worker. */
+export interface ToWorker {
+  /** The name of the lock that the tab holds as long as it lives. */
+  [TicksWorkerCommand.Connect]: { lock: string };
+  [TicksWorkerCommand.TicksEndpoint]: string;
+  /** The access token, or null once the client has signed out. */
+  [TicksWorkerCommand.TicksAuth]: string | null;
+  /** All that this area of the tab shows now; what it named before is forgotten. */
+  [TicksWorkerCommand.TicksSubscribe]: { source: TickRequestSource; symbols: readonly string[] };
+  /** Asks for the socket's state; if it waits for its next try, it tries now. */
+  [TicksWorkerCommand.State]: null;
+  [TicksWorkerCommand.TabClose]: null;
+}
+
+export type Message<Contents> = { [Type in keyof Contents]: { type: Type; payload: Contents[Type] } }[keyof Contents];
