@@ -1,0 +1,29 @@
+import { LanguageCode, settings } from '@wv/core/config';
+
+/** Before any choice; its pages stand without a language in their address. */
+export const DEFAULT_LANGUAGE = LanguageCode.En;
+/** Where the chosen language is stored. */
+export const LANGUAGE_KEY = 'language';
+/** Leads the addresses within the application while it runs in its MENA mode. */
+export const MENA_PATH = 'mena';
+export const FRC_IOS_GEORESTRICTION = 'ios_georestriction';
+
+/** The push and analytics platform's web configuration. */
+export const PUBLIC_FIREBASE_CONFIG = {
+  apiKey: settings.firebaseApiKey,
+  authDomain: settings.firebaseAuthDomain,
+  databaseURL: settings.firebaseDatabaseUrl,
+  projectId: settings.firebaseProjectId,
+  storageBucket: settings.firebaseStorageBucket,
+  messagingSenderId: settings.firebaseMessagingSenderId,
+  appId: settings.firebaseAppId,
+  measurementId: settings.firebaseMeasurementId,
+} as const;
+export const PUBLIC_VAPID_KEY = settings.webPushKey;
+
+export const APPCUES_ACCOUNT_ID = settings.appcuesAccountId;
+export const APPCUES_APPLICATION_ID = settings.appcuesApplicationId;
+
+/** Where the debug tools put screenshots. */
+export const IMG_BB_URL = settings.imageHostingUrl;
+export const IMG_BB_API_KEY = settings.imageHostingKey;
