@@ -1,0 +1,39 @@
+import { spawn } from 'node:child_process';
+
+/** Everything that must hold, one after another, each with its time. What failed is printed again at the end. */
+const checks = {
+  format: 'prettier --check --log-level warn .',
+  lint: 'eslint . --cache --cache-location .cache/eslint',
+  types: 'ngc --project tsconfig.check.json && tsc --project stand-in',
+  'stand-in': 'node --test "stand-in/**/*.test.ts"',
+  build: 'node build/build.mjs',
+  unit: 'node build/unit.mjs',
+  journeys: 'node --test "e2e/**/*.test.ts"',
+};
+
+function run(command) {
+  return new Promise((resolve) => {
+    let output = '';
+    const child = spawn(command, { shell: true, stdio: ['ignore', 'pipe', 'pipe'] });
+    const keep = (text) => (output += text);
+    child.stdout.on('data', keep);
+    child.stderr.on('data', keep);
+    child.on('close', (code) => resolve({ code, output }));
+  });
+}
+
+const chosen = process.argv.slice(2);
+const failures = [];
+let passed = 0;
+for (const [name, command] of Object.entries(checks)) {
+  if (chosen.length && !chosen.includes(name)) continue;
+  const began = performance.now();
+  process.stdout.write(`${name.padEnd(10)}`);
+  const { code, output } = await run(command);
+  console.log(`${code ? 'FAILED' : 'holds '} ${((performance.now() - began) / 1000).toFixed(1).padStart(6)} s`);
+  if (code) failures.push({ name, output });
+  else passed++;
+}
+for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-12_000)}`);
+console.log(`\n${passed} passed, ${failures.length} failed`);
+process.exitCode = failures.length ? 1 : 0;

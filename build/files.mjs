@@ -1,0 +1,68 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, statSync } from 'node:fs';
+import { extname, join, normalize } from 'node:path';
+import { brotliCompressSync, constants } from 'node:zlib';
+import { features, web } from './applications.mjs';
+
+const types = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.wasm': 'application/wasm',
+  '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
+};
+const isText = (type) => /^text|json|javascript|svg/.test(type);
+
+/** The file behind an address: itself, or the page that answers for all addresses below it. */
+export function fileFor(path) {
+  const file = join(web, normalize(path));
+  if (extname(path)) return existsSync(file) && statSync(file).isFile() ? file : undefined;
+  const [, first, second] = path.split('/');
+  const page = first === 'ng-mfes' && features.includes(second) ? `${first}/${second}` : first;
+  return [`${web}/${page}/index.html`, `${web}/index.html`].find(existsSync);
+}
+
+const cache = new Map();
+
+/** Its content as it travels: compressed once, with a tag by which a browser knows it again. */
+function read(file) {
+  const { mtimeMs } = statSync(file);
+  const held = cache.get(file);
+  if (held?.mtimeMs === mtimeMs) return held;
+  const content = readFileSync(file);
+  const type = types[extname(file)] ?? 'application/octet-stream';
+  const compressed = isText(type) ? brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }) : undefined;
+  const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
+  const entry = { mtimeMs, content, compressed, type, tag };
+  cache.set(file, entry);
+  return entry;
+}
+
+/** A Fastify plugin: serves the built applications at all addresses that the gateway does not answer. */
+export async function serveFiles(app) {
+  app.setNotFoundHandler((request, reply) => {
+    const path = decodeURIComponent(new URL(request.url, 'http://localhost').pathname);
+    const file = ['GET', 'HEAD'].includes(request.method) ? fileFor(path) : undefined;
+    if (!file) return reply.code(404).send({ type: 'notFoundEndpoint' });
+
+    const { content, compressed, type, tag } = read(file);
+    // What has its revision or its hash in its address never changes.
+    const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path);
+    reply.headers({
+      'content-type': type,
+      'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',
+      etag: tag,
+      vary: 'accept-encoding',
+      'x-content-type-options': 'nosniff',
+      'x-frame-options': 'SAMEORIGIN',
+      'referrer-policy': 'same-origin',
+    });
+    if (request.headers['if-none-match'] === tag) return reply.code(304).send();
+    if (!compressed || !/\bbr\b/.test(request.headers['accept-encoding'] ?? '')) return reply.send(content);
+    return reply.header('content-encoding', 'br').send(compressed);
+  });
+}

@@ -1,0 +1,47 @@
+import { execFile } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, globSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { availableParallelism, freemem } from 'node:os';
+import { dirname } from 'node:path';
+
+/** Runs a command of the packages; if it fails, its own words are the error. */
+export function run(command, args, env = {}) {
+  const options = { maxBuffer: 1 << 28, env: { ...process.env, ...env, FORCE_COLOR: '0' } };
+  return new Promise((resolve, reject) =>
+    execFile(command, args, options, (error, stdout, stderr) =>
+      error ? reject(new Error(`${command} ${args[0]} failed:\n${(stdout + stderr).trim()}`)) : resolve(stdout),
+    ),
+  );
+}
+
+/** One short name for the content of some files and further settings. */
+export function fingerprint(patterns, ...settings) {
+  const hash = createHash('sha256').update(JSON.stringify(settings));
+  const files = globSync(patterns, { exclude: ['**/*.spec.ts', '**/node_modules/**'] });
+  for (const file of files.sort()) if (statSync(file).isFile()) hash.update(file).update(readFileSync(file));
+  return hash.digest('hex').slice(0, 12);
+}
+
+/** Does `work` unless it has been done for this key: the mark lies beside what it made. */
+export async function once(mark, key, work) {
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === key) return false;
+  await work();
+  write(mark, key);
+  return true;
+}
+
+export function write(file, content) {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, content);
+}
+
+/** As many at a time as this machine has processors and memory for. */
+export async function inTurns(items, work) {
+  const lanes = Math.max(1, Math.min(items.length, Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
+  const waiting = items.values();
+  await Promise.all(
+    Array.from({ length: lanes }, async () => {
+      for (const item of waiting) await work(item);
+    }),
+  );
+}

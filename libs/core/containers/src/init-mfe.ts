@@ -1,0 +1,29 @@
+import { BASE_HREF, isPhoneShell } from '@wv/core/util';
+
+/** What a build says of itself. */
+export interface Versions {
+  revision: string;
+  version: string;
+}
+
+/** A feature application announces itself and brings its stylesheet. */
+export function initMfe({
+  versions,
+  environment,
+  appFolder,
+}: {
+  versions: Versions;
+  environment: { applicationName: string };
+  appFolder: string;
+}): void {
+  const base = isPhoneShell() ? `/${appFolder}` : `${BASE_HREF}/${appFolder}/${versions.revision}`;
+  const link = document.createElement('link');
+  link.rel = 'stylesheet';
+  link.href = `${base}/styles.css?v=${versions.revision}`;
+  document.head.append(link);
+
+  console.groupCollapsed(environment.applicationName);
+  console.log('Started application');
+  console.log(versions);
+  console.groupEnd();
+}

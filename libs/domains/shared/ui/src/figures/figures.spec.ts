@@ -1,0 +1,23 @@
+import { formatMoney } from './money';
+import { partsOfPrice } from './price';
+
+it.each([
+  [56.1, 'EUR', 2, true, '+€56.10'],
+  [-28.69, 'EUR', 2, true, '−€28.69'],
+  [12479.71, 'EUR', 2, false, '€12,479.71'],
+  [-0.001, 'EUR', 2, true, '€0.00'],
+  [1500, 'JPY', 0, false, '¥1,500'],
+] as const)('writes %s %s with %s decimals as %s', (amount, currency, digits, signed, text) => {
+  expect(formatMoney(amount, currency, digits, signed)).toBe(text);
+});
+
+it.each([
+  [1.08734, 5, ['1.08', '73', '4']],
+  [2341.17, 2, ['2,341.', '17', '']],
+  [5471.6, 1, ['5,4', '71', '.6']],
+  [157.214, 3, ['157.', '21', '4']],
+  [0.6641, 4, ['0.66', '41', '']],
+  [7, 0, ['', '7', '']],
+])('raises the pips of %s with %s decimals', (price, decimals, parts) => {
+  expect(Object.values(partsOfPrice(price, decimals))).toEqual(parts);
+});

@@ -1,0 +1,45 @@
+import { Component, computed, input } from '@angular/core';
+
+export interface PriceParts {
+  lead: string;
+  /** The two digits that traders read. */
+  pips: string;
+  /** The raised rest: the fraction of a pip. */
+  fraction: string;
+}
+
+/** With an odd number of decimals the last digit is the fraction of a pip; with an even one the last two are the pips. */
+export function partsOfPrice(price: number, decimals: number): PriceParts {
+  const text = price.toLocaleString('en', { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+  const end = text.length - (decimals % 2);
+  const isBeforePoint = decimals === 1;
+  // 5,471.6 has its pips before the point, which then belongs to the fraction.
+  const stop = isBeforePoint ? end - 1 : end;
+  return {
+    lead: text.slice(0, Math.max(0, stop - 2)),
+    pips: text.slice(Math.max(0, stop - 2), stop),
+    fraction: text.slice(stop),
+  };
+}
+
+/** A price with its pips large, read left to right in every language. */
+@Component({
+  selector: 'wv-price',
+  template: `
+    @if (parts(); as price) {
+      {{ price.lead }}<b>{{ price.pips }}</b
+      ><i>{{ price.fraction }}</i>
+    } @else {
+      –
+    }
+  `,
+  styleUrl: './price.css',
+})
+export class PriceComponent {
+  readonly value = input<number>();
+  readonly decimals = input.required<number>();
+  protected readonly parts = computed(() => {
+    const value = this.value();
+    return value === undefined ? undefined : partsOfPrice(value, this.decimals());
+  });
+}

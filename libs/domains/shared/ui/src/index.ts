@@ -1,0 +1,3 @@
+export * from './figures/money';
+export * from './figures/money.pipe';
+export * from './figures/price';

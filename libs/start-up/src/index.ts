@@ -1,0 +1,4 @@
+export * from './members-area';
+export * from './page-language';
+export * from './start-alone';
+export * from './feature-start.page';

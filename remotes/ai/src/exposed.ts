@@ -1,0 +1,7 @@
+/** What other applications may open. */
+export const exposed = {
+  './Routes': () => import('./routes'),
+  './Init': () => import('./init'),
+  './ChatWidget': () => import('./chat-widget'),
+  './Flags': () => import('./flags'),
+};

@@ -1,0 +1,5 @@
+/** What other applications may open. */
+export const exposed = {
+  './Routes': () => import('./routes'),
+  './Init': () => import('./init'),
+};

@@ -1,0 +1,6 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+/** The root of this application on its own page. */
+@Component({ selector: 'ctr-copytrading-entry', imports: [RouterOutlet], template: '<router-outlet />' })
+export class CopytradingEntry {}

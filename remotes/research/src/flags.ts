@@ -1,0 +1,2 @@
+/** The switches of this application with their defaults: none so far. */
+export const flags = {};

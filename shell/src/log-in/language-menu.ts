@@ -1,0 +1,29 @@
+import { Component } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { LANGUAGES, type LanguageCode } from '@wv/core/config';
+import { IconComponent } from '@wv/design-system/icon';
+import { addressIn, pageLanguage } from '@wv/start-up';
+
+/** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
+@Component({
+  selector: 'app-language-menu',
+  imports: [IconComponent, TranslocoPipe],
+  template: `
+    <wv-ion-icon name="globe-02" [size]="16" />
+    <select #menu [attr.aria-label]="'entry_language' | transloco" (change)="open(menu.value)">
+      @for (language of languages; track language.code) {
+        <option [value]="language.code" [selected]="language.code === current">{{ language.title }}</option>
+      }
+    </select>
+    <wv-ion-icon name="chevron-down" [size]="16" />
+  `,
+  styleUrl: './language-menu.css',
+})
+export class LanguageMenuComponent {
+  protected readonly languages = LANGUAGES;
+  protected readonly current = pageLanguage();
+
+  protected open(language: string): void {
+    location.assign(addressIn(language as LanguageCode));
+  }
+}

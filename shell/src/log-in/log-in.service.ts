@@ -1,0 +1,68 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import {
+  AuthApiService,
+  AuthStore,
+  type EmailLogin,
+  type MfaLoginResponse,
+  isIncompatibleDomainsError,
+  isInvalidCredentialsError,
+  isMultipleBrandsError,
+} from '@members-area/auth';
+import { PATHS } from '@wv/core/config';
+import { SettingsStore } from '@wv/domains/shared/data-access';
+import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
+import { firstValueFrom } from 'rxjs';
+
+/** Why the gateway did not let the client in, as the key of a text. */
+const refusals: [(error: unknown) => boolean, string][] = [
+  [isInvalidCredentialsError, 'log_in_refused_credentials'],
+  [isIncompatibleDomainsError, 'log_in_refused_domain'],
+  [(error) => error instanceof HttpErrorResponse && error.status === 429, 'log_in_refused_too_often'],
+  [(error) => error instanceof HttpErrorResponse && error.status === 0, 'log_in_no_connection'],
+];
+
+export const refusalOf = (error: unknown): string => refusals.find(([fits]) => fits(error))?.[1] ?? 'log_in_failed';
+
+/** Leads a client from the e-mail address to the home page, by way of a second factor or a choice of brand if need be. */
+@Service()
+export class LogInService {
+  private readonly api = inject(AuthApiService);
+  private readonly auth = inject(AuthStore);
+  private readonly router = inject(Router);
+  private readonly settings = inject(SettingsStore);
+  private readonly returnUrl = injectPostAuthReturnUrl();
+
+  /** What the second step needs; kept in memory alone. */
+  pending?: { login: EmailLogin; factor?: MfaLoginResponse['data'] };
+
+  /** Answers with the key of a text if the client is not let in. */
+  async logIn(login: EmailLogin): Promise<string | undefined> {
+    try {
+      const { deviceKey, deviceGroupKey } = this.settings;
+      const { data } = await firstValueFrom(
+        this.api.authenticateWithEmail({ ...login, deviceKey: deviceKey(), deviceGroupKey: deviceGroupKey() }),
+      );
+      if (data.mfaRequired) {
+        this.pending = { login, factor: data };
+        await this.router.navigateByUrl(`/${PATHS.mfaVerifyCode}`);
+        return;
+      }
+      await this.enter(data);
+    } catch (error) {
+      if (!isMultipleBrandsError(error)) return refusalOf(error);
+      this.pending = { login };
+      await this.router.navigateByUrl(`/${PATHS.multibrandLogin}`);
+    }
+    return;
+  }
+
+  async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+    await this.auth.authenticate(session);
+    this.pending = undefined;
+    const address = this.returnUrl() ?? `/${PATHS.home}`;
+    this.returnUrl.set(null);
+    await this.router.navigateByUrl(address, { replaceUrl: true });
+  }
+}
