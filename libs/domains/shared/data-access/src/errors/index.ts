@@ -1,0 +1,2 @@
+export * from './error-shapes';
+export * from './handled-error-context';

@@ -1,0 +1,28 @@
+import { Service, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { RiskBasedStatus } from '@wv/domains/shared/config';
+import { EMPTY, Observable, of } from 'rxjs';
+
+/** Sends a client who still owes the risk assessment to its form, before certain actions on accounts. */
+@Service()
+export class RBACheckService {
+  private readonly navigation = inject(NavController);
+  private readonly origin = signal<string | undefined>(undefined);
+
+  /** Where the form leads back to. */
+  get returnUrl(): string | undefined {
+    return this.origin();
+  }
+
+  /** True lets the action begin; without a value the client is on the form instead. */
+  check(returnUrl: string, status: RiskBasedStatus | null | undefined): Observable<true> {
+    if (status !== RiskBasedStatus.Mandatory) return of(true);
+    this.origin.set(returnUrl);
+    void this.navigation.navigateForward('/member/rba-form');
+    return EMPTY;
+  }
+
+  resetOrigin(): void {
+    this.origin.set(undefined);
+  }
+}

@@ -1,0 +1,2 @@
+export * from './settings.store';
+export { Theme } from './theme';
