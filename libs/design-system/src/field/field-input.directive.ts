@@ -13,7 +13,7 @@ import { FieldOptionsDirective } from './field-options.directive';
     '[attr.aria-label]': 'options.label()',
     '[attr.aria-describedby]': 'describedBy()',
     '[attr.aria-invalid]': 'isWrong() || null',
-    '[disabled]': 'control.disabled()',
+    '[attr.disabled]': "control.disabled() ? '' : null",
   },
 })
 export class FieldInputDirective {

@@ -26,7 +26,7 @@ export class FormErrorsDirective {
     });
   }
 
-  static ngTemplateContextGuard(_: FormErrorsDirective, context: unknown): context is { message: string } {
+  static ngTemplateContextGuard(_: FormErrorsDirective, _context: unknown): _context is { message: string } {
     return true;
   }
 
