@@ -1,0 +1,3 @@
+export * from './button';
+export * from './icon-button.directive';
+export * from './modal-button-autosize.directive';

@@ -1,0 +1,20 @@
+import { Component, input } from '@angular/core';
+
+/** Covers the area that is loading. A message, and whatever the page puts inside, stand under the ring. */
+@Component({
+  selector: 'wv-ion-spinner',
+  template: `
+    <span class="spinner"></span>
+    <div class="message-container">
+      @if (message()) {
+        <span>{{ message() }}</span>
+      }
+      <ng-content />
+    </div>
+  `,
+  styleUrl: './spinner.css',
+  host: { role: 'status', 'aria-busy': 'true' },
+})
+export class SpinnerComponent {
+  readonly message = input('');
+}
