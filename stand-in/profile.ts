@@ -1,0 +1,261 @@
+import type { Account, Client } from './clients.ts';
+import { type Area, Refusal, bodyOf } from './gateway.ts';
+
+const users = '/pubapi/users/v1';
+
+const accountOf = (account: Account) => ({
+  account_id: account.id,
+  account_name: account.name,
+  server_info: { id: account.real ? 1 : 2, name: account.real ? 'Live 1' : 'Demo 1', platform_type: account.platform },
+  is_read_only: account.readOnly,
+  group: `${account.real ? 'real' : 'demo'}\\${account.currency}`,
+  currency: { code: account.currency, decimal_digits: account.decimals },
+  leverage: account.leverage,
+  account_type: account.plan,
+  social_trading_status: account.role,
+  registration_date: account.opened,
+});
+
+const profileOf = (client: Client) => ({
+  email: client.email,
+  preferred_language: client.language,
+  profile_id: client.profileId,
+  brand_name: client.brand,
+  country: client.country,
+  country_name: client.countryName,
+  agree_promo: client.agreePromo,
+  is_professional_client: client.professional,
+  registration_status: client.registration,
+  registration_date: '2024-02-19T09:12:45.000Z',
+  has_deposits: client.hasDeposits,
+  w8Ben_status: client.w8ben,
+  segments: client.segments,
+});
+
+const street = {
+  full: 'Lindenweg 12, 10115 Berlin',
+  street_name: 'Lindenweg',
+  street_number: '12',
+  city: 'Berlin',
+  zip_code: '10115',
+};
+
+function extendedOf(client: Client) {
+  const { prefix, local, verified } = client.phone;
+  const extended = (account: Account) => ({
+    ...accountOf(account),
+    eligible_actions: {
+      close_account: !account.role,
+      update_account_name: true,
+      update_password: !account.readOnly,
+      update_read_only_password: !account.readOnly,
+      set_balance: !account.real,
+      change_leverage: !account.role && account.plan !== 'SHARES',
+      admin_fees: client.islamic === 'ISLAMIC',
+      transaction_history: account.real,
+    },
+  });
+  return {
+    ...profileOf(client),
+    islamic_status: client.islamic,
+    risk_based_status: client.riskBased,
+    crs_status: client.crs,
+    mifir_status: client.mifir,
+    personal_info:
+      client.registration === 'PENDING'
+        ? null
+        : {
+            place_of_birth: client.countryName,
+            name: {
+              title: null,
+              first_name: client.firstName,
+              middle_name: null,
+              last_name: client.lastName,
+              native_first_name: null,
+              native_last_name: null,
+            },
+            date_of_birth: client.birthday,
+            address: { ...street, building_name: null, building_number: null, po_box: null, country: client.countryName },
+            phone: {
+              phone_number: `+${prefix}${local}`,
+              region_code: client.country,
+              prefix,
+              local,
+              verification_status: verified ? 'VERIFIED' : 'NOT_VERIFIED',
+            },
+            qq: null,
+            forms_1042S: client.professional
+              ? [
+                  { year: 2024, tax_percent: 15 },
+                  { year: 2025, tax_percent: 30 },
+                ]
+              : null,
+          },
+    real_accounts: client.accounts.filter(({ real }) => real).map(extended),
+    demo_accounts: client.accounts.filter(({ real }) => !real).map(extended),
+  };
+}
+
+/** The state of each proof by the state of the whole. */
+const proofs = {
+  NotStarted: ['Pending', 'Pending'],
+  Started: ['Received', 'Started'],
+  WaitingForClarification: ['Passed', 'Pending'],
+  Validated: ['Passed', 'Passed'],
+  Rejected: ['Received', 'Received'],
+} as const satisfies Record<Client['validation'], readonly string[]>;
+const papers = {
+  NotStarted: [],
+  Started: ['Received', 'Received'],
+  WaitingForClarification: ['Validated', 'Clarify'],
+  Validated: ['Validated', 'Validated'],
+  Rejected: ['Rejected', 'Rejected'],
+} as const;
+
+const features = [
+  'social_trading',
+  'social_competitions',
+  'community',
+  'bonus',
+  'refer_a_friend',
+  'loyalty_program',
+  'promotions',
+  'research',
+  'forex_calculators',
+  'vps',
+  'corporate_events',
+  'index_dividends',
+  'educational_videos',
+  'webinars',
+  'wv_live',
+  'seminars',
+  'trading_workshops',
+  'grand_webinar',
+  'events_schedule',
+  'quick_start',
+  'interactive_tutorial',
+  'video_platform_tutorials',
+  'deposit',
+  'withdraw',
+  'internal_transfer',
+  'transactions',
+  'my_wallet',
+  'swap_free',
+  'islamic_account',
+  'my_accounts',
+  'platform_mt5',
+  'platform_mt4',
+  'platform_app',
+  'help_center',
+  'live_chat',
+  'ask_a_question',
+  'ai_chat',
+  'my_trades',
+  'trade_wrap',
+];
+/** Features that a client opens by an action of their own. */
+const forReal = ['bonus', 'loyalty_program', 'refer_a_friend', 'trade_wrap', 'vps'];
+const forVerified = ['deposit', 'withdraw', 'internal_transfer', 'social_trading'];
+
+/** What the gateway knows about a client: profile, verification, rights and settings. */
+export const profile: Area = (app, { clients, clock, sessions }) => {
+  const settings = new Map<Client, { created_at: string; updated_at: string; settings: object }>();
+
+  app.get(`${users}/profile`, (request) => {
+    const client = sessions.clientOf(request);
+    const accounts = (real: boolean) => client.accounts.filter((account) => account.real === real).map(accountOf);
+    return { data: { ...profileOf(client), real_accounts: accounts(true), demo_accounts: accounts(false) } };
+  });
+  app.get(`${users}/profile/extended`, (request) => ({ data: extendedOf(sessions.clientOf(request)) }));
+
+  app.get(`${users}/user/validation/flows`, (request) => {
+    const { validation, validationFlow } = sessions.clientOf(request);
+    const [identity, residence] = proofs[validation];
+    const flows = [
+      { type: 'Identity', status: identity, documents: [] },
+      { type: 'Residence', status: residence, documents: [] },
+    ];
+    return { data: { flows, flowId: validationFlow, status: validation, auto: false } };
+  });
+  app.get(`${users}/user/validation/documents`, (request) => {
+    const statuses = papers[sessions.clientOf(request).validation];
+    const documents = statuses.map((status, at) => ({
+      id: `document-${at + 1}`,
+      type: at ? 'Residence' : 'Identity',
+      fileName: at ? 'electricity-bill.pdf' : 'passport.jpg',
+      status,
+      date: '2026-11-02T10:20:00.000Z',
+    }));
+    return { data: { documents } };
+  });
+
+  app.get(`${users}/profile/eligibility/services`, (request) => {
+    const { accounts, validation } = sessions.clientOf(request);
+    const entry = (feature: string) => {
+      const action =
+        forReal.includes(feature) && !accounts.some(({ real }) => real)
+          ? 'switch_to_real'
+          : forVerified.includes(feature) && validation !== 'Validated'
+            ? 'verify_account'
+            : undefined;
+      return { feature, eligible: !action, action };
+    };
+    return { data: features.map(entry) };
+  });
+
+  app.get(`${users}/profile/user-configurations`, (request) => {
+    const stored = settings.get(sessions.clientOf(request));
+    if (!stored) throw new Refusal(404, 'notFound');
+    return { data: stored };
+  });
+  for (const method of ['PUT', 'PATCH'] as const) {
+    app.route({
+      method,
+      url: `${users}/profile/user-configurations`,
+      handler: (request) => {
+        const client = sessions.clientOf(request);
+        const before = settings.get(client);
+        const now = new Date(clock.now()).toISOString();
+        const kept = method === 'PATCH' ? before?.settings : {};
+        const stored = { created_at: before?.created_at ?? now, updated_at: now, settings: { ...kept, ...bodyOf(request) } };
+        settings.set(client, stored);
+        return { data: stored };
+      },
+    });
+  }
+
+  const emails = [
+    { language: null, name: 'Support', type: 'support', email: 'support@example.com', default: true },
+    { language: 'ar', name: 'الدعم', type: 'support', email: 'support.ar@example.com', default: false },
+  ];
+  const languages = {
+    en: 'English',
+    ar: 'العربية',
+    de: 'Deutsch',
+    es: 'Español',
+    fr: 'Français',
+    it: 'Italiano',
+    pt: 'Português',
+    th: 'ไทย',
+    ja: '日本語',
+  };
+  app.get(`/pubapi/brands/v1/pwa-endpoints-information`, (request) => {
+    const query = request.query as { emailType?: string; includeEmail?: string };
+    const brandName = request.headers['vz-brand-name'] ?? 'wv';
+    const country = clients.find(({ brand }) => brand === brandName)?.country ?? 'DE';
+    const origin = `http://${request.headers.host}`;
+    return {
+      percentage: 74.2,
+      riskDisclosure:
+        'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
+      brandName,
+      countryCode: country,
+      domainSecretKey: 'stand-in',
+      membersAreaBaseUrl: origin,
+      websiteBaseUrl: origin,
+      email: query.includeEmail === 'false' ? [] : emails.filter(({ type }) => !query.emailType || type === query.emailType),
+      appBlocked: false,
+      supportedLanguages: Object.entries(languages).map(([iso, name]) => ({ iso, name })),
+    };
+  });
+};

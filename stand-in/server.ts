@@ -1,0 +1,73 @@
+import Fastify, { type FastifyInstance } from 'fastify';
+import type { AddressInfo } from 'node:net';
+import { financials } from './financials.ts';
+import { type Area, Refusal, notFound } from './gateway.ts';
+import { profile } from './profile.ts';
+import { signIn } from './sign-in.ts';
+import { symbols } from './symbols.ts';
+import { World } from './world.ts';
+
+/** A new area is a file and a line here. */
+const areas: Area[] = [signIn, profile, financials, symbols];
+
+export interface StandInOptions {
+  /** 0 takes any free one. */
+  port: number;
+  /** Answers everything that is not the gateway's, such as the built application. */
+  serveFiles?: (app: FastifyInstance) => unknown;
+}
+
+/** Starts the broker's gateway in this process, for this machine alone. */
+export async function startStandIn({ port, serveFiles }: StandInOptions) {
+  const world = new World();
+  const app = Fastify({ forceCloseConnections: true, bodyLimit: 25 * 1024 * 1024, routerOptions: { ignoreTrailingSlash: true } });
+
+  const parse = app.getDefaultJsonParser('error', 'error');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) => {
+    // Some requests name the type and have no body.
+    if (body) parse(request, String(body), done);
+    else done(null, undefined);
+  });
+  app.setErrorHandler<Error & { statusCode?: number }>((error, _, reply) => {
+    if (error instanceof Refusal) {
+      const { status, type, reason, payload } = error;
+      return reply.code(status).send({ type, reason, payload });
+    }
+    if ((error.statusCode ?? 500) < 500) return reply.code(400).send({ type: 'badUserInput' });
+    console.error(error);
+    return reply.code(500).send({ type: 'internalServerError' });
+  });
+
+  for (const area of areas) area(app, world);
+  for (const path of ['/pubapi/*', '/amity-api/*', '/api/*', '/stand-in/*']) {
+    app.all(path, () => {
+      throw notFound();
+    });
+  }
+  await serveFiles?.(app);
+  world.sockets.listen(app.server);
+
+  try {
+    await app.listen({ port, host: 'localhost' });
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    throw new Error(`Port ${port} is in use: stop what runs there, or choose another port with PORT.`);
+  }
+  return {
+    address: `http://localhost:${(app.server.address() as AddressInfo).port}`,
+    users: world.clients.map(({ email, password, about }) => ({ email, password, about })),
+    close: async () => {
+      world.sockets.close();
+      await app.close();
+    },
+  };
+}
+
+if (import.meta.main) {
+  const { address, users } = await startStandIn({ port: Number(process.env.PORT ?? 4201) }).catch((error: Error) => {
+    console.error(error.message);
+    process.exit(1);
+  });
+  console.log(`The gateway listens at ${address}`);
+  console.table(users);
+}

@@ -1,0 +1,127 @@
+import { createHmac, randomBytes, randomUUID } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import type { Client } from './clients.ts';
+import { type Clock, DAY, HOUR } from './clock.ts';
+import { Refusal } from './gateway.ts';
+
+const COOKIE = 'session';
+const ACCESS_LIFE = HOUR;
+const REFRESH_LIFE = 30 * DAY;
+
+interface Session {
+  id: string;
+  client: Client;
+  refreshToken: string;
+  ends: number;
+  /** Access tokens with the moment at which each ends. */
+  access: Map<string, number>;
+}
+
+const unauthorized = () => new Refusal(401, 'unauthorized');
+const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+
+/** Who is signed in: the browser holds a cookie that no script reads, and short-lived tokens for each request. */
+export class Sessions {
+  private readonly clock: Clock;
+  private readonly open = new Map<string, Session>();
+  private readonly key = randomBytes(32);
+
+  constructor(clock: Clock) {
+    this.clock = clock;
+  }
+
+  start(client: Client) {
+    const ends = this.clock.now() + REFRESH_LIFE;
+    const session: Session = {
+      id: randomUUID(),
+      client,
+      refreshToken: randomBytes(48).toString('base64url'),
+      ends,
+      access: new Map(),
+    };
+    this.open.set(session.id, session);
+    return {
+      cookie: `${COOKIE}=${session.id}; Path=/; HttpOnly; SameSite=Strict; Max-Age=${REFRESH_LIFE / 1000}`,
+      tokens: {
+        ...this.tokens(session),
+        refreshToken: session.refreshToken,
+        refreshTokenExpirationTime: new Date(ends).toISOString(),
+      },
+    };
+  }
+
+  /** New tokens for a session that is still good; the refresh token stays as it is. */
+  renew(request: IncomingMessage, refreshToken?: unknown) {
+    const session = this.find(request, refreshToken);
+    if (!session) throw unauthorized();
+    return { client: session.client, tokens: this.tokens(session) };
+  }
+
+  end(request: IncomingMessage, refreshToken?: unknown): string {
+    const session = this.find(request, refreshToken);
+    if (session) this.open.delete(session.id);
+    return `${COOKIE}=; Path=/; HttpOnly; SameSite=Strict; Max-Age=0`;
+  }
+
+  /** The client of a request with a good access token; anyone else is refused. */
+  clientOf({ headers }: Pick<IncomingMessage, 'headers'>): Client {
+    const given = headers.authorization?.replace(/^Bearer /, '') ?? headers['vz-access-token'];
+    const client = this.clientOfToken(given);
+    if (!client) throw unauthorized();
+    return client;
+  }
+
+  clientOfToken(token: unknown): Client | undefined {
+    for (const { client, access } of this.open.values()) {
+      if (typeof token === 'string' && (access.get(token) ?? 0) > this.clock.now()) return client;
+    }
+    return undefined;
+  }
+
+  clientOfCookie(request: IncomingMessage): Client | undefined {
+    return this.find(request)?.client;
+  }
+
+  /** Lets access tokens run out early, or ends the sessions as a whole. */
+  expire(email: string | undefined, what: 'access' | 'session'): void {
+    for (const session of this.open.values()) {
+      if (email && session.client.email !== email) continue;
+      session.access.clear();
+      if (what === 'session') this.open.delete(session.id);
+    }
+  }
+
+  private find({ headers }: IncomingMessage, refreshToken?: unknown): Session | undefined {
+    const id = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
+    const session = refreshToken ? [...this.open.values()].find((each) => each.refreshToken === refreshToken) : this.open.get(id);
+    return session && session.ends > this.clock.now() ? session : undefined;
+  }
+
+  private tokens(session: Session) {
+    const now = this.clock.now();
+    const ends = now + ACCESS_LIFE;
+    const { profileId, email, brand } = session.client;
+    const claims = { sub: session.id, iat: Math.floor(now / 1000), exp: Math.floor(ends / 1000), jti: randomUUID() };
+    const accessToken = this.sign({ ...claims, token_use: 'access' });
+    for (const [token, until] of session.access) if (until < now) session.access.delete(token);
+    session.access.set(accessToken, ends);
+    const expires = new Date(ends).toISOString();
+    return {
+      idToken: this.sign({
+        ...claims,
+        token_use: 'id',
+        email,
+        'custom:profile_id': String(profileId),
+        'custom:brand_name': brand,
+      }),
+      idTokenExpirationTime: expires,
+      accessToken,
+      accessTokenExpirationTime: expires,
+    };
+  }
+
+  private sign(claims: object): string {
+    const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(claims)}`;
+    return `${content}.${createHmac('sha256', this.key).update(content).digest('base64url')}`;
+  }
+}

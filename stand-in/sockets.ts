@@ -1,0 +1,166 @@
+import type { Server } from 'node:http';
+import { WebSocket, WebSocketServer } from 'ws';
+import type { Client } from './clients.ts';
+import { type Clock, dayOf } from './clock.ts';
+import type { Instrument } from './instruments.ts';
+import type { Market, Quote } from './market.ts';
+import type { Sessions } from './sessions.ts';
+
+/** How often new prices go out, in ms. */
+const BEAT = 250;
+const UNAUTHORIZED = 4401;
+
+interface Watch {
+  instruments: Set<Instrument>;
+  client?: Client;
+}
+
+/** The last price sent of an instrument, and its figures of the day. */
+interface Shown {
+  quote: Quote;
+  day: number;
+  high: number;
+  low: number;
+}
+
+/** The sockets at "/ticks": prices for all, and for those who are signed in every change of their accounts. */
+export class Sockets {
+  private readonly clock: Clock;
+  private readonly market: Market;
+  private readonly sessions: Sessions;
+  private readonly server = new WebSocketServer({ noServer: true });
+  private readonly watches = new Map<WebSocket, Watch>();
+  private readonly shown = new Map<Instrument, Shown>();
+  private timer?: NodeJS.Timeout;
+  /** While "closed" no socket opens; while "silent" open ones say nothing, as after a broken line. */
+  state: 'open' | 'silent' | 'closed' = 'open';
+
+  constructor(clock: Clock, market: Market, sessions: Sessions) {
+    this.clock = clock;
+    this.market = market;
+    this.sessions = sessions;
+  }
+
+  listen(server: Server): void {
+    server.on('upgrade', (request, socket, head) => {
+      if (this.state === 'closed' || new URL(request.url ?? '', 'http://localhost').pathname !== '/ticks') {
+        socket.end('HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\n\r\n');
+        return;
+      }
+      this.server.handleUpgrade(request, socket, head, (opened) => this.open(opened, this.sessions.clientOfCookie(request)));
+    });
+  }
+
+  setState(state: Sockets['state']): void {
+    this.state = state;
+    if (state === 'closed') for (const socket of this.watches.keys()) socket.terminate();
+  }
+
+  /** Tells every socket of a client about a change. */
+  push(client: Client, type: string, payload: object): void {
+    for (const [socket, watch] of this.watches) {
+      if (watch.client === client) this.send(socket, JSON.stringify({ type: 'message', payload: { type, payload } }));
+    }
+  }
+
+  close(): void {
+    clearInterval(this.timer);
+    for (const socket of this.watches.keys()) socket.terminate();
+    this.server.close();
+  }
+
+  private open(socket: WebSocket, client: Client | undefined): void {
+    const watch: Watch = { instruments: new Set(), client };
+    this.watches.set(socket, watch);
+    this.timer ??= setInterval(() => this.beat(), BEAT);
+    socket.on('message', (data) => this.read(socket, watch, String(data)));
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => {
+      this.watches.delete(socket);
+      if (this.watches.size) return;
+      clearInterval(this.timer);
+      this.timer = undefined;
+      this.shown.clear();
+    });
+  }
+
+  private read(socket: WebSocket, watch: Watch, text: string): void {
+    if (this.state === 'silent') return;
+    let frame: { type?: string; payload?: unknown };
+    try {
+      frame = JSON.parse(text) ?? {};
+    } catch {
+      return;
+    }
+    const named = (frame.payload as { symbols?: unknown } | null)?.symbols;
+    const instruments = (Array.isArray(named) ? named : []).flatMap((name) => this.market.instruments.get(name) ?? []);
+    switch (frame.type) {
+      case 'heartbeat':
+        return this.send(socket, text);
+      case 'ticks-auth':
+        watch.client = this.sessions.clientOfToken(frame.payload);
+        if (!watch.client) socket.close(UNAUTHORIZED, 'unauthorized');
+        return;
+      case 'ticks-subscribe':
+        for (const instrument of instruments) watch.instruments.add(instrument);
+        return this.introduce(socket, instruments);
+      case 'ticks-unsubscribe':
+        for (const instrument of instruments) watch.instruments.delete(instrument);
+        return;
+    }
+  }
+
+  /** The figures of the day and the last price, so that a row is full at once, also while its market is closed. */
+  private introduce(socket: WebSocket, instruments: readonly Instrument[]): void {
+    if (!instruments.length) return;
+    this.send(socket, this.figures(instruments));
+    const ticks = instruments.map((instrument) => tick(instrument, this.market.quote(instrument)));
+    this.send(socket, `{"messages":[${ticks}]}`);
+  }
+
+  private figures(instruments: readonly Instrument[]): string {
+    const time = this.clock.now();
+    const payload = instruments.map((instrument) => ({ symbol: instrument.name, time, ...this.market.figures(instrument) }));
+    return JSON.stringify({ type: 'ticks-symbols-initial-state', payload });
+  }
+
+  private beat(): void {
+    if (this.state === 'silent') return;
+    const watched = new Set<Instrument>();
+    for (const { instruments } of this.watches.values()) for (const instrument of instruments) watched.add(instrument);
+    const now = this.clock.now();
+    const moved = new Map<Instrument, string>();
+    const turned = new Set<Instrument>();
+    for (const instrument of watched) {
+      const quote = this.market.quote(instrument, now);
+      const last = this.shown.get(instrument);
+      if (last && last.quote.time === quote.time) continue;
+      const day = dayOf(quote.time);
+      let { high, low } = last?.day === day ? last : highAndLow(this.market, instrument);
+      if (last && (last.day !== day || quote.bid > high || quote.bid < low)) turned.add(instrument);
+      high = Math.max(high, quote.bid);
+      low = Math.min(low, quote.bid);
+      if (!last || last.quote.bid !== quote.bid || last.quote.ask !== quote.ask) moved.set(instrument, tick(instrument, quote));
+      this.shown.set(instrument, { quote, day, high, low });
+    }
+    for (const [socket, { instruments }] of this.watches) {
+      const ticks: string[] = [];
+      for (const [instrument, text] of moved) if (instruments.has(instrument)) ticks.push(text);
+      if (ticks.length) this.send(socket, `{"messages":[${ticks}]}`);
+      const days = [...turned].filter((instrument) => instruments.has(instrument));
+      if (days.length) this.send(socket, this.figures(days));
+    }
+  }
+
+  private send(socket: WebSocket, text: string): void {
+    if (this.state !== 'silent' && socket.readyState === WebSocket.OPEN) socket.send(text);
+  }
+}
+
+function highAndLow(market: Market, instrument: Instrument) {
+  const { dailyHigh, dailyLow } = market.figures(instrument);
+  return { high: dailyHigh, low: dailyLow };
+}
+
+const tick = ({ name }: Instrument, { time, bid, ask }: Quote) =>
+  JSON.stringify({ ts: { tk: { sl: name, ba: [bid, ask], tt: time }, sid: 1, tc: null } });
