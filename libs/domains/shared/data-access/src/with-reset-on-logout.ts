@@ -5,9 +5,9 @@ import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 
 /**
  * Empties a store when its client leaves. A request whose answer the store takes goes through its `whileSameClient`, so that
- * an answer still under way is dropped as well.
+ * an answer still under way is dropped as well. (Without the type parameter TypeScript infers nothing for the store.)
  */
-export function withResetOnLogout() {
+export function withResetOnLogout<_>() {
   return signalStoreFeature(
     { methods: type<{ reset(): void }>() },
     withMethods((_, whileSameClient = injectWhileSameClient()) => ({ whileSameClient })),
