@@ -1,0 +1,2 @@
+export * from './feature-flags.service';
+export * from './flag-client';

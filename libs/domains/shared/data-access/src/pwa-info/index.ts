@@ -1,0 +1,2 @@
+export * from './pwa-info.service';
+export * from './pwa-info.store';
