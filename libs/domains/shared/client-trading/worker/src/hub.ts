@@ -23,7 +23,7 @@ interface Tab {
   token: string | null;
   asked: Map<TickRequestSource, readonly string[]>;
   shown: Set<string>;
-  /** Newly shown: its last price goes out even if the market stands still. */
+  /** Their last prices go out even if the market stands still. */
   fresh: Set<string>;
 }
 
@@ -78,6 +78,9 @@ export class QuotesHub implements Listener {
       case TicksWorkerCommand.TicksSubscribe:
         tab.asked.set(payload.source, payload.symbols);
         return this.show(tab);
+      case TicksWorkerCommand.RequestTicks:
+        tab.fresh = new Set(tab.shown);
+        return this.schedule();
     }
   }
 

@@ -96,6 +96,8 @@ export interface ToWorker {
   [TicksWorkerCommand.TicksAuth]: string | null;
   /** All that this area of the tab shows now; what it named before is forgotten. */
   [TicksWorkerCommand.TicksSubscribe]: { source: TickRequestSource; symbols: readonly string[] };
+  /** Asks for the last values of all that the tab shows, moved or not. */
+  [TicksWorkerCommand.RequestTicks]: null;
   /** Asks for the socket's state; if it waits for its next try, it tries now. */
   [TicksWorkerCommand.State]: null;
   [TicksWorkerCommand.TabClose]: null;

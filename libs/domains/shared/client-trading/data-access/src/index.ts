@@ -1,0 +1,13 @@
+export { TickRequestSource, TicksWorkerCommand, WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
+export * from './records/enumerations';
+export * from './records/instruments';
+export * from './records/orders';
+export * from './records/others';
+export * from './symbols/symbols-api.mapper';
+export * from './symbols/symbols-api.service';
+export * from './symbols/symbol-store-item';
+export * from './symbols/symbols.store';
+export * from './quotes/abstract-ticks.service';
+export * from './quotes/shared-worker-manager.service';
+export * from './loading/refresh-trading-data.service';
+export * from './loading/symbols-loader';

@@ -1,0 +1,14 @@
+import { Service, inject } from '@angular/core';
+import { SymbolsApiService } from '../symbols/symbols-api.service';
+import { SymbolsStore } from '../symbols/symbols.store';
+import { loadForAccount } from './load-for-account';
+
+/** Keeps `SymbolsStore` filled with the instruments of the active account. */
+@Service()
+export class SymbolsLoader {
+  constructor() {
+    const { setSymbols, setLoadState } = inject(SymbolsStore);
+    const api = inject(SymbolsApiService);
+    loadForAccount({ load: () => api.getSymbols(), take: setSymbols, setLoadState });
+  }
+}

@@ -1,0 +1,66 @@
+import { Signal, WritableSignal, computed, signal } from '@angular/core';
+import { round } from '@qk/trading-math';
+import { ltrIsolate } from '@wv/core/util';
+import { VisibilityStatus } from '../records/enumerations';
+import { BidAsk } from '../records/instruments';
+import { MappedInstrument } from './symbols-api.mapper';
+
+/** An instrument with its live prices. Each price wakes only those who read it. */
+export interface SymbolStoreItem extends MappedInstrument {
+  /** When the last accepted price came up, and the last figures of the day. */
+  tickTime?: Date;
+  initStateTime?: Date;
+  readonly bidAsk: WritableSignal<BidAsk | undefined>;
+  readonly todayOpen: WritableSignal<number | undefined>;
+  readonly previousClose: WritableSignal<number | undefined>;
+  readonly dailyHigh: WritableSignal<number | undefined>;
+  readonly dailyLow: WritableSignal<number | undefined>;
+  /** Of the day, in percent. */
+  readonly priceChange: Signal<number | undefined>;
+  /** How Angular's number pipe writes the prices. */
+  readonly digitsInfo: string;
+}
+
+const isSamePrice = (one?: BidAsk, other?: BidAsk): boolean => one?.bid === other?.bid && one?.ask === other?.ask;
+
+/** In percent; nothing can be said against a close of zero. */
+export function priceChange(current: number, previous: number): number | undefined {
+  if (current === previous) return 0;
+  return previous ? round(((current - previous) / previous) * 100, 2) : undefined;
+}
+
+function isolateNames({ description, baseSymbolName }: MappedInstrument, name: string): string | undefined {
+  const names = baseSymbolName ? [...['_', '.', '#'].map((mark) => baseSymbolName + mark), name] : [name];
+  const found = names.find((candidate) => description?.includes(candidate));
+  return found ? description?.replaceAll(found, () => ltrIsolate(found)) : description;
+}
+
+export function createSymbolStoreItem(instrument: MappedInstrument): SymbolStoreItem {
+  const name = instrument.symbolDisplayName || instrument.symbolName;
+  const bidAsk = signal<BidAsk | undefined>(undefined, { equal: isSamePrice });
+  const previousClose = signal<number | undefined>(undefined);
+  return {
+    ...instrument,
+    symbolDisplayName: ltrIsolate(name),
+    description: isolateNames(instrument, name),
+    bidAsk,
+    previousClose,
+    todayOpen: signal<number | undefined>(undefined),
+    dailyHigh: signal<number | undefined>(undefined),
+    dailyLow: signal<number | undefined>(undefined),
+    priceChange: computed(() => {
+      const [price, close] = [bidAsk(), previousClose()];
+      return price && close !== undefined ? priceChange(price.bid, close) : undefined;
+    }),
+    digitsInfo: `1.${instrument.noOfDecimals}-${instrument.noOfDecimals}`,
+  };
+}
+
+export const isSymbolVisible = ({ visibilityStatus }: Pick<MappedInstrument, 'visibilityStatus'>): boolean =>
+  visibilityStatus === VisibilityStatus.PUBLIC || visibilityStatus === VisibilityStatus.PLATFORM;
+
+/** Without a complete live price nothing can be traded. */
+export const isTradingDisabledForSymbol = (item: SymbolStoreItem | null | undefined): boolean => {
+  const price = item?.bidAsk();
+  return !price?.bid || !price.ask;
+};

@@ -1,0 +1,37 @@
+import { Service, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import { Gateway } from '@wv/core/data-access';
+import { Observable, map } from 'rxjs';
+import * as z from 'zod/mini';
+import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
+import { MappedInstrument, SymbolsApiMapper } from './symbols-api.mapper';
+
+/** Each instrument is checked by itself, in the mapper. */
+const catalogue = z.object({ data: z.object({ symbolInfo: z.record(z.string(), z.unknown()) }) });
+
+@Service()
+export class SymbolsApiService {
+  private readonly gateway = inject(Gateway);
+  private readonly mapper = inject(SymbolsApiMapper);
+
+  getSymbols(): Observable<MappedInstrument[]> {
+    const tag = '[TRADING][SymbolsApiService][getSymbols]';
+    return this.gateway
+      .get(API.symbols.getSymbols, catalogue, { tag, bare: true })
+      .pipe(map((answer) => this.mapper.fromResponse(answer)));
+  }
+
+  getSymbolExtras(symbols: string) {
+    const tag = '[TRADING][SymbolsApiService][getSymbolExtras]';
+    return this.gateway
+      .get(API.symbols.getSymbolsExtras, SymbolExtrasResponseSchema, { tag, bare: true, query: { symbols } })
+      .pipe(map(({ data: [extras] }) => extras as typeof extras | undefined));
+  }
+
+  getSymbolsLastTick(symbols: readonly string[]) {
+    const tag = '[TRADING][SymbolsApiService][getSymbolsLastTick]';
+    return this.gateway
+      .post(API.symbols.getSymbolsLastTick, SymbolsLastTickResponseSchema, { tag, bare: true, body: { symbols } })
+      .pipe(map(({ data }) => data));
+  }
+}
