@@ -1,1 +1,3 @@
 export * from './auth-service';
+export * from './post-auth-return-url';
+export * from './while-same-client';

@@ -1,0 +1,77 @@
+import { Service, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import { Gateway, Logger, SchemaValidatorService } from '@wv/core/data-access';
+import { isPhoneShell } from '@wv/core/util';
+import { Observable, Subscription, map } from 'rxjs';
+import * as z from 'zod/mini';
+import {
+  EmailLoginResponse,
+  EmailLoginResponseSchema,
+  MfaLoginResponse,
+  MfaLoginResponseSchema,
+  TokenLoginResponse,
+  TokenLoginResponseSchema,
+} from './auth-schemas';
+
+export interface EmailLogin {
+  username: string;
+  password: string;
+  /** Needed when the e-mail address belongs to several brands. */
+  brand?: string | null;
+  deviceKey?: string | null;
+  deviceGroupKey?: string | null;
+}
+
+/** Log-in, token log-in and revocation. Failures reach the caller as they are, unlogged. */
+@Service()
+export class AuthApiService {
+  private readonly gateway = inject(Gateway);
+  private readonly logger = inject(Logger);
+  private readonly validator = inject(SchemaValidatorService);
+
+  authenticateWithEmail({
+    username,
+    password,
+    brand,
+    deviceKey,
+    deviceGroupKey,
+  }: EmailLogin): Observable<EmailLoginResponse | MfaLoginResponse> {
+    const headers = named({ 'vz-brand-name': brand, 'vz-device-key': deviceKey, 'vz-device-group-key': deviceGroupKey });
+    return this.gateway
+      .post(API.users.loginEmail, z.unknown(), { headers, body: { username, password }, bare: true })
+      .pipe(map((answer) => this.readLogin(answer, API.users.loginEmail)));
+  }
+
+  /** The browser's session is known by its cookie: only the phone sends the refresh token. */
+  authenticateWithToken(
+    refreshToken: string | null,
+    _refreshTokenExpirationTime: string | null,
+    idToken: string,
+    deviceKey?: string | null,
+  ): Observable<TokenLoginResponse> {
+    const call = { headers: named({ 'vz-id-token': idToken, 'vz-device-key': deviceKey }), bare: true };
+    return isPhoneShell()
+      ? this.gateway.post(API.users.loginToken, TokenLoginResponseSchema, { ...call, body: { refreshToken } })
+      : this.gateway.get(API.users.loginToken, TokenLoginResponseSchema, call);
+  }
+
+  revokeToken(refreshToken: string): Subscription {
+    const answer = isPhoneShell()
+      ? this.gateway.post(API.users.tokensRevoke, z.unknown(), { headers: named({ 'vz-refresh-token': refreshToken }), body: {} })
+      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { headers: named({}) });
+    return answer.subscribe({ error: (error) => this.logger.warn('[CORE] Failed to log out', error) });
+  }
+
+  private readLogin(answer: unknown, endpoint: string): EmailLoginResponse | MfaLoginResponse {
+    const asksForCode = (answer as { data?: { mfaRequired?: unknown } } | null)?.data?.mfaRequired === true;
+    return asksForCode
+      ? this.validator.validate(MfaLoginResponseSchema, answer, { endpoint })
+      : this.validator.validate(EmailLoginResponseSchema, answer, { endpoint });
+  }
+}
+
+/** The headers that have a value. */
+function named(headers: Record<string, string | null | undefined>): Record<string, string> {
+  const given = Object.entries(headers).filter((entry): entry is [string, string] => !!entry[1]);
+  return { 'Content-Type': 'application/json', ...Object.fromEntries(given) };
+}

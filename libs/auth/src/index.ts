@@ -1,0 +1,10 @@
+export * from './auth-api.service';
+export * from './auth-cleanup.service';
+export * from './auth-errors';
+export * from './auth-schemas';
+export * from './auth.store';
+export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
+export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
+export * from './provide-auth-service';
+export { hasStoredSession } from './stored-session';
+export * from './vault.service';
