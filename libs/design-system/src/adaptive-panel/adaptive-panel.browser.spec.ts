@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import axe from 'axe-core';
 import { page, userEvent } from 'vitest/browser';
 import { DialogService } from '../dialog';
@@ -19,6 +20,10 @@ class Opener {
   readonly open = signal(false);
   readonly closings = signal(0);
 }
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
+});
 
 const panel = page.getByRole('dialog', { name: 'Choices' });
 const opener = page.getByRole('button', { name: 'Open' });
@@ -56,7 +61,7 @@ it('is a sheet on a phone', async () => {
   await opener.click();
   await expect.element(panel).toBeVisible();
   await page.getByRole('button', { name: 'Last' }).click();
-  await expect.element(panel).not.toBeVisible();
+  await expect.element(panel).not.toBeInTheDocument();
   expect(host.closings()).toBe(1);
 });
 
