@@ -1,14 +1,38 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
-import { financials } from './financials.ts';
+import { controls } from './controls.ts';
+import { deviceList } from './devices.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
+import { logs } from './logs.ts';
+import { moods } from './moods.ts';
+import { passwords } from './passwords.ts';
+import { priceAlerts } from './price-alerts.ts';
 import { profile } from './profile.ts';
+import { secondFactor } from './second-factor.ts';
 import { signIn } from './sign-in.ts';
 import { symbols } from './symbols.ts';
+import { trading } from './trading.ts';
+import { watchlists } from './watchlists.ts';
 import { World } from './world.ts';
 
 /** A new area is a file and a line here. */
-const areas: Area[] = [signIn, profile, financials, symbols];
+const areas: Area[] = [
+  moods,
+  controls,
+  signIn,
+  secondFactor,
+  passwords,
+  deviceList,
+  profile,
+  symbols,
+  trading,
+  watchlists,
+  priceAlerts,
+  logs,
+];
+
+/** How often the gateway looks after orders and alerts, in ms. */
+const BEAT = 250;
 
 export interface StandInOptions {
   /** 0 takes any free one. */
@@ -46,10 +70,12 @@ export async function startStandIn({ port, serveFiles }: StandInOptions) {
   }
   await serveFiles?.(app);
   world.sockets.listen(app.server);
+  const heart = setInterval(() => world.beat(), BEAT);
 
   try {
     await app.listen({ port, host: 'localhost' });
   } catch (error) {
+    clearInterval(heart);
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
     throw new Error(`Port ${port} is in use: stop what runs there, or choose another port with PORT.`);
   }
@@ -57,6 +83,7 @@ export async function startStandIn({ port, serveFiles }: StandInOptions) {
     address: `http://localhost:${(app.server.address() as AddressInfo).port}`,
     users: world.clients.map(({ email, password, about }) => ({ email, password, about })),
     close: async () => {
+      clearInterval(heart);
       world.sockets.close();
       await app.close();
     },

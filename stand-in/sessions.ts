@@ -11,6 +11,7 @@ const REFRESH_LIFE = 30 * DAY;
 interface Session {
   id: string;
   client: Client;
+  deviceKey: string;
   refreshToken: string;
   ends: number;
   /** Access tokens with the moment at which each ends. */
@@ -30,11 +31,12 @@ export class Sessions {
     this.clock = clock;
   }
 
-  start(client: Client) {
+  start(client: Client, deviceKey: string) {
     const ends = this.clock.now() + REFRESH_LIFE;
     const session: Session = {
       id: randomUUID(),
       client,
+      deviceKey,
       refreshToken: randomBytes(48).toString('base64url'),
       ends,
       access: new Map(),
@@ -64,11 +66,14 @@ export class Sessions {
   }
 
   /** The client of a request with a good access token; anyone else is refused. */
-  clientOf({ headers }: Pick<IncomingMessage, 'headers'>): Client {
-    const given = headers.authorization?.replace(/^Bearer /, '') ?? headers['vz-access-token'];
-    const client = this.clientOfToken(given);
+  clientOf(request: Pick<IncomingMessage, 'headers'>): Client {
+    const client = this.clientOfRequest(request);
     if (!client) throw unauthorized();
     return client;
+  }
+
+  clientOfRequest({ headers }: Pick<IncomingMessage, 'headers'>): Client | undefined {
+    return this.clientOfToken(headers.authorization?.replace(/^Bearer /, '') ?? headers['vz-access-token']);
   }
 
   clientOfToken(token: unknown): Client | undefined {
@@ -89,6 +94,18 @@ export class Sessions {
       session.access.clear();
       if (what === 'session') this.open.delete(session.id);
     }
+  }
+
+  isOpenOn(client: Client, deviceKey: string): boolean {
+    return this.on(client, deviceKey).length > 0;
+  }
+
+  endOn(client: Client, deviceKey: string): void {
+    for (const { id } of this.on(client, deviceKey)) this.open.delete(id);
+  }
+
+  private on(client: Client, deviceKey: string): Session[] {
+    return [...this.open.values()].filter((session) => session.client === client && session.deviceKey === deviceKey);
   }
 
   private find({ headers }: IncomingMessage, refreshToken?: unknown): Session | undefined {

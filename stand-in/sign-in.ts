@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { FastifyReply } from 'fastify';
+import type { FastifyReply, FastifyRequest } from 'fastify';
 import { type Area, Refusal, bodyOf, readText } from './gateway.ts';
 import { CODE, type Client } from './clients.ts';
 import { MINUTE } from './clock.ts';
@@ -14,10 +14,8 @@ interface Challenge {
 }
 
 /** Log-in by e-mail, with a second factor or a choice of brand where the client has them; renewal and log-out. */
-export const signIn: Area = (app, { clients, clock, mails, sessions }) => {
+export const signIn: Area = (app, { clients, clock, devices, mails, sessions }) => {
   const challenges = new Map<string, Challenge>();
-  /** Devices that need no second factor. */
-  const trusted = new Map<string, Client>();
 
   const about = ({ profileId, brand, accounts }: Client) => ({
     profileId,
@@ -26,9 +24,11 @@ export const signIn: Area = (app, { clients, clock, mails, sessions }) => {
       accounts.find(({ role, real }) => real && role !== 'INVESTOR' && role !== 'COMPETITION') ?? accounts[0]
     )?.id,
   });
-  const enter = (reply: FastifyReply, client: Client, device: object = {}) => {
-    const { cookie, tokens } = sessions.start(client);
+  const enter = (request: FastifyRequest, reply: FastifyReply, client: Client, trust = false) => {
+    const { deviceKey, trusted } = devices.enter(client, request, trust);
+    const { cookie, tokens } = sessions.start(client, deviceKey);
     reply.header('set-cookie', cookie);
+    const device = { deviceKey, deviceGroupKey: `group-${client.profileId}`, trusted, trustDurationDays: 30 };
     return { data: { ...about(client), ...tokens, mfaRequired: false, ...device } };
   };
   const sendCode = ({ email, secondFactor }: Client) => {
@@ -47,8 +47,7 @@ export const signIn: Area = (app, { clients, clock, mails, sessions }) => {
     const [client] = found;
     if (!client) throw new Refusal(400, 'failedToLoginUser');
     if (client.refused) throw new Refusal(400, client.refused);
-    const device = request.headers['vz-device-key'];
-    if (!client.secondFactor || (typeof device === 'string' && trusted.get(device) === client)) return enter(reply, client);
+    if (!client.secondFactor || devices.isTrusted(client, request.headers['vz-device-key'])) return enter(request, reply, client);
 
     const mfaSession = randomUUID();
     challenges.set(mfaSession, { client, ends: clock.now() + 10 * MINUTE, tries: 0 });
@@ -81,10 +80,7 @@ export const signIn: Area = (app, { clients, clock, mails, sessions }) => {
       throw new Refusal(400, 'failedToValidateMfaSoftwareCode');
     }
     challenges.delete(readText(body, 'mfaSession'));
-    const deviceKey = randomUUID();
-    if (body.trustDevice === true) trusted.set(deviceKey, challenge.client);
-    const device = { deviceKey, deviceGroupKey: randomUUID(), trusted: body.trustDevice === true, trustDurationDays: 30 };
-    return enter(reply, challenge.client, device);
+    return enter(request, reply, challenge.client, body.trustDevice === true);
   });
   app.post(`${base}/multi-factor-authentication/code/resend`, (request) => {
     sendCode(challengeOf(bodyOf(request)).client);

@@ -1,6 +1,9 @@
 import { type Client, seedClients } from './clients.ts';
 import { Clock } from './clock.ts';
+import { Dealing } from './dealing.ts';
+import { Devices } from './devices.ts';
 import { Market } from './market.ts';
+import { seedTrades } from './seed-trades.ts';
 import { Sessions } from './sessions.ts';
 import { Sockets } from './sockets.ts';
 
@@ -15,8 +18,20 @@ export class World {
   readonly clock = new Clock();
   readonly clients: Client[] = seedClients();
   readonly sessions = new Sessions(this.clock);
+  readonly devices = new Devices(this.clock);
   readonly market = new Market(this.clock);
   readonly sockets = new Sockets(this.clock, this.market, this.sessions);
+  readonly dealing = new Dealing(this.clock, this.market, this.sockets);
   /** What the gateway would have sent by e-mail or text message. */
   readonly mails: Mail[] = [];
+  /** What happens by itself, a few times a second. */
+  readonly routines: (() => void)[] = [() => this.dealing.beat()];
+
+  constructor() {
+    seedTrades(this.clients, this.clock, this.market, this.dealing);
+  }
+
+  beat(): void {
+    for (const routine of this.routines) routine();
+  }
 }

@@ -1,0 +1,109 @@
+import type { FastifyRequest } from 'fastify';
+import { setTimeout as wait } from 'node:timers/promises';
+import { type Area, type Reason, Refusal, badInput, bodyOf } from './gateway.ts';
+
+/** How the gateway treats some requests on purpose. */
+interface Mood {
+  /** The beginning of the paths that it concerns; "/" for all. */
+  path: string;
+  method?: string;
+  /** Only requests of this client. */
+  email?: string;
+  /** Refuses with this status, and with `type`, `reason` and `payload` in the body. */
+  status?: number;
+  type?: string;
+  reason?: Reason[];
+  payload?: unknown;
+  /** Waits so many ms before it does anything. */
+  delay?: number;
+  /** Does its work at once and answers so many ms later. */
+  late?: number;
+  /** Breaks the line in place of an answer: before the work is done, or after it. */
+  lost?: 'undone' | 'done';
+  /** Ends after so many requests. */
+  times?: number;
+  /** Ends after so many ms. */
+  for?: number;
+}
+
+const TYPES: Record<number, string> = {
+  401: 'unauthorized',
+  403: 'unauthorized',
+  404: 'notFoundEndpoint',
+  503: 'serviceUnavailable',
+};
+const KEPT_REQUESTS = 2000;
+
+/** What tests ask of the gateway: refusals, delays, lost answers, a broken socket, a clock that is off; and what reached it. */
+export const moods: Area = (app, { clock, sessions, sockets }) => {
+  let current: (Mood & { ends: number })[] = [];
+  const met = new WeakMap<FastifyRequest, Mood>();
+  const seen: object[] = [];
+
+  const moodFor = (request: FastifyRequest) => {
+    const now = performance.now();
+    current = current.filter(({ ends, times }) => ends > now && times !== 0);
+    const mood = current.find(
+      ({ path, method, email }) =>
+        request.url.startsWith(path) &&
+        (!method || method === request.method) &&
+        (!email || email === sessions.clientOfCookie(request.raw)?.email || email === sessions.clientOfRequest(request)?.email),
+    );
+    if (mood?.times) mood.times--;
+    return mood;
+  };
+
+  app.addHook('onRequest', async (request) => {
+    if (request.url.startsWith('/stand-in/')) return;
+    const mood = moodFor(request);
+    if (!mood) return;
+    met.set(request, mood);
+    if (mood.delay) await wait(mood.delay);
+    if (mood.lost === 'undone') request.raw.destroy();
+    if (mood.lost === 'undone' || mood.status) {
+      const { status = 500, type = TYPES[status] ?? 'internalServerError', reason, payload } = mood;
+      throw new Refusal(status, type, { reason, payload });
+    }
+  });
+  app.addHook('onSend', async (request) => {
+    const mood = met.get(request);
+    if (mood?.late) await wait(mood.late);
+    if (mood?.lost === 'done') request.raw.destroy();
+  });
+  app.addHook('onResponse', async (request, { statusCode }) => {
+    if (!/^\/(pubapi|api|amity-api)\//.test(request.url)) return;
+    const { method, url, headers } = request;
+    seen.push({
+      method,
+      url,
+      status: statusCode,
+      account: headers['vz-trading-account-id'],
+      reference: headers['vz-reference-id'],
+    });
+    if (seen.length > KEPT_REQUESTS) seen.shift();
+  });
+
+  app.post('/stand-in/moods', (request) => {
+    const { socket, clockOffset, ...mood } = bodyOf(request);
+    if (socket === 'open' || socket === 'silent' || socket === 'closed') sockets.setState(socket);
+    if (typeof clockOffset === 'number') clock.offset = clockOffset;
+    if (typeof mood.path === 'string') {
+      const lasts = typeof mood.for === 'number' ? mood.for : Infinity;
+      current.unshift({ ...(mood as Partial<Mood>), path: mood.path, ends: performance.now() + lasts });
+    } else if (socket === undefined && clockOffset === undefined)
+      throw badInput({ path: 'Name a path, a socket state or a clock offset' });
+    return { data: {} };
+  });
+  app.delete('/stand-in/moods', () => {
+    current = [];
+    clock.offset = 0;
+    sockets.setState('open');
+    return { data: {} };
+  });
+
+  app.get('/stand-in/requests', () => ({ data: seen }));
+  app.delete('/stand-in/requests', () => {
+    seen.length = 0;
+    return { data: {} };
+  });
+};
