@@ -59,7 +59,7 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
     if (!mood) return;
     met.set(request, mood);
     if (mood.delay) await wait(mood.delay);
-    if (mood.lost === 'undone') request.raw.destroy();
+    if (mood.lost === 'undone') request.raw.socket.destroy();
     if (mood.lost === 'undone' || mood.status) {
       const { status = 500, type = TYPES[status] ?? 'internalServerError', reason, payload } = mood;
       throw new Refusal(status, type, { reason, payload });
@@ -68,7 +68,7 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
   app.addHook('onSend', async (request) => {
     const mood = met.get(request);
     if (mood?.late) await wait(mood.late);
-    if (mood?.lost === 'done') request.raw.destroy();
+    if (mood?.lost === 'done') request.raw.socket.destroy();
   });
   app.addHook('onResponse', async (request, { statusCode }) => {
     if (!/^\/(pubapi|api|amity-api)\//.test(request.url)) return;
