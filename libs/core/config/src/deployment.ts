@@ -52,11 +52,19 @@ const unset = {
   regionalMainAppId: '',
   regionalDevAppId: '',
   regionalSecondAppId: '',
+  /** Their App Store ids and the keys of the attribution service; the clones share one of each. */
+  mainAppleId: '',
+  betaAppleId: '',
+  cloneAppleId: '',
+  mainAppsflyerKey: '',
+  cloneAppsflyerKey: '',
 };
 
-export interface Deployment {
+export type Settings = Readonly<typeof unset>;
+
+interface Deployment {
   production: boolean;
-  settings: Partial<typeof unset>;
+  settings: Partial<Settings>;
 }
 
 /** The build puts it in, the same for all six applications. Unit tests run without it. */
@@ -64,4 +72,4 @@ declare const DEPLOYMENT: Deployment | undefined;
 
 export const deployment: Deployment = typeof DEPLOYMENT === 'undefined' ? { production: false, settings: {} } : DEPLOYMENT;
 
-export const settings: Readonly<typeof unset> = { ...unset, ...deployment.settings };
+export const settings: Settings = { ...unset, ...deployment.settings };

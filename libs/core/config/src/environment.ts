@@ -1,4 +1,4 @@
-import { deployment, settings } from './deployment';
+import { Settings, deployment, settings } from './deployment';
 import { featureFlagDefaults } from './feature-flags';
 
 /**
@@ -11,7 +11,7 @@ function ownOrigin(production: boolean): string {
   return `http://${platform === 'android' ? '10.0.2.2' : 'localhost'}:8080`;
 }
 
-function createCommonEnvironment(production: boolean, { gateway, socket, logs, contentDelivery, sentryDsn } = settings) {
+function createCommonEnvironment(production: boolean, { gateway, socket, logs, contentDelivery, sentryDsn }: Settings) {
   const origin = ownOrigin(production);
   return {
     production,
@@ -29,10 +29,10 @@ function createCommonEnvironment(production: boolean, { gateway, socket, logs, c
 }
 
 /** What a build knows before it has asked anybody. Nothing changes it while the application runs. */
-export function createEnvironment(production: boolean) {
+export function createEnvironment(production: boolean, settings: Settings) {
   const origin = ownOrigin(production);
   return {
-    ...createCommonEnvironment(production),
+    ...createCommonEnvironment(production, settings),
     environmentName: production ? 'production' : 'local',
     applicationName: 'host',
     enableConsoleLogging: !production,
@@ -70,7 +70,7 @@ export function createEnvironment(production: boolean) {
 }
 
 /** The shell's record, which the shared libraries read as well. */
-export const environment = createEnvironment(deployment.production);
+export const environment = createEnvironment(deployment.production, settings);
 
 /** What the record of each feature application begins with. */
-export const commonEnvironment = createCommonEnvironment(deployment.production);
+export const commonEnvironment = createCommonEnvironment(deployment.production, settings);
