@@ -16,3 +16,7 @@ export const isPhoneShell = (): boolean => getPlatform() !== 'web';
 /** A native plugin, typed by the calls that its reader makes; nothing in a browser or where the shell lacks it. */
 export const getNativePlugin = <Plugin>(name: string): Plugin | undefined =>
   isPhoneShell() ? (getNativeBridge()?.Plugins?.[name] as Plugin | undefined) : undefined;
+
+/** True when the web application runs installed, in a window of its own. */
+export const isInStandaloneDisplayMode = (): boolean =>
+  matchMedia('(display-mode: standalone)').matches || (navigator as { standalone?: boolean }).standalone === true;

@@ -6,8 +6,8 @@ export function outsideAddress(text: unknown): string | undefined {
 }
 
 /** A value as one segment of a path, which it can neither leave nor split. A value that names no segment is refused. */
-export function pathSegment(value: string | number): string {
+export function pathSegment(value: string | number, purpose = 'path segment'): string {
   const text = String(value);
-  if (['', '.', '..'].includes(text)) throw new Error(`"${text}" is no path segment`);
+  if (['', '.', '..'].includes(text)) throw new Error(`No usable ${purpose}`);
   return encodeURIComponent(text);
 }

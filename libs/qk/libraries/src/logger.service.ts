@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { InjectionToken, Service, inject } from '@angular/core';
 import { QkLogLevel } from './log-level';
 import { cloneAndSanitize } from './sanitize';
@@ -35,6 +36,12 @@ export class QkLoggerService {
     this.write(QkLogLevel.Fatal, message, context);
   }
 
+  /** A refused request and a lost connection are no faults of ours, and only a warning. */
+  httpFatal(message: string, error: unknown, context?: unknown): void {
+    const refused = error instanceof HttpErrorResponse && (error.status === 0 || (error.status >= 400 && error.status < 500));
+    this.write(refused ? QkLogLevel.Warn : QkLogLevel.Fatal, message, context);
+  }
+
   setCustomAttribute(name: string, value: unknown): void {
     for (const transport of this.transports) transport.setCustomAttribute(name, value);
   }
@@ -46,6 +53,12 @@ export class QkLoggerService {
   private write(level: QkLogLevel, message: string, context: unknown): void {
     if (!this.transports.length) return;
     const record = this.cloneAndSanitize(context);
-    for (const transport of this.transports) transport.log(level, message, record);
+    for (const transport of this.transports) {
+      try {
+        transport.log(level, message, record);
+      } catch {
+        // Neither the caller nor the other transports suffer from one that fails.
+      }
+    }
   }
 }

@@ -1,0 +1,40 @@
+const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
+
+/** 1536 is "2KB", with one decimal "1.5KB". */
+export function formatBytes(count: number, withUnit = true, decimals = 0): string {
+  if (!Number(count)) return withUnit ? '0 Bytes' : '0';
+  const unit = Math.min(UNITS.length - 1, Math.max(0, Math.floor(Math.log2(Math.abs(count)) / 10)));
+  const value = Number((count / 1024 ** unit).toFixed(Math.max(0, decimals)));
+  return withUnit ? `${value}${UNITS[unit]}` : String(value);
+}
+
+const SPANS = { day: 86_400_000, hour: 3_600_000, minute: 60_000, second: 1000, millisecond: 1 };
+
+/** 3,661,000 ms are "1 hour, 1 minute, 1 second". */
+export function formatMsDuration(ms: number): string {
+  let rest = Math.floor(Math.abs(ms));
+  return Object.entries(SPANS)
+    .flatMap(([name, length]) => {
+      const count = Math.floor(rest / length);
+      rest %= length;
+      return count ? `${count} ${name}${count === 1 ? '' : 's'}` : [];
+    })
+    .join(', ');
+}
+
+export type TruncatePosition = 'start' | 'middle' | 'end';
+
+/** At most `length` characters; an ellipsis stands where the rest was. */
+export function truncate(text: string, length: number, position: TruncatePosition): string {
+  const characters = [...text];
+  if (characters.length <= length) return text;
+  const kept = Math.max(0, length - 1);
+  const head = { start: 0, middle: Math.ceil(kept / 2), end: kept }[position];
+  return [...characters.slice(0, head), '…', ...characters.slice(characters.length - (kept - head))].join('');
+}
+
+/** Keeps a name such as EUR/USD readable inside right-to-left text. */
+export const ltrIsolate = (text: string): string => `\u2066${text}\u2069`;
+
+export const EMAIL_VALIDATION_REGEX =
+  /^[A-Za-z0-9!#$%&'*+\-/=?^_`{|}~]+(?:\.[A-Za-z0-9!#$%&'*+\-/=?^_`{|}~]+)*@[A-Za-z0-9](?:[A-Za-z0-9-]*[A-Za-z0-9])?(?:\.[A-Za-z0-9](?:[A-Za-z0-9-]*[A-Za-z0-9])?)+$/;

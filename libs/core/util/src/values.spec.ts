@@ -1,0 +1,70 @@
+import { FormArray, FormControl, FormGroup } from '@angular/forms';
+import { getAssetsPath } from './assets-path';
+import { getFormControl } from './forms';
+import { closeAllOverlays } from './overlays';
+import { createFormData, groupByType } from './values';
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('groups a list in its order, whatever the keys are called', () => {
+  const list = [
+    { type: 'constructor', id: 1 },
+    { type: 'b', id: 2 },
+    { type: 'constructor', id: 3 },
+  ];
+  const idsByType = groupByType(
+    list,
+    ({ type }) => type,
+    ({ id }) => id,
+  );
+  expect(Object.entries(idsByType)).toEqual([
+    ['constructor', [1, 3]],
+    ['b', [2]],
+  ]);
+});
+
+it('writes lists as several parts and leaves out what is absent', () => {
+  const body = createFormData({ files: ['a', 'b'], note: undefined, reason: null });
+  expect([...body]).toEqual([
+    ['files', 'a'],
+    ['files', 'b'],
+    ['reason', 'null'],
+  ]);
+});
+
+it('answers single controls only', () => {
+  const form = new FormGroup({ name: new FormControl('Ann'), list: new FormArray([]) });
+  expect(getFormControl(form, 'name').value).toBe('Ann');
+  for (const name of ['list', 'none', 'toString']) {
+    expect(() => getFormControl(form, name)).toThrow(`Form control ${name} is missing from the form.`);
+  }
+});
+
+it('closes overlays from the top down and stops at one that stays', async () => {
+  const closed: string[] = [];
+  const open = ['page', 'stubborn', 'menu', 'panel'].map((name) => ({
+    name,
+    dismiss: async () => {
+      closed.push(name);
+      if (name !== 'stubborn') open.pop();
+    },
+  }));
+  await closeAllOverlays(open.at(-1), async () => open.at(-1));
+  expect(closed).toEqual(['panel', 'menu', 'stubborn']);
+});
+
+it.each([
+  ['icons/bell.svg', 'ai', undefined, '/ng-mfes/assets/ai/icons/bell.svg', '/ai/assets/icons/bell.svg'],
+  [
+    'icons/trades.svg',
+    'host',
+    undefined,
+    '/ng-mfes/assets/host/icons/trades.svg?v=16012026',
+    '/assets/icons/trades.svg?v=16012026',
+  ],
+  ['styles.css', 'ai/r7', '/', '/ng-mfes/ai/r7/styles.css', '/ai/r7/styles.css'],
+])('finds the asset %s of %s', (path, application, folder, web, phone) => {
+  expect(getAssetsPath(path, application, undefined, folder)).toBe(web);
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'android' });
+  expect(getAssetsPath(path, application, undefined, { folderPath: folder })).toBe(phone);
+});
