@@ -1,1 +1,2 @@
 export * from './fast';
+export * from './date-intervals';

@@ -1,0 +1,25 @@
+import { Signal, computed, inject } from '@angular/core';
+import { ChartContextService } from '../quotes/chart-context.service';
+import { TradeMode } from '../records/enumerations';
+import { SymbolsStore } from '../symbols/symbols.store';
+import { MarketOpenStateService } from './market-open-state.service';
+
+/** What may be done now with the instrument in view. The screen provides `ChartContextService` and `MarketOpenStateService`. */
+export function injectTradeMode() {
+  const { selectedSymbolInfo } = inject(ChartContextService);
+  const { defaultSymbol } = inject(SymbolsStore);
+  const market = inject(MarketOpenStateService).getSymbolOpenStatus(
+    computed(() => selectedSymbolInfo()?.symbolName ?? defaultSymbol()),
+  );
+  const is = (mode: TradeMode): Signal<boolean> => computed(() => selectedSymbolInfo()?.tradeMode === mode);
+  return {
+    closed: computed(() => !market().isOpen),
+    disabled: is(TradeMode.Disabled),
+    /** Only buying is allowed, or only selling. */
+    buy: is(TradeMode.LongOnly),
+    sell: is(TradeMode.ShortOnly),
+    /** Positions may only be closed. */
+    close: is(TradeMode.CloseOnly),
+    full: computed(() => selectedSymbolInfo()?.tradeMode === TradeMode.Full, { equal: () => false }),
+  };
+}

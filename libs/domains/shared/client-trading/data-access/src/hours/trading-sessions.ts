@@ -1,0 +1,28 @@
+import { Service } from '@angular/core';
+import { DateInterval, QkDateFactory, TradingHours } from '@qk/libraries';
+import { mergeDateIntervals } from '@wv/domains/shared/client-trading/util';
+import { addDays } from 'date-fns';
+
+const WEEK = 7 * 86_400_000;
+
+/** The sessions around a moment: its own week and the two beside it. Many instruments share a schedule, so it is kept. */
+@Service()
+export class TradingSessions {
+  private readonly known = new Map<string, DateInterval[]>();
+
+  around(date: Date, { serverTimeZone, intervals }: TradingHours): readonly DateInterval[] {
+    const week = Math.floor(+date / WEEK);
+    const key = `${week} ${serverTimeZone} ${JSON.stringify(intervals)}`;
+    let sessions = this.known.get(key);
+    if (!sessions) {
+      const middle = new Date((week + 0.5) * WEEK);
+      const weeks = [-7, 0, 7].map((days) =>
+        QkDateFactory.getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),
+      );
+      sessions = mergeDateIntervals(weeks.flat());
+      if (this.known.size > 500) this.known.clear();
+      this.known.set(key, sessions);
+    }
+    return sessions;
+  }
+}
