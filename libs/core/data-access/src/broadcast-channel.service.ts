@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { isPhoneShell } from '@wv/core/util';
 import { Observable, Subject, filter, map } from 'rxjs';
 import * as z from 'zod/mini';
-import { Logger } from './logger';
+import { Logger } from './logging/logger';
 
 const messageSchema = z.strictObject({ event: z.string(), payload: z.optional(z.unknown()) });
 

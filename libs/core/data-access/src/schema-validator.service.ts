@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import * as z from 'zod/mini';
-import { Logger } from './logger';
+import { Logger } from './logging/logger';
 
 /** Already logged where it arose: later error handling does not report it again. */
 export class SchemaValidationError extends Error {

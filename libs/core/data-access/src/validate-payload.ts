@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { OperatorFunction, concatMap, EMPTY, of } from 'rxjs';
 import * as z from 'zod/mini';
-import { Logger } from './logger';
+import { Logger } from './logging/logger';
 
 /** Lets only payloads of the declared shape pass; the others are logged and dropped. Needs an injection context. */
 export function validatePayload<Schema extends z.core.$ZodType>(schema: Schema): OperatorFunction<unknown, z.output<Schema>> {

@@ -2,7 +2,8 @@ import { Service, inject } from '@angular/core';
 import { LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getDeviceId, getNativePlugin } from '@wv/core/util';
 import { timer } from 'rxjs';
-import { ServerTimeService } from './server-time.service';
+import { ServerTimeService } from '../server-time.service';
+import { ignoreFailure } from './log-record';
 
 /** 45 minutes, in ms: how often the log file is told the server's time. */
 export const POLL_DELAY = 2_700_000;
@@ -32,24 +33,21 @@ export class FileLoggerTransport implements LoggerTransport {
   }
 
   log(logLevel: QkLogLevel, message: string, context: unknown): void {
-    this.file?.store({ logLevel, message, context }).catch(ignore);
+    this.file?.store({ logLevel, message, context }).catch(ignoreFailure);
   }
 
   setCustomAttribute(name: string, value: unknown): void {
-    this.file?.setCustomAttribute({ name, value }).catch(ignore);
+    this.file?.setCustomAttribute({ name, value }).catch(ignoreFailure);
   }
 
   setServerTime(time: Date): void {
-    this.file?.setServerTime({ time }).catch(ignore);
+    this.file?.setServerTime({ time }).catch(ignoreFailure);
   }
 
   async sendStoredLogs({ toRecipients, profileId = '', tradingAccountId = '' }: StoredLogsMail): Promise<unknown> {
     if (!this.file) return { status: 'success' };
-    const lines = [`DeviceId: ${getDeviceId()}`, `ProfileId: ${profileId}`, `TradingAccountId: ${tradingAccountId}`, ''];
+    const lines = [`DeviceId: ${getDeviceId() ?? ''}`, `ProfileId: ${profileId}`, `TradingAccountId: ${tradingAccountId}`, ''];
     const mailBody = `\n\n${lines.map((line) => `\n    ${line}`).join('')}`;
     return this.file.sendStoredLogs({ mailSubject: 'Device Logs', mailBody, toRecipients });
   }
 }
-
-/** A failure to log that became an entry of its own would fail again, for ever. */
-const ignore = () => undefined;

@@ -1,0 +1,59 @@
+import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { getNativePlugin } from '@wv/core/util';
+import { describeRecord, ignoreFailure, rebuildError } from './log-record';
+
+/** The native monitoring agent of the phone shell. */
+export interface MonitoringPlugin {
+  recordError(entry: {
+    name: string;
+    message: string;
+    stack: string;
+    isFatal: boolean;
+    attributes: Record<string, unknown>;
+  }): Promise<void>;
+  logAll(entry: { error: string; attributes: Record<string, unknown> }): Promise<void>;
+  setAttribute(attribute: { name: string; value: string }): Promise<void>;
+  recordMetric(metric: { name: string; category: string; value: number }): Promise<void>;
+}
+
+export const getMonitoringPlugin = () => getNativePlugin<MonitoringPlugin>('NewRelicCapacitorPlugin');
+
+const LEVELS: Record<QkLogLevel, string> = { log: 'VERBOSE', info: 'INFO', warn: 'WARN', error: 'ERROR', fatal: 'ERROR' };
+
+export class NewRelicMobileLoggerTransport implements LoggerTransport {
+  private webViewVersion?: string;
+
+  constructor(private readonly plugin: MonitoringPlugin) {
+    getNativePlugin<{ getInfo(): Promise<{ webViewVersion: string }> }>('Device')
+      ?.getInfo()
+      .then(({ webViewVersion }) => (this.webViewVersion = webViewVersion), ignoreFailure);
+  }
+
+  log(level: QkLogLevel, message: string, record: unknown): void {
+    const attributes = {
+      level: LEVELS[level],
+      userAgent: navigator.userAgent,
+      webViewVersion: this.webViewVersion,
+      ...describeRecord(record),
+    };
+    if (level !== QkLogLevel.Error && level !== QkLogLevel.Fatal) {
+      this.plugin.logAll({ error: message, attributes }).catch(ignoreFailure);
+      return;
+    }
+    const logged = rebuildError(record);
+    const error = logged ?? new Error(message);
+    this.plugin
+      .recordError({
+        name: error.name,
+        message: error.message,
+        stack: error.stack ?? '',
+        isFatal: level === QkLogLevel.Fatal,
+        attributes: logged ? { ...attributes, devMessage: message } : attributes,
+      })
+      .catch(ignoreFailure);
+  }
+
+  setCustomAttribute(name: string, value: unknown): void {
+    this.plugin.setAttribute({ name, value: String(value) }).catch(ignoreFailure);
+  }
+}

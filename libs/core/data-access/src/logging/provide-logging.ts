@@ -1,0 +1,35 @@
+import { HttpBackend } from '@angular/common/http';
+import { EnvironmentProviders, inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
+import { IS_LOG_SANITIZATION_ENABLED, QkLoggerService } from '@qk/libraries';
+import { environment } from '@wv/core/config';
+import { getPlatform } from '@wv/core/util';
+import { ConsoleLoggerTransport } from './console-logger-transport';
+import { FileLoggerTransport } from './file-logger-transport';
+import { FullStoryLoggerTransport } from './full-story-logger-transport';
+import { HttpLoggerTransport } from './http-logger-transport';
+import { LogLevel, logLevelToken } from './log-level';
+import { NewRelicLoggerTransport } from './new-relic-logger-transport';
+import { NewRelicMobileLoggerTransport, getMonitoringPlugin } from './new-relic-mobile-logger-transport';
+
+const LEVELS = { debug: LogLevel.DEBUG, info: LogLevel.INFO, warn: LogLevel.WARN, error: LogLevel.ERROR, fatal: LogLevel.FATAL };
+
+/** The log of the page, as the environment asks for it. */
+export const provideLogging = (): EnvironmentProviders =>
+  makeEnvironmentProviders([
+    { provide: logLevelToken, useValue: LEVELS[environment.logLevel] },
+    { provide: IS_LOG_SANITIZATION_ENABLED, useValue: !environment.disableSanitizeLogData },
+    provideEnvironmentInitializer(() => {
+      const logger = inject(QkLoggerService);
+      if (environment.enableConsoleLogging) logger.addTransport(new ConsoleLoggerTransport());
+      if (environment.enableHttpLogging) logger.addTransport(new HttpLoggerTransport(inject(HttpBackend), environment.logsUrl));
+      if (environment.enableFullStoryLogging) logger.addTransport(new FullStoryLoggerTransport());
+      inject(FileLoggerTransport).init();
+    }),
+  ]);
+
+/** Reports to the monitoring service of the platform. Called once its remote flag is known to allow it. */
+export function startMonitoring(logger: QkLoggerService): void {
+  const plugin = getMonitoringPlugin();
+  if (plugin) logger.addTransport(new NewRelicMobileLoggerTransport(plugin));
+  else if (getPlatform() === 'web') logger.addTransport(new NewRelicLoggerTransport());
+}
