@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { patchState, signalStore, withMethods, withState } from '@ngrx/signals';
-import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { injectWhileSameClient, provideAuthServiceMock } from '@wv/tokens/auth';
 import { Observable, Subject } from 'rxjs';
 import { withResetOnLogout } from './with-reset-on-logout';
 
@@ -17,9 +17,8 @@ const FigureStore = signalStore(
     },
   })),
   withResetOnLogout(),
-  withMethods((store) => ({
-    take: (figures: Observable<number>) =>
-      figures.pipe(store.whileSameClient()).subscribe((figure) => patchState(store, { figure })),
+  withMethods((store, whileSameClient = injectWhileSameClient()) => ({
+    take: (figures: Observable<number>) => figures.pipe(whileSameClient()).subscribe((figure) => patchState(store, { figure })),
   })),
 );
 

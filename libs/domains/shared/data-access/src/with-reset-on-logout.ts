@@ -1,16 +1,15 @@
 import { effect, inject, untracked } from '@angular/core';
 import { Router } from '@angular/router';
-import { signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
+import { signalStoreFeature, type, withHooks } from '@ngrx/signals';
+import { injectAuthService } from '@wv/tokens/auth';
 
 /**
- * Empties a store when its client leaves. A request whose answer the store takes goes through its `whileSameClient`, so that
- * an answer still under way is dropped as well. (Without the type parameter TypeScript infers nothing for the store.)
+ * Empties a store when its client leaves. The store's requests go through `injectWhileSameClient`, or an answer still under
+ * way would fill it again. (Without the type parameter TypeScript infers nothing for the store.)
  */
 export function withResetOnLogout<_>() {
   return signalStoreFeature(
     { methods: type<{ reset(): void }>() },
-    withMethods((_, whileSameClient = injectWhileSameClient()) => ({ whileSameClient })),
     withHooks({
       onInit({ reset }, { clientId } = injectAuthService(), router = inject(Router)) {
         let client = untracked(clientId);
