@@ -34,8 +34,8 @@ export class AdaptivePanelComponent {
 
   /** Pixels between the anchor and the panel. */
   readonly offset = input(8);
-  /** The anchor's width at the moment of opening, unless given. */
-  readonly width = input<number | string>();
+  /** "auto" is the anchor's width at the moment of opening, a number is pixels. */
+  readonly width = input<number | string>('auto');
   readonly panelClass = input<string | string[]>([]);
   /** A transparent backdrop takes the click that closes the panel; a tinted one also dims the page. */
   readonly backdrop = input<'none' | 'transparent' | 'tinted'>('none');

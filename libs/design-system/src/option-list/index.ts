@@ -1,3 +1,4 @@
 export * from './display-by';
 export * from './option-icon';
 export * from './option-list';
+export * from './search-options';

@@ -43,6 +43,7 @@ const blockLength = 30;
 })
 export class OptionListComponent {
   readonly options = input<readonly unknown[]>([]);
+  readonly id = input(inject(_IdGenerator).getId('wv-ion-option-list-'));
   readonly textField = input<string>();
   readonly valueField = input<string>();
   readonly iconField = input<string>();
@@ -61,9 +62,8 @@ export class OptionListComponent {
   readonly rowTemplate = input<TemplateRef<unknown>>();
   readonly picked = output<unknown>();
 
-  readonly id = inject(_IdGenerator).getId('wv-ion-option-list-');
   /** For the aria-activedescendant of a field that keeps the focus while the list moves. */
-  readonly activeId = computed(() => (this.activeIndex() < 0 ? null : `${this.id}-${this.activeIndex()}`));
+  readonly activeId = computed(() => (this.activeIndex() < 0 ? null : `${this.id()}-${this.activeIndex()}`));
 
   protected readonly blocks = computed(() => {
     const options = this.options();
@@ -137,7 +137,7 @@ export class OptionListComponent {
     return displayBy(readField(option, this.iconField() ?? '') ?? '');
   }
 
-  protected valueOf(option: unknown): string {
+  protected altOf(option: unknown): string {
     return displayBy(readField(option, this.valueField() ?? '') ?? '');
   }
 

@@ -1,0 +1,52 @@
+import { Directive, ElementRef, computed, inject, model } from '@angular/core';
+import { FieldOptionsDirective } from '../field';
+import { ValueControl, followControl } from '../value-control';
+import { ChoiceOptionsDirective } from './choice-options.directive';
+
+const keys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
+
+/** The part of a field that opens its list, by click and by key. */
+@Directive({
+  selector: '[wvIonListTrigger]',
+  exportAs: 'listTrigger',
+  host: {
+    role: 'combobox',
+    'aria-haspopup': 'listbox',
+    '[attr.tabindex]': 'control.disabled() ? -1 : 0',
+    '[attr.aria-expanded]': 'open()',
+    '[attr.aria-controls]': 'open() ? choice.listId : null',
+    '[attr.aria-disabled]': 'control.disabled() || null',
+    '[attr.aria-required]': 'choice.required() || null',
+    '[attr.aria-invalid]': 'isWrong() || null',
+    '[attr.aria-describedby]': 'describedBy()',
+    '(click)': 'toggle()',
+    '(keydown)': 'takeKey($event)',
+  },
+})
+export class ListTriggerDirective {
+  readonly open = model.required<boolean>({ alias: 'wvIonListTrigger' });
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected readonly choice = inject(ChoiceOptionsDirective);
+  protected readonly control = inject<ValueControl<unknown>>(ValueControl);
+  protected readonly isWrong = followControl(
+    this.control.formControl,
+    ({ invalid, touched, dirty }) => invalid && (touched || dirty),
+  );
+  protected readonly describedBy = computed(() => {
+    const footer = this.field.footer() ? this.control.footerId : '';
+    return `${this.control.describedBy()} ${footer}`.trim() || null;
+  });
+  private readonly field = inject(FieldOptionsDirective);
+
+  protected toggle(): void {
+    if (!this.control.disabled()) this.open.update((open) => !open);
+  }
+
+  protected takeKey(event: KeyboardEvent): void {
+    // Buttons inside, such as those of chips, have keys of their own.
+    if (event.target !== this.element || !keys.includes(event.key)) return;
+    event.preventDefault();
+    this.toggle();
+  }
+}
