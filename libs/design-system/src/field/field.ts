@@ -5,7 +5,7 @@ import { FieldOptionsDirective } from './field-options.directive';
 @Component({
   selector: '[wvIonField]',
   template: `
-    <span [class]="labelClass()">{{ options.label() }}</span>
+    <span [class]="labelClass()" [attr.id]="labelId() || null">{{ options.label() }}</span>
     <span class="wv-ion-field__box"><ng-content /></span>
   `,
   styleUrl: './field.css',
@@ -15,6 +15,8 @@ import { FieldOptionsDirective } from './field-options.directive';
 export class FieldComponent {
   /** Whether the label can be seen where the caller does not say. */
   readonly labelled = input(false, { transform: booleanAttribute });
+  /** For what is named by more than its label. */
+  readonly labelId = input('');
   protected readonly options = inject(FieldOptionsDirective);
   private readonly look = computed(() => {
     if (this.options.floatingLabel()) return 'floating';
