@@ -19,7 +19,6 @@ const session = {
   refreshToken: 'refresh',
   refreshTokenExpirationTime: 'later',
 };
-const renewed = { ...session, accessToken: 'renewed', brandName: 'wv', profileId: 7 };
 
 function setUp(stored: Partial<typeof session> = session) {
   localStorage.clear();

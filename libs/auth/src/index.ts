@@ -7,4 +7,5 @@ export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
 export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
 export * from './provide-auth-service';
 export { hasStoredSession } from './stored-session';
+export * from './user-activity.service';
 export * from './vault.service';

@@ -1,0 +1,15 @@
+export * from './profile-schemas';
+export {
+  type AccountFinancials,
+  type AccountMargin,
+  type TradingAccount,
+  isCopyTradingAccount,
+  removeCopyTradingAccounts,
+} from './trading-account';
+export * from './user-api.service';
+export type { UserState } from './user-state';
+export * from './user.store';
+export * from './validation';
+export * from './validation-schemas';
+export { DEFAULT_TRADING_ACCOUNT_ID } from './with-active-account';
+export { BASE_CURRENCY } from './with-user-values';

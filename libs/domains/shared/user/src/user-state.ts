@@ -1,0 +1,81 @@
+import { Brand, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
+import { TradingAccount } from './trading-account';
+import { ClientValidationState } from './validation-schemas';
+
+/** The record of the signed-in client. */
+export interface UserState {
+  /** The active trading account. */
+  tradingAccountId: number | null;
+  previousTradingAccountId: number | null;
+  name: { firstName: string | null; middleName: string | null; lastName: string | null };
+  email: string | null;
+  agreePromo: boolean | null;
+  brandName: Brand | null;
+  /** The country's code. */
+  country: string | null;
+  countryName: string | null;
+  profileId: number | null;
+  registrationStatus: RegistrationStatus | null;
+  registrationDate: string | null;
+  preferredLanguage: string | null;
+  w8benStatus: W8BenStatus | null;
+  /** The phone's advertising identifier, once tracking is allowed. */
+  idfa: string | null;
+  serverTime: string | null;
+  serverTimeZone: string | null;
+  realAccounts: TradingAccount[] | null;
+  demoAccounts: TradingAccount[] | null;
+  ticksViaWebTrader: boolean | null;
+  isLoading: boolean;
+  isLoaded: boolean;
+  validationState: ClientValidationState | undefined;
+  marginLoadState: undefined;
+  hasDeposits: boolean;
+  isProfessionalClient: boolean;
+  segments: string[];
+}
+
+export const initialUserState: UserState = {
+  tradingAccountId: null,
+  previousTradingAccountId: null,
+  name: { firstName: null, middleName: null, lastName: null },
+  email: null,
+  agreePromo: null,
+  brandName: null,
+  country: null,
+  countryName: null,
+  profileId: null,
+  registrationStatus: null,
+  registrationDate: null,
+  preferredLanguage: null,
+  w8benStatus: null,
+  idfa: null,
+  serverTime: null,
+  serverTimeZone: null,
+  realAccounts: null,
+  demoAccounts: null,
+  ticksViaWebTrader: null,
+  isLoading: false,
+  isLoaded: false,
+  validationState: undefined,
+  marginLoadState: undefined,
+  hasDeposits: false,
+  isProfessionalClient: false,
+  segments: [],
+};
+
+export type AccountLists = Pick<UserState, 'realAccounts' | 'demoAccounts'>;
+
+/** The account lists with one account changed. All other accounts stay the same records, which readers can compare. */
+export function changeAccount(
+  lists: AccountLists,
+  id: number | null,
+  change: (account: TradingAccount) => TradingAccount,
+): Partial<AccountLists> {
+  for (const kind of ['realAccounts', 'demoAccounts'] as const) {
+    const accounts = lists[kind] ?? [];
+    const at = accounts.findIndex(({ tradingAccountId }) => tradingAccountId === id);
+    if (at >= 0) return { [kind]: accounts.with(at, change(accounts[at])) };
+  }
+  return {};
+}

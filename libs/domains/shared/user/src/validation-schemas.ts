@@ -1,0 +1,59 @@
+import * as z from 'zod/mini';
+import { DocumentStatus, DocumentType, ValidationFlowId, ValidationStatus } from './validation';
+
+const ValidationDocumentSchema = z.object({
+  id: z.string(),
+  name: z.string(),
+  size: z.number(),
+  extension: z.string(),
+  uploaded_at: z.number(),
+  submitted_at: z.nullable(z.number()),
+});
+
+export const ClientValidationStateSchema = z
+  .object({
+    flows: z.array(
+      z.object({
+        status: z.enum(DocumentStatus),
+        type: z.string(),
+        documents: z.optional(z.array(ValidationDocumentSchema)),
+      }),
+    ),
+    flowId: z.string(),
+    status: z.enum(ValidationStatus),
+    auto: z.optional(z.boolean()),
+  })
+  .check(z.describe('ClientValidationStateSchema'));
+export type ClientValidationState = z.output<typeof ClientValidationStateSchema>;
+
+/** A client who has not started. */
+export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
+  flows: [
+    { status: DocumentStatus.Pending, type: DocumentType.Identity, documents: [] },
+    { status: DocumentStatus.Pending, type: DocumentType.Residence, documents: [] },
+  ],
+  flowId: ValidationFlowId.StandardOnly,
+  status: ValidationStatus.NotStarted,
+  auto: false,
+};
+
+export const UploadedDocumentStatus = {
+  Received: 'Received',
+  Validated: 'Validated',
+  Rejected: 'Rejected',
+  Clarify: 'Clarify',
+  Deleted: 'Deleted',
+} as const;
+export type UploadedDocumentStatus = (typeof UploadedDocumentStatus)[keyof typeof UploadedDocumentStatus];
+
+export const UploadedDocumentSchema = z.object({
+  id: z.string(),
+  type: z.enum(DocumentType),
+  fileName: z.string(),
+  status: z.enum(UploadedDocumentStatus),
+  date: z.string(),
+});
+
+export const UploadedDocumentsSchema = z
+  .object({ data: z.object({ documents: z.array(UploadedDocumentSchema) }) })
+  .check(z.describe('UploadedDocumentsSchema'));

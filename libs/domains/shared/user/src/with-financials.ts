@@ -1,0 +1,120 @@
+import { effect, inject, untracked } from '@angular/core';
+import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
+import { QkDateFactory } from '@qk/libraries';
+import { ServerTimeService } from '@wv/core/data-access';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { EMPTY, Observable, defer, tap } from 'rxjs';
+import { UserFinancials } from './profile-schemas';
+import { AccountFinancials, AccountMargin, TradingAccount, isInOrder, toFinancials } from './trading-account';
+import { UserApiService } from './user-api.service';
+import { UserState, changeAccount } from './user-state';
+
+/** The figures of the trading accounts: loaded, refreshed, and kept up to date by pushed margins. */
+export function withFinancials<_>() {
+  return signalStoreFeature(
+    { state: type<UserState>(), props: type<{ currentAccount: () => TradingAccount | undefined }>() },
+    withMethods((store, clock = inject(ServerTimeService)) => {
+      /** Takes the server's clock from an answer; its figures are stamped with that, since pushed ones are too. */
+      const readTime = ({ serverTime, serverTimeZone, ticksViaWebTrader }: UserFinancials) => {
+        clock.updateServerTime(serverTime, QkDateFactory.getPerformanceNow());
+        patchState(store, {
+          serverTime: serverTime ?? null,
+          serverTimeZone: serverTimeZone ?? null,
+          ticksViaWebTrader: ticksViaWebTrader ?? null,
+        });
+        return clock.getDate();
+      };
+      return {
+        /** An answer that names all accounts: one that it leaves out is gone. */
+        _updateStoreFinancials(answer: UserFinancials): void {
+          const now = readTime(answer);
+          const merge = (accounts: TradingAccount[] | null, entries: UserFinancials['realAccounts']): TradingAccount[] =>
+            (accounts ?? []).flatMap((account) => {
+              const entry = entries.find(({ tradingAccountId }) => tradingAccountId === account.tradingAccountId);
+              if (!entry) return [];
+              return {
+                ...account,
+                accountStatus: entry.accountStatus ?? account.accountStatus,
+                accountFinancialsDto: toFinancials(entry.accountFinancialsDto, now),
+              };
+            });
+          patchState(store, ({ realAccounts, demoAccounts }) => ({
+            realAccounts: merge(realAccounts, answer.realAccounts),
+            demoAccounts: merge(demoAccounts, answer.demoAccounts),
+          }));
+        },
+
+        /** An answer that names one account says nothing about the others. */
+        _updateActiveAccountFinancials(answer: UserFinancials): void {
+          const kind = answer.realAccounts.length ? 'realAccounts' : 'demoAccounts';
+          const [entry] = answer[kind];
+          const accounts = store[kind]();
+          if (!accounts || !entry) return;
+          const now = readTime(answer);
+          patchState(store, {
+            [kind]: accounts.map((account) =>
+              account.tradingAccountId !== entry.tradingAccountId
+                ? account
+                : {
+                    ...account,
+                    accountStatus: entry.accountStatus,
+                    accountFinancialsDto: toFinancials(entry.accountFinancialsDto, now) ?? account.accountFinancialsDto,
+                  },
+            ),
+          });
+        },
+
+        setAccountFinancials(id: number, change: Partial<AccountFinancials>): void {
+          patchState(store, (state) =>
+            changeAccount(state, id, (account) =>
+              account.accountFinancialsDto
+                ? { ...account, accountFinancialsDto: { ...account.accountFinancialsDto, ...change } }
+                : account,
+            ),
+          );
+        },
+
+        /** Takes a pushed margin, unless a newer one is shown already. */
+        setAccountMargin(id: number, margin: AccountMargin): void {
+          patchState(store, (state) =>
+            changeAccount(state, id, (account) => {
+              const figures = account.accountFinancialsDto;
+              return figures && isInOrder(margin, figures.margin)
+                ? { ...account, accountFinancialsDto: { ...figures, margin: { ...margin } } }
+                : account;
+            }),
+          );
+        },
+      };
+    }),
+    withMethods((store, api = inject(UserApiService), whileSameClient = injectWhileSameClient()) => {
+      const loadFinancialData = (): Observable<UserFinancials> =>
+        defer(() => api.fetchAccountFinancials()).pipe(whileSameClient(), tap(store._updateStoreFinancials));
+      return {
+        loadFinancialData,
+        loadActiveAccountFinancialData: (): Observable<UserFinancials> =>
+          defer(() => api.fetchActiveAccountFinancials()).pipe(whileSameClient(), tap(store._updateActiveAccountFinancials)),
+        /** Costs nothing until there are accounts with figures. */
+        refreshFinancialData: (): Observable<UserFinancials> =>
+          defer(() => {
+            const hasAccounts = !!(store.realAccounts()?.length || store.demoAccounts()?.length);
+            return hasAccounts && store.serverTime() ? loadFinancialData() : EMPTY;
+          }),
+      };
+    }),
+    withHooks({
+      onInit(store) {
+        effect((onCleanup) => {
+          const id = store.tradingAccountId();
+          if (!id || !store.isLoaded() || store.isLoading()) return;
+          const request = untracked(() => {
+            const account = store.currentAccount();
+            if (!account || account.accountFinancialsDto) return undefined;
+            return store.loadActiveAccountFinancialData().subscribe({ error: () => undefined }); // logged where it arose
+          });
+          onCleanup(() => request?.unsubscribe());
+        });
+      },
+    }),
+  );
+}

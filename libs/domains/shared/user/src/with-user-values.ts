@@ -1,0 +1,43 @@
+import { computed } from '@angular/core';
+import { signalStoreFeature, type, withComputed } from '@ngrx/signals';
+import { W8BenStatus } from '@wv/domains/shared/config';
+import { removeCopyTradingAccounts } from './trading-account';
+import { UserState } from './user-state';
+
+/** While no account is active. */
+export const BASE_CURRENCY = 'USD';
+const BASE_CURRENCY_DIGITS = 2;
+
+const isSameList = (one: readonly number[], other: readonly number[]): boolean =>
+  one.length === other.length && one.every((id, at) => id === other[at]);
+
+/** What follows from the client's record. */
+export function withUserValues<_>() {
+  return signalStoreFeature(
+    { state: type<UserState>() },
+    withComputed(({ realAccounts, demoAccounts }) => ({
+      accounts: computed(() => [...(realAccounts() ?? []), ...(demoAccounts() ?? [])]),
+    })),
+    withComputed(({ accounts, realAccounts, tradingAccountId, w8benStatus }) => ({
+      nonCopyTradingAccounts: computed(() => removeCopyTradingAccounts(accounts())),
+      w8benEligibility: computed(() => w8benStatus() === W8BenStatus.Eligible),
+      currentAccount: computed(() => accounts().find((account) => account.tradingAccountId === tradingAccountId())),
+      hasRealAccounts: computed(() => !!realAccounts()?.length),
+      currentAccountReal: computed(
+        () => realAccounts()?.some((account) => account.tradingAccountId === tradingAccountId()) ?? false,
+      ),
+      /** Wakes its readers only when an account comes or goes. */
+      accountIds: computed(() => accounts().map((account) => account.tradingAccountId), { equal: isSameList }),
+    })),
+    withComputed(({ currentAccount }) => ({
+      accountCurrencyDecimalDigits: computed(() => currentAccount()?.currency.decimalDigits ?? BASE_CURRENCY_DIGITS),
+      margin: computed(() => currentAccount()?.accountFinancialsDto?.margin.margin),
+    })),
+    withComputed(({ currentAccount, accountCurrencyDecimalDigits }) => ({
+      accountCurrencyInfo: computed(() => {
+        const digits = accountCurrencyDecimalDigits();
+        return { code: currentAccount()?.currency.code ?? BASE_CURRENCY, digitsInfo: `1.${digits}-${digits}` };
+      }),
+    })),
+  );
+}
