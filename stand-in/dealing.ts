@@ -225,16 +225,7 @@ export class Dealing {
     for (const book of this.books.values()) {
       for (const position of nights ? book.positions.values() : []) {
         if (position.openTime >= startOfDay(day + 1)) continue;
-        const { instrument, direction, volume } = position;
-        const points = direction === 'BUY' ? instrument.swapLong : instrument.swapShort;
-        const units = volume * instrument.contractSize;
-        const night = {
-          POINTS: (points * units) / 10 ** instrument.digits,
-          PROFIT_CURRENCY: points * volume,
-          INTEREST_USING_CURRENT_PRICE: (points / 100 / 360) * this.market.quote(instrument).bid * units,
-        }[instrument.swapType];
-        const rate = this.money.rate(instrument.profitCurrency, book.account.currency, night < 0);
-        position.swap = rounded(position.swap + night * nights * rate, book.account.decimals);
+        position.swap = rounded(position.swap + nights * this.money.night(book, position), book.account.decimals);
         this.push(book, 'positionModified', { tradeId: position.id, swap: position.swap });
       }
     }

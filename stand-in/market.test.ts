@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Bar } from './bars.ts';
 import { Clock, DAY, HOUR, MINUTE } from './clock.ts';
 import { INSTRUMENTS, type Instrument } from './instruments.ts';
-import { type Bar, Market } from './market.ts';
+import { Market } from './market.ts';
 
 const instrument = (name: string) => INSTRUMENTS.get(name) as Instrument;
 const at = (time: string) => {

@@ -52,6 +52,18 @@ export class Money {
     };
   }
 
+  /** The interest of one night. */
+  night({ account }: Book, { instrument, direction, volume }: Position): number {
+    const points = direction === 'BUY' ? instrument.swapLong : instrument.swapShort;
+    const units = volume * instrument.contractSize;
+    const amount = {
+      POINTS: (points * units) / 10 ** instrument.digits,
+      PROFIT_CURRENCY: points * volume,
+      INTEREST_USING_CURRENT_PRICE: (points / 100 / 360) * this.market.quote(instrument).bid * units,
+    }[instrument.swapType];
+    return amount * this.rate(instrument.profitCurrency, account.currency, amount < 0);
+  }
+
   /** What a unit of one currency is worth in another, on the side that a buyer or a seller gets. */
   rate(from: string, to: string, isBuy: boolean): number {
     if (from === to) return 1;

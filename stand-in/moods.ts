@@ -84,20 +84,23 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
   });
 
   app.post('/stand-in/moods', (request) => {
-    const { socket, clockOffset, ...mood } = bodyOf(request);
+    const { socket, clockOffset, ticksPerSecond, ...mood } = bodyOf(request);
     if (socket === 'open' || socket === 'silent' || socket === 'closed') sockets.setState(socket);
     if (typeof clockOffset === 'number') clock.offset = clockOffset;
+    if (typeof ticksPerSecond === 'number') sockets.setRush(ticksPerSecond);
     if (typeof mood.path === 'string') {
       const lasts = typeof mood.for === 'number' ? mood.for : Infinity;
       current.unshift({ ...(mood as Partial<Mood>), path: mood.path, ends: performance.now() + lasts });
-    } else if (socket === undefined && clockOffset === undefined)
-      throw badInput({ path: 'Name a path, a socket state or a clock offset' });
+    } else if ((socket ?? clockOffset ?? ticksPerSecond) === undefined) {
+      throw badInput({ path: 'Name a path, a socket state, a clock offset or a rate of ticks' });
+    }
     return { data: {} };
   });
   app.delete('/stand-in/moods', () => {
     current = [];
     clock.offset = 0;
     sockets.setState('open');
+    sockets.setRush(0);
     return { data: {} };
   });
 

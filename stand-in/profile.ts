@@ -112,53 +112,8 @@ const papers = {
   Rejected: ['Rejected', 'Rejected'],
 } as const;
 
-const features = [
-  'social_trading',
-  'social_competitions',
-  'community',
-  'bonus',
-  'refer_a_friend',
-  'loyalty_program',
-  'promotions',
-  'research',
-  'forex_calculators',
-  'vps',
-  'corporate_events',
-  'index_dividends',
-  'educational_videos',
-  'webinars',
-  'wv_live',
-  'seminars',
-  'trading_workshops',
-  'grand_webinar',
-  'events_schedule',
-  'quick_start',
-  'interactive_tutorial',
-  'video_platform_tutorials',
-  'deposit',
-  'withdraw',
-  'internal_transfer',
-  'transactions',
-  'my_wallet',
-  'swap_free',
-  'islamic_account',
-  'my_accounts',
-  'platform_mt5',
-  'platform_mt4',
-  'platform_app',
-  'help_center',
-  'live_chat',
-  'ask_a_question',
-  'ai_chat',
-  'my_trades',
-  'trade_wrap',
-];
-/** Features that a client opens by an action of their own. */
-const forReal = ['bonus', 'loyalty_program', 'refer_a_friend', 'trade_wrap', 'vps'];
-const forVerified = ['deposit', 'withdraw', 'internal_transfer', 'social_trading'];
-
 /** What the gateway knows about a client: profile, verification, rights and settings. */
-export const profile: Area = (app, { clients, clock, sessions }) => {
+export const profile: Area = (app, { clock, sessions }) => {
   const settings = new Map<Client, { created_at: string; updated_at: string; settings: object }>();
 
   app.get(`${users}/profile`, (request) => {
@@ -189,20 +144,6 @@ export const profile: Area = (app, { clients, clock, sessions }) => {
     return { data: { documents } };
   });
 
-  app.get(`${users}/profile/eligibility/services`, (request) => {
-    const { accounts, validation } = sessions.clientOf(request);
-    const entry = (feature: string) => {
-      const action =
-        forReal.includes(feature) && !accounts.some(({ real }) => real)
-          ? 'switch_to_real'
-          : forVerified.includes(feature) && validation !== 'Validated'
-            ? 'verify_account'
-            : undefined;
-      return { feature, eligible: !action, action };
-    };
-    return { data: features.map(entry) };
-  });
-
   app.get(`${users}/profile/user-configurations`, (request) => {
     const stored = settings.get(sessions.clientOf(request));
     if (!stored) throw new Refusal(404, 'notFound');
@@ -223,39 +164,4 @@ export const profile: Area = (app, { clients, clock, sessions }) => {
       },
     });
   }
-
-  const emails = [
-    { language: null, name: 'Support', type: 'support', email: 'support@example.com', default: true },
-    { language: 'ar', name: 'الدعم', type: 'support', email: 'support.ar@example.com', default: false },
-  ];
-  const languages = {
-    en: 'English',
-    ar: 'العربية',
-    de: 'Deutsch',
-    es: 'Español',
-    fr: 'Français',
-    it: 'Italiano',
-    pt: 'Português',
-    th: 'ไทย',
-    ja: '日本語',
-  };
-  app.get(`/pubapi/brands/v1/pwa-endpoints-information`, (request) => {
-    const query = request.query as { emailType?: string; includeEmail?: string };
-    const brandName = request.headers['vz-brand-name'] ?? 'wv';
-    const country = clients.find(({ brand }) => brand === brandName)?.country ?? 'DE';
-    const origin = `http://${request.headers.host}`;
-    return {
-      percentage: 74.2,
-      riskDisclosure:
-        'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
-      brandName,
-      countryCode: country,
-      domainSecretKey: 'stand-in',
-      membersAreaBaseUrl: origin,
-      websiteBaseUrl: origin,
-      email: query.includeEmail === 'false' ? [] : emails.filter(({ type }) => !query.emailType || type === query.emailType),
-      appBlocked: false,
-      supportedLanguages: Object.entries(languages).map(([iso, name]) => ({ iso, name })),
-    };
-  });
 };

@@ -1,7 +1,9 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
+import { brand } from './brand.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './devices.ts';
+import { eligibility } from './eligibility.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
@@ -23,7 +25,9 @@ const areas: Area[] = [
   secondFactor,
   passwords,
   deviceList,
+  brand,
   profile,
+  eligibility,
   symbols,
   trading,
   watchlists,

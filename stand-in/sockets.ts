@@ -8,6 +8,7 @@ import type { Sessions } from './sessions.ts';
 
 /** How often new prices go out, in ms. */
 const BEAT = 250;
+const RUSH_BEAT = 10;
 const UNAUTHORIZED = 4401;
 
 interface Watch {
@@ -32,6 +33,7 @@ export class Sockets {
   private readonly watches = new Map<WebSocket, Watch>();
   private readonly shown = new Map<Instrument, Shown>();
   private timer?: NodeJS.Timeout;
+  private rush?: NodeJS.Timeout;
   /** While "closed" no socket opens; while "silent" open ones say nothing, as after a broken line. */
   state: 'open' | 'silent' | 'closed' = 'open';
 
@@ -56,6 +58,30 @@ export class Sockets {
     if (state === 'closed') for (const socket of this.watches.keys()) socket.terminate();
   }
 
+  /** Sends so many more ticks a second, for measurements; 0 ends it. */
+  setRush(ticksPerSecond: number): void {
+    clearInterval(this.rush);
+    if (!ticksPerSecond) return;
+    const began = performance.now();
+    let sent = 0;
+    this.rush = setInterval(() => {
+      const due = Math.floor(((performance.now() - began) / 1000) * ticksPerSecond) - sent;
+      for (const [socket, { instruments }] of this.watches) {
+        const all = [...instruments];
+        const ticks = Array.from({ length: all.length && due }, (_, at) => {
+          const instrument = all[(sent + at) % all.length];
+          const quote = this.market.quote(instrument);
+          const step = ((sent + at) % 7) / 10 ** instrument.digits;
+          const price = (value: number) => this.market.round(instrument, value + step);
+          // Fractions of a millisecond keep the ticks of one instrument in order.
+          return tick(instrument, { time: this.clock.now() + at / due, bid: price(quote.bid), ask: price(quote.ask) });
+        });
+        if (ticks.length) this.send(socket, `{"messages":[${ticks}]}`);
+      }
+      sent += due;
+    }, RUSH_BEAT);
+  }
+
   /** Tells every socket of a client about a change. */
   push(client: Client, type: string, payload: object): void {
     for (const [socket, watch] of this.watches) {
@@ -65,6 +91,7 @@ export class Sockets {
 
   close(): void {
     clearInterval(this.timer);
+    clearInterval(this.rush);
     for (const socket of this.watches.keys()) socket.terminate();
     this.server.close();
   }

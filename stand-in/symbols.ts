@@ -1,3 +1,4 @@
+import { gzipSync } from 'node:zlib';
 import { dayOf } from './clock.ts';
 import { type Area, Refusal, badInput, bodyOf } from './gateway.ts';
 import { holidaysOf, scheduleOf } from './hours.ts';
@@ -50,11 +51,16 @@ export const symbols: Area = (app, { clock, market, sessions }) => {
     return instrument;
   };
 
-  app.get(`${base}/symbols/info`, (request) => {
+  // The same for every client, and large: written and compressed once a day.
+  let catalogue: { day: number; compressed: Buffer } | undefined;
+  app.get(`${base}/symbols/info`, (request, reply) => {
     sessions.clientOf(request);
-    const today = dayOf(clock.now());
-    const all = [...market.instruments.values()].map((instrument) => [instrument.name, symbolOf(instrument, today)]);
-    return { data: { symbolInfo: Object.fromEntries(all) } };
+    const day = dayOf(clock.now());
+    if (catalogue?.day !== day) {
+      const all = [...market.instruments.values()].map((instrument) => [instrument.name, symbolOf(instrument, day)]);
+      catalogue = { day, compressed: gzipSync(JSON.stringify({ data: { symbolInfo: Object.fromEntries(all) } })) };
+    }
+    return reply.headers({ 'content-type': 'application/json', 'content-encoding': 'gzip' }).send(catalogue.compressed);
   });
 
   app.post(`${base}/symbols/last-tick`, (request) => {
