@@ -71,3 +71,18 @@ it('stores the language only for an installed application', async () => {
   store.setLanguage('ar');
   expect(localStorage.getItem('language')).toBe('ar');
 });
+
+it.each([
+  { platform: 'ios', styled: { Keyboard: { style: 'DARK' } } },
+  { platform: 'android', styled: { StatusBar: { style: 'DARK' }, EdgeToEdge: { color: '#0f172a' } } },
+])("dresses the phone's own parts on $platform", async ({ platform, styled }) => {
+  const seen: Record<string, unknown> = {};
+  const plugin = (name: string) => {
+    const note = async (options: unknown) => void (seen[name] = options);
+    return { setStyle: note, setBackgroundColor: note };
+  };
+  const Plugins = Object.fromEntries(['Keyboard', 'StatusBar', 'EdgeToEdge'].map((name) => [name, plugin(name)]));
+  vi.stubGlobal('Capacitor', { getPlatform: () => platform, Plugins });
+  await setUp({ theme: 'dark' });
+  expect(seen).toEqual(styled);
+});
