@@ -18,7 +18,7 @@ const symbolOf = (instrument: Instrument, today: number) => ({
   marginCurrency: instrument.marginCurrency,
   profitCurrency: instrument.profitCurrency,
   noOfDecimals: instrument.digits,
-  hedgedMarginDiscount: 50,
+  hedgedMarginDiscount: 0,
   contractSize: instrument.contractSize,
   stopLevel: instrument.stopLevel,
   sessions: scheduleOf(instrument.hours),
