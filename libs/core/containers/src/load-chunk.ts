@@ -30,6 +30,8 @@ export async function loadChunk(
 
 /** A file could not be had, however often it was asked for. */
 export class ChunkLoadError extends Error {
+  override readonly name = 'ChunkLoadError';
+
   constructor(
     readonly request: string,
     cause: unknown,

@@ -1,0 +1,12 @@
+import { InjectionToken, Type } from '@angular/core';
+
+/** The part of the toast controller that this library needs. */
+export interface NetworkNotice {
+  show(
+    notification: { content: Type<unknown>; componentRefInputs: Record<string, unknown>; options: { persist: boolean } },
+    id?: string,
+  ): void;
+  dismiss(id?: string): void;
+}
+
+export const NETWORK_NOTICE = new InjectionToken<NetworkNotice>('NETWORK_NOTICE');
