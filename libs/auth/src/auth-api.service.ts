@@ -22,6 +22,15 @@ export interface EmailLogin {
   deviceGroupKey?: string | null;
 }
 
+export interface SecondFactor {
+  mfaSession: string;
+  code: string;
+  /** This device is not asked again for a while. */
+  trustDevice?: boolean;
+  deviceKey?: string | null;
+  deviceGroupKey?: string | null;
+}
+
 /** Log-in, token log-in and revocation. Failures reach the caller as they are, unlogged. */
 @Service()
 export class AuthApiService {
@@ -40,6 +49,16 @@ export class AuthApiService {
     return this.gateway
       .post(API.users.loginEmail, z.unknown(), { headers, body: { username, password }, bare: true })
       .pipe(map((answer) => this.readLogin(answer, API.users.loginEmail)));
+  }
+
+  /** The second step of a log-in. */
+  verifyMfaCode({ deviceKey, deviceGroupKey, ...body }: SecondFactor): Observable<EmailLoginResponse> {
+    const headers = named({ 'vz-device-key': deviceKey, 'vz-device-group-key': deviceGroupKey });
+    return this.gateway.post(API.users.loginMfa, EmailLoginResponseSchema, { headers, body, bare: true });
+  }
+
+  resendMfaCode(mfaSession: string): Observable<unknown> {
+    return this.gateway.post(API.users.mfaResend, z.unknown(), { headers: named({}), body: { mfaSession } });
   }
 
   /** The browser's session is known by its cookie: only the phone sends the refresh token. */

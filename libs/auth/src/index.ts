@@ -5,6 +5,7 @@ export * from './auth-schemas';
 export * from './auth.store';
 export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
 export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
+export * from './password-reset-api.service';
 export * from './provide-auth-service';
 export { hasStoredSession } from './stored-session';
 export * from './user-activity.service';

@@ -1,9 +1,19 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { EnvironmentProviders } from '@angular/core';
+import { NoNetworkInterceptor } from '@wv/network';
 import { activeAccountInterceptor } from './active-account.interceptor';
 import { gatewayInterceptor } from './gateway.interceptor';
+import { handledErrorInterceptor } from './handled-error.interceptor';
 import { renewalInterceptor } from './renewal.interceptor';
 
-/** The way of every request, in this order; the answer takes it backwards. */
+/** The way of every request, in this order. Only the last step turns the path of the endpoint table into an address. */
 export const provideRequestChain = (): EnvironmentProviders =>
-  provideHttpClient(withInterceptors([activeAccountInterceptor, renewalInterceptor, gatewayInterceptor]));
+  provideHttpClient(
+    withInterceptors([
+      handledErrorInterceptor,
+      NoNetworkInterceptor,
+      activeAccountInterceptor,
+      renewalInterceptor,
+      gatewayInterceptor,
+    ]),
+  );

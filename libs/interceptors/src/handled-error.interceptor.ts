@@ -1,0 +1,9 @@
+import { HttpInterceptorFn } from '@angular/common/http';
+import { HandledErrorContextToken } from '@wv/domains/shared/data-access';
+import { tap } from 'rxjs';
+
+/** Errors that the caller deals with itself are reported by nobody else. */
+export const handledErrorInterceptor: HttpInterceptorFn = (request, next) =>
+  request.context.get(HandledErrorContextToken)
+    ? next(request).pipe(tap({ error: (error) => void (error.handled = true) }))
+    : next(request);
