@@ -9,4 +9,7 @@ export interface NetworkNotice {
   dismiss(id?: string): void;
 }
 
-export const NETWORK_NOTICE = new InjectionToken<NetworkNotice>('NETWORK_NOTICE');
+/** Until the start-up binds the toast controller, nothing is shown. */
+export const NETWORK_NOTICE = new InjectionToken<NetworkNotice>('NETWORK_NOTICE', {
+  factory: () => ({ show: () => undefined, dismiss: () => undefined }),
+});
