@@ -170,11 +170,8 @@ test('a price alert is told once', async () => {
 test('own watchlists take what fits, the broker’s stay as they are', async () => {
   const { visitor } = await elena();
   const send = (method: string, path: string, body?: object) => visitor.send(method, `/pubapi/trades/${path}`, { body });
-  const created = [1, 2, 3, 4, 5].map((name) => send('POST', 'v2/watchlists', { name: `List ${name}` }));
-  assert.deepEqual(
-    (await Promise.all(created)).map(({ body }) => body.type),
-    [undefined, undefined, undefined, undefined, 'watchlistsMaxNumberExceeded'],
-  );
+  for (const name of ['One', 'Two', 'Three', 'Four']) assert.equal((await send('POST', 'v2/watchlists', { name })).status, 200);
+  assert.equal((await send('POST', 'v2/watchlists', { name: 'Five' })).body.type, 'watchlistsMaxNumberExceeded');
   const lists = (await send('GET', 'v4/watchlists')).body.data;
   const popular = lists.find(({ watchlistType }: { watchlistType: string }) => watchlistType === 'POPULAR');
   assert.equal((await send('POST', `v1/watchlists/${popular.id}/symbols`, { symbol: 1001 })).status, 403);
