@@ -66,3 +66,13 @@ it('keeps its data when an answer does not fit the schema, and the next load tri
   store.load();
   request();
 });
+
+it('loads for a client who has signed in a moment ago', async () => {
+  const { store, request, clientId } = setUp();
+  clientId.set(null);
+  TestBed.tick();
+  clientId.set('bob');
+  store.load();
+  request().flush({ data: [metals] });
+  expect(store.data()).toEqual([metals]);
+});

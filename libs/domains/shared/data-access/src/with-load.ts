@@ -29,7 +29,7 @@ export function withLoad<Data>(empty: Data, fetch: () => Observable<Data>, owner
         patchState(store, { phase: 'loading' });
         ended = new Promise((resolve) => {
           request = runInInjectionContext(injector, fetch)
-            .pipe(takeUntil(owner$.pipe(filter((now) => now !== asker))), finalize(resolve))
+            .pipe(takeUntil(owner$.pipe(filter(() => owner() !== asker))), finalize(resolve))
             .subscribe({ next: (data) => settle({ data, phase: 'loaded' }), error: () => settle({ phase: 'failed' }) });
         });
       };
