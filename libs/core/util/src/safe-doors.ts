@@ -11,3 +11,8 @@ export function pathSegment(value: string | number, purpose = 'path segment'): s
   if (['', '.', '..'].includes(text)) throw new Error(`No usable ${purpose}`);
   return encodeURIComponent(text);
 }
+
+const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+
+/** A text as it may stand inside markup, between tags or in a quoted attribute. */
+export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);

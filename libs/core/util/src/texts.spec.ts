@@ -1,4 +1,4 @@
-import { EMAIL_VALIDATION_REGEX, formatBytes, formatMsDuration, truncate } from './texts';
+import { EMAIL_VALIDATION_REGEX, applyClassToProperties, formatBytes, formatMsDuration, truncate } from './texts';
 
 it.each<[Parameters<typeof formatBytes>, string]>([
   [[1536], '2KB'],
@@ -39,4 +39,11 @@ it.each([
   ['a@c.example ', false],
 ])('takes %j as an e-mail address: %s', (text, valid) => {
   expect(EMAIL_VALIDATION_REGEX.test(text)).toBe(valid);
+});
+
+it('shows parameters in a class and lets no markup in with them', () => {
+  expect(applyClassToProperties({ name: '<img src=x onerror="a()">', price: 1.5 }, 'strong')).toEqual({
+    name: '<span class="strong">&lt;img src=x onerror=&quot;a()&quot;&gt;</span>',
+    price: '<span class="strong">1.5</span>',
+  });
 });
