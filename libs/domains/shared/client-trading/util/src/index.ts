@@ -1,2 +1,3 @@
 export * from './fast';
 export * from './date-intervals';
+export * from './command';

@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { LoadState } from '@wv/core/data-access';
 import { SymbolsApiService } from '../symbols/symbols-api.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { loadForAccount } from './load-for-account';
@@ -7,8 +8,12 @@ import { loadForAccount } from './load-for-account';
 @Service()
 export class SymbolsLoader {
   constructor() {
-    const { setSymbols, setLoadState } = inject(SymbolsStore);
+    const store = inject(SymbolsStore);
     const api = inject(SymbolsApiService);
-    loadForAccount({ load: () => api.getSymbols(), take: setSymbols, setLoadState });
+    loadForAccount({
+      load: () => api.getSymbols(),
+      take: (instruments) => store.setSymbols(instruments),
+      fail: () => store.setLoadState(LoadState.Error),
+    });
   }
 }

@@ -1,0 +1,135 @@
+import { Signal, computed, inject } from '@angular/core';
+import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
+import {
+  addEntity,
+  entityConfig,
+  removeAllEntities,
+  removeEntity,
+  setAllEntities,
+  updateAllEntities,
+  updateEntity,
+  withEntities,
+} from '@ngrx/signals/entities';
+import { getDecimals, round } from '@qk/trading-math';
+import { LoadState } from '@wv/core/data-access';
+import { FeatureFlagsService, withResetOnLogout } from '@wv/domains/shared/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { isIntermediateCalculationAvailable } from '../conversion/conversion-rate';
+import { getProfitChangeForOpenPosition, getProfitChangeForOpenPositionWithoutSwap } from '../conversion/open-position-profit';
+import { getOppositeCurrentPrice } from '../math/sides';
+import { ModifiedPosition, OpenPosition } from '../records/orders';
+import { SymbolsStore } from '../symbols/symbols.store';
+
+/** A position with its live profit in the account's currency. */
+export interface OpenPositionItem extends OpenPosition {
+  readonly profitChange: Signal<number>;
+  readonly profitChangeWithoutSwap: Signal<number>;
+  /** The price at which it would close now. */
+  readonly currentPriceChange: Signal<string>;
+  /** While it is being closed. */
+  loading: boolean;
+}
+
+const positions = entityConfig({
+  entity: type<OpenPositionItem>(),
+  collection: 'openPositions',
+  selectId: ({ tradeId }) => tradeId,
+});
+
+interface OpenPositionsState {
+  isPlacingOrder: boolean;
+  isModifyingOrder: boolean;
+  isClosingOrder: boolean;
+  isClosingAllOrders: boolean;
+  loadState: LoadState | undefined;
+}
+const initialState: OpenPositionsState = {
+  isPlacingOrder: false,
+  isModifyingOrder: false,
+  isClosingOrder: false,
+  isClosingAllOrders: false,
+  loadState: undefined,
+};
+
+/** The open positions of the active account. */
+export const OpenPositionsStore = signalStore(
+  { providedIn: 'root', protectedState: false },
+  withState(initialState),
+  withEntities(positions),
+  withComputed((store, user = inject(UserStore), symbols = inject(SymbolsStore), flags = inject(FeatureFlagsService)) => {
+    const sum = (profitOf: (position: OpenPositionItem) => number) =>
+      computed(() => {
+        const total = store.openPositionsEntities().reduce((profit, position) => profit + profitOf(position), 0);
+        return round(total, user.accountCurrencyDecimalDigits());
+      });
+    return {
+      clientTradingPositions: computed(() => {
+        const accounts = new Set(user.nonCopyTradingAccounts().map(({ tradingAccountId }) => tradingAccountId));
+        return store.openPositionsEntities().filter(({ login }) => accounts.has(login));
+      }),
+      totalProfit: sum(({ profitChange }) => profitChange()),
+      totalProfitWithoutSwaps: sum(({ profitChangeWithoutSwap }) => profitChangeWithoutSwap()),
+      isIntermediateCalculationAvailable: computed(() => {
+        const names = new Set(store.openPositionsEntities().map(({ symbol }) => symbol));
+        const { code } = user.accountCurrencyInfo();
+        return [...names].every((name) => isIntermediateCalculationAvailable(symbols, flags, code, name));
+      }),
+      isLoading: computed(() => store.loadState() === undefined),
+    };
+  }),
+  withMethods((store, user = inject(UserStore), symbols = inject(SymbolsStore)) => {
+    const createItem = (record: OpenPosition): OpenPositionItem => {
+      const { tradeId, symbol, direction, quantity } = record;
+      const current = computed((): OpenPosition => store.openPositionsEntityMap()[tradeId] ?? record);
+      const profit = getProfitChangeForOpenPosition(current, user, symbols, () => current().swap);
+      const profitWithoutSwap = getProfitChangeForOpenPositionWithoutSwap(current, user, symbols);
+      const volumeStep = symbols.getSymbol(symbol)?.volumeStep;
+      return {
+        ...record,
+        quantity: round(quantity, volumeStep ? getDecimals(volumeStep) : 2),
+        // Without all prices the server's own figure stands.
+        profitChange: computed(() => profit() ?? current().profit),
+        profitChangeWithoutSwap: computed(() => profitWithoutSwap() ?? current().profit),
+        currentPriceChange: getOppositeCurrentPrice(symbol, direction, symbols),
+        loading: store.openPositionsEntityMap()[tradeId]?.loading ?? false,
+      };
+    };
+    const update = (id: number, changes: Partial<OpenPositionItem>) =>
+      patchState(store, updateEntity({ id, changes }, positions));
+    const getOpenPositionsBySymbol = (name: string) => store.openPositionsEntities().filter(({ symbol }) => symbol === name);
+    return {
+      getOpenPositionsBySymbol,
+      getOpenPositionById: (tradeId: number): Signal<OpenPositionItem | undefined> =>
+        computed(() => store.openPositionsEntityMap()[tradeId]),
+      getTotalProfitBySymbol: (name: string): number =>
+        getOpenPositionsBySymbol(name).reduce((total, { profitChange }) => total + profitChange(), 0),
+
+      setOpenPositions: (records: readonly OpenPosition[]): void =>
+        patchState(store, setAllEntities(records.map(createItem), positions), { loadState: LoadState.Success }),
+      addOpenPosition: (record: OpenPosition): void => patchState(store, addEntity(createItem(record), positions)),
+      /** Targets of 0 are none. */
+      updateOpenPosition({ tradeId, ...changes }: ModifiedPosition): void {
+        const { stopLoss, takeProfit, ...others } = changes;
+        update(tradeId, {
+          ...others,
+          ...(stopLoss !== undefined && { stopLoss: stopLoss || null }),
+          ...(takeProfit !== undefined && { takeProfit: takeProfit || null }),
+        });
+      },
+      updateProfit: (tradeId: number, profit: number): void => update(tradeId, { profit }),
+      removeOpenPosition: (tradeId: number): void => patchState(store, removeEntity(tradeId, positions)),
+      removeAllOpenPosition: (): void => patchState(store, removeAllEntities(positions)),
+
+      setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
+      setPlacingOrder: (isPlacingOrder: boolean): void => patchState(store, { isPlacingOrder }),
+      setUpdatingOrder: (isModifyingOrder: boolean): void => patchState(store, { isModifyingOrder }),
+      setClosingOrder: (id: number, isClosingOrder: boolean): void =>
+        patchState(store, { isClosingOrder }, updateEntity({ id, changes: { loading: isClosingOrder } }, positions)),
+      setClosingAllOrders: (isClosingAllOrders: boolean): void =>
+        patchState(store, { isClosingAllOrders }, updateAllEntities({ loading: isClosingAllOrders }, positions)),
+      reset: (): void => patchState(store, initialState, removeAllEntities(positions)),
+    };
+  }),
+  withResetOnLogout(),
+);
+export type OpenPositionsStore = InstanceType<typeof OpenPositionsStore>;

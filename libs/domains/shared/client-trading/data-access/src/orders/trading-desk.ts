@@ -1,0 +1,119 @@
+import { Service, inject } from '@angular/core';
+import { CommandEnd, Commands, carryOut } from '@wv/domains/shared/client-trading/util';
+import { Observable, map } from 'rxjs';
+import { OrdersLoader } from '../loading/orders-loader';
+import { ErrorHandlerService } from '../notices/error-handler.service';
+import { TradingNotices } from '../notices/trading-notices';
+import { MarketOrdersApiService } from './market-orders-api.service';
+import { OpenPositionsStore } from './open-positions.store';
+import { MarketOrder, PendingOrderChanges, PendingOrderRequest, PositionChanges } from './order-requests';
+import { PendingOrdersApiService } from './pending-orders-api.service';
+import { PendingOrdersStore } from './pending-orders.store';
+
+interface Errand<Answer> {
+  /** What may happen only once at a time. */
+  target: string;
+  request: Observable<Answer>;
+  /** Tells the stores that it is under way. */
+  mark: (isBusy: boolean) => void;
+  /** The request itself tells the client how it went. */
+  isTold?: boolean;
+}
+
+/**
+ * All that a client does to orders and positions. Each command names the account that its form was opened for, reaches the
+ * gateway once however often the button is pressed, and tells the client how it ended.
+ */
+@Service()
+export class TradingDesk {
+  private readonly commands = inject(Commands);
+  private readonly loader = inject(OrdersLoader);
+  private readonly positions = inject(OpenPositionsStore);
+  private readonly orders = inject(PendingOrdersStore);
+  private readonly marketApi = inject(MarketOrdersApiService);
+  private readonly pendingApi = inject(PendingOrdersApiService);
+  private readonly errors = inject(ErrorHandlerService);
+  private readonly notices = inject(TradingNotices);
+
+  /** Answers the number of the new position. */
+  placeMarketOrder(account: number, order: MarketOrder): Promise<CommandEnd<number>> {
+    return this.run({
+      target: `${account} order ${JSON.stringify(order)}`,
+      request: this.marketApi.placeMarketOrder(order, account).pipe(map(({ data }) => data.orderId)),
+      mark: this.positions.setPlacingOrder,
+    });
+  }
+
+  /** Answers the number of the new order. */
+  placePendingOrder(account: number, order: PendingOrderRequest): Promise<CommandEnd<number>> {
+    return this.run({
+      target: `${account} order ${JSON.stringify(order)}`,
+      request: this.pendingApi.placePendingOrder(order, account).pipe(map(({ data }) => data.orderId)),
+      mark: this.orders.setPlacingOrder,
+    });
+  }
+
+  changeTargets(account: number, changes: PositionChanges): Promise<CommandEnd> {
+    return this.run({
+      target: `position ${changes.id}`,
+      request: this.marketApi.updateMarketOrder(changes, account),
+      mark: this.positions.setUpdatingOrder,
+    });
+  }
+
+  /** @param volume In lots; less than the position has closes a part of it. */
+  closePosition(account: number, id: number, volume: number): Promise<CommandEnd> {
+    return this.run({
+      target: `position ${id}`,
+      request: this.marketApi.closePosition(id, volume, account),
+      mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
+    });
+  }
+
+  closePositionBy(account: number, id: number, otherId: number): Promise<CommandEnd> {
+    return this.run({
+      target: `position ${id}`,
+      request: this.marketApi.closePositionBy(id, otherId, account),
+      mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
+    });
+  }
+
+  /** @param successKey The text that tells the client that all of them are closed. */
+  closePositions(account: number, ids: readonly number[], successKey: string): Promise<CommandEnd> {
+    return this.run({
+      target: `${account} closing several`,
+      request: this.marketApi.closePositions(ids, successKey, account),
+      mark: this.positions.setClosingAllOrders,
+      isTold: true,
+    });
+  }
+
+  changePendingOrder(account: number, id: number, changes: PendingOrderChanges): Promise<CommandEnd> {
+    return this.run({
+      target: `order ${id}`,
+      request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
+      mark: this.orders.setUpdatingPendingOrder,
+    });
+  }
+
+  cancelPendingOrder(account: number, id: number): Promise<CommandEnd> {
+    return this.run({
+      target: `order ${id}`,
+      request: this.pendingApi.cancelPendingOrder(id, account),
+      mark: (isBusy) => this.orders.setCancelingOrder(id, isBusy),
+    });
+  }
+
+  private run<Answer>({ target, request, mark, isTold }: Errand<Answer>): Promise<CommandEnd<Answer>> {
+    return this.commands.run(target, async () => {
+      mark(true);
+      const ended = await carryOut(request, () => this.loader.reload());
+      mark(false);
+      if (ended.end === 'done') this.loader.catchUp();
+      else if (isTold) return ended;
+      else if (ended.end === 'refused') this.errors.handleErrors(ended.error);
+      else this.notices.tell('warning', 'trading_answer_lost');
+      return ended;
+    });
+  }
+}

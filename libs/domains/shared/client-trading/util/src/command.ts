@@ -1,0 +1,53 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, signal } from '@angular/core';
+import { SchemaValidationError } from '@wv/core/data-access';
+import { Observable, lastValueFrom } from 'rxjs';
+
+/** How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. */
+export type CommandEnd<Answer = unknown> =
+  { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown };
+
+/** Only the gateway's own refusal, and a request that was stopped before it left, are sure to have changed nothing. */
+function isRefusal(error: unknown): boolean {
+  if (error instanceof HttpErrorResponse) return error.status >= 400 && error.status < 500 && error.status !== 408;
+  return !(error instanceof SchemaValidationError) && (error as { handled?: boolean }).handled === true;
+}
+
+/** @param readState Reads what a lost answer leaves open; it resolves once that has succeeded. */
+export async function carryOut<Answer>(
+  request: Observable<Answer>,
+  readState: () => Promise<unknown>,
+): Promise<CommandEnd<Answer>> {
+  try {
+    return { end: 'done', answer: await lastValueFrom(request) };
+  } catch (error) {
+    if (isRefusal(error)) return { end: 'refused', error };
+    await readState();
+    return { end: 'unknown', error };
+  }
+}
+
+/** A second press within this time is taken for the same one, even if the answer was faster. */
+const DOUBLE_PRESS = 500;
+
+/** Runs commands to their end, whatever becomes of the page that gave them, and each target's once at a time. */
+@Service()
+export class Commands {
+  private readonly running = signal<ReadonlyMap<string, Promise<unknown>>>(new Map());
+
+  /** Reactive. */
+  isRunning(target: string): boolean {
+    return this.running().has(target);
+  }
+
+  /** While a command for the target runs, this answers its end and starts nothing. */
+  run<End>(target: string, command: () => Promise<End>): Promise<End> {
+    const known = this.running().get(target);
+    if (known) return known as Promise<End>;
+    const pressed = performance.now();
+    const forget = () => this.running.update((running) => new Map([...running].filter(([each]) => each !== target)));
+    const ended = command().finally(() => setTimeout(forget, DOUBLE_PRESS - (performance.now() - pressed)));
+    this.running.update((running) => new Map(running).set(target, ended));
+    return ended;
+  }
+}
