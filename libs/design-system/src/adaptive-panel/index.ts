@@ -1,1 +1,2 @@
 export * from './adaptive-panel';
+export * from './resize-observer';

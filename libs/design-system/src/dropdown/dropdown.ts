@@ -52,7 +52,7 @@ const sizes: Record<FieldSize, { icon: number; chevron: number }> = {
     OptionIconComponent,
   ],
   templateUrl: './dropdown.html',
-  styleUrl: './dropdown.css',
+  styleUrls: ['./list-trigger.css', './dropdown.css'],
   providers: [provideValueControl(DropdownComponent)],
   hostDirectives: [
     {

@@ -1,0 +1,34 @@
+import { format, isValid, parseISO } from 'date-fns';
+import { DATE_FORMAT } from '../dates';
+
+/** The two ends of a period, each a day at local midnight. */
+export interface DatePair {
+  start?: Date;
+  end?: Date;
+}
+
+/** Reads "dd/MM/yyyy"; nothing for any other shape and for a day that does not exist. */
+export function convertToDate(text?: string | null): Date | undefined {
+  const [, day, month, year] = /^(\d\d)\/(\d\d)\/(\d{4})(?:\/|$)/.exec(text ?? '') ?? [];
+  const date = parseISO(`${year}-${month}-${day}`);
+  return isValid(date) ? date : undefined;
+}
+
+export function convertToDoubleDigits(value: number): string {
+  return String(value).padStart(2, '0');
+}
+
+export function convertDateRangeToString(dates: Date | DatePair | null | undefined, pattern = DATE_FORMAT): string {
+  if (!dates) return '';
+  const days = dates instanceof Date ? [dates] : [dates.start, dates.end];
+  return days
+    .filter((day) => day !== undefined)
+    .map((day) => format(day, pattern))
+    .join(' - ');
+}
+
+/** More patient than the validation: any hyphen parts the two dates, so that the calendar follows unfinished typing. */
+export function convertStringToDateRange(text: string): DatePair {
+  const [start, end] = text.split('-').map((date) => convertToDate(date.trim()));
+  return { start, end };
+}
