@@ -1,5 +1,5 @@
 import { toObservable } from '@angular/core/rxjs-interop';
-import { MonoTypeOperatorFunction, defer, filter, takeUntil, takeWhile } from 'rxjs';
+import { EMPTY, MonoTypeOperatorFunction, catchError, defer, filter, takeUntil, takeWhile, throwError } from 'rxjs';
 import { injectAuthService } from './auth-service';
 
 /**
@@ -13,9 +13,11 @@ export function injectWhileSameClient(): <T>() => MonoTypeOperatorFunction<T> {
     defer(() => {
       const asker = clientId();
       // The signal turns before the stream does, and an answer may arrive in between.
+      const isStillHere = () => clientId() === asker;
       return source.pipe(
-        takeUntil(clientId$.pipe(filter(() => clientId() !== asker))),
-        takeWhile(() => clientId() === asker),
+        takeUntil(clientId$.pipe(filter(() => !isStillHere()))),
+        takeWhile(isStillHere),
+        catchError((error) => (isStillHere() ? throwError(() => error) : EMPTY)),
       );
     });
 }

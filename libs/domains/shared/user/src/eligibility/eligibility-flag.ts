@@ -1,0 +1,47 @@
+/** The features that the gateway grants to a client. */
+export const EligibilityFlag = {
+  SocialTrading: 'social_trading',
+  SocialCompetitions: 'social_competitions',
+  Community: 'community',
+  Bonus: 'bonus',
+  ReferAFriend: 'refer_a_friend',
+  LoyaltyProgram: 'loyalty_program',
+  Promotions: 'promotions',
+  Research: 'research',
+  ForexCalculators: 'forex_calculators',
+  Vps: 'vps',
+  CorporateEvents: 'corporate_events',
+  IndexDividends: 'index_dividends',
+  EducationalVideos: 'educational_videos',
+  Webinars: 'webinars',
+  WvLive: 'wv_live',
+  Seminars: 'seminars',
+  TradingWorkshops: 'trading_workshops',
+  GrandWebinar: 'grand_webinar',
+  EventSchedule: 'events_schedule',
+  QuickStart: 'quick_start',
+  InteractiveTutorial: 'interactive_tutorial',
+  VideoTutorials: 'video_platform_tutorials',
+  Deposit: 'deposit',
+  Withdraw: 'withdraw',
+  InternalTransfer: 'internal_transfer',
+  Transactions: 'transactions',
+  MyWallet: 'my_wallet',
+  SwapFree: 'swap_free',
+  IslamicAccount: 'islamic_account',
+  MyAccounts: 'my_accounts',
+  Mt5Platform: 'platform_mt5',
+  Mt4Platform: 'platform_mt4',
+  PlatformApp: 'platform_app',
+  HelpCenter: 'help_center',
+  LiveChat: 'live_chat',
+  AskAQuestion: 'ask_a_question',
+  AIChat: 'ai_chat',
+  MyTrades: 'my_trades',
+  TradeWrap: 'trade_wrap',
+} as const;
+export type EligibilityFlag = (typeof EligibilityFlag)[keyof typeof EligibilityFlag];
+
+/** The step that makes a feature available. */
+export const EligibilityFlagAction = { SwitchToReal: 'switch_to_real', VerifyAccount: 'verify_account' } as const;
+export type EligibilityFlagAction = (typeof EligibilityFlagAction)[keyof typeof EligibilityFlagAction];
