@@ -1,3 +1,4 @@
 export * from './fast';
 export * from './date-intervals';
 export * from './command';
+export * from './keep-stored';
