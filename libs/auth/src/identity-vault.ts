@@ -37,7 +37,7 @@ export interface IdentityVault {
 /** Keeps its values until the process ends and never locks: the variant for browsers and for phones without a native vault. */
 export class MemoryVault implements IdentityVault {
   configuration: VaultConfiguration = { key: '', type: VaultType.InMemory, deviceSecurityType: 'None' };
-  private readonly values = new Map<string, unknown>();
+  protected readonly values = new Map<string, unknown>();
 
   async initialize(configuration: VaultConfiguration): Promise<void> {
     this.configuration = configuration;

@@ -7,6 +7,7 @@ export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
 export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
 export * from './password-reset-api.service';
 export * from './provide-auth-service';
+export * from './scripted-phone';
 export { hasStoredSession } from './stored-session';
 export * from './user-activity.service';
 export * from './vault.service';
