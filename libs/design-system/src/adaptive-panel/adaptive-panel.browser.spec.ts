@@ -77,3 +77,15 @@ it('inside a dialog, one Escape closes the panel alone and typed text lands in t
   await userEvent.keyboard('{Escape}');
   await expect.element(opener).not.toBeInTheDocument();
 });
+
+it('follows its anchor while the page scrolls', async () => {
+  await page.viewport(1280, 800);
+  const { nativeElement } = TestBed.createComponent(Opener);
+  Object.assign(nativeElement.style, { display: 'block', blockSize: '400px', overflow: 'auto' });
+  nativeElement.prepend(Object.assign(document.createElement('p'), { style: 'block-size: 2000px' }));
+  await opener.click();
+  const gap = () => panel.element().getBoundingClientRect().top - opener.element().getBoundingClientRect().bottom;
+  await expect.poll(gap).toBeCloseTo(8, 0);
+  nativeElement.scrollBy(0, -100);
+  await expect.poll(gap).toBeCloseTo(8, 0);
+});

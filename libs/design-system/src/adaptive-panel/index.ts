@@ -1,2 +1,3 @@
 export * from './adaptive-panel';
 export * from './resize-observer';
+export * from './scroll-observer';

@@ -41,8 +41,8 @@ const blockLength = 30;
   styleUrl: './option-list.css',
   host: { class: 'ion-content-scroll-host', '(scroll)': 'showNearby()' },
 })
-export class OptionListComponent {
-  readonly options = input<readonly unknown[]>([]);
+export class OptionListComponent<Option> {
+  readonly options = input<readonly Option[]>([]);
   readonly id = input(inject(_IdGenerator).getId('wv-ion-option-list-'));
   readonly textField = input<string>();
   readonly valueField = input<string>();
@@ -57,10 +57,10 @@ export class OptionListComponent {
   readonly oneLine = input(false);
   /** Whether a row is ready for Enter before any key has moved the list. */
   readonly startsActive = input(true);
-  readonly isSelected = input<(option: unknown) => boolean>(() => false);
-  readonly isDisabled = input<(option: unknown) => boolean>(() => false);
+  readonly isSelected = input<(option: Option) => boolean>(() => false);
+  readonly isDisabled = input<(option: Option) => boolean>(() => false);
   readonly rowTemplate = input<TemplateRef<unknown>>();
-  readonly picked = output<unknown>();
+  readonly picked = output<Option>();
 
   /** For the aria-activedescendant of a field that keeps the focus while the list moves. */
   readonly activeId = computed(() => (this.activeIndex() < 0 ? null : `${this.id()}-${this.activeIndex()}`));
@@ -120,7 +120,7 @@ export class OptionListComponent {
     if (['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp', 'Enter'].includes(event.key)) this.takeKey(event);
   }
 
-  protected pick(option: unknown): void {
+  protected pick(option: Option | undefined): void {
     if (option !== undefined && !this.isDisabled()(option)) this.picked.emit(option);
   }
 
@@ -142,7 +142,7 @@ export class OptionListComponent {
   }
 
   /** The active row stays where it is while rows come and go around it. */
-  private findStart(options: readonly unknown[]): number {
+  private findStart(options: readonly Option[]): number {
     const active = this.keys.activeItem?.option;
     const kept = active === undefined ? -1 : options.indexOf(active);
     if (kept >= 0 || !this.startsActive()) return kept;

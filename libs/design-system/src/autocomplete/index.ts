@@ -1,0 +1,2 @@
+export { type Suggestion } from './autocomplete-overlay';
+export * from './autocomplete-overlay.service';
