@@ -11,3 +11,4 @@ export * from './scripted-phone';
 export { hasStoredSession } from './stored-session';
 export * from './user-activity.service';
 export * from './vault.service';
+export type { NewSession } from './with-session';

@@ -1,0 +1,96 @@
+import { computed, inject } from '@angular/core';
+import { getState, patchState, signalStoreFeature, withComputed, withMethods, withProps, withState } from '@ngrx/signals';
+import { Logger } from '@wv/core/data-access';
+import { isPhoneShell } from '@wv/core/util';
+import { SettingsStore } from '@wv/domains/shared/data-access';
+import { Subject } from 'rxjs';
+import { AuthCleanupService } from './auth-cleanup.service';
+import { decodeClaims } from './claims';
+import { SIGNED_OUT, Session, readStoredSession, removeStoredSession } from './stored-session';
+import { SessionRecord, VaultService } from './vault.service';
+
+/** A completed log-in, or the tokens of a renewal. */
+export interface NewSession extends SessionRecord {
+  deviceKey?: string | null;
+  deviceGroupKey?: string | null;
+}
+
+/** The tokens, from where they are kept to where they are read: how a session begins and ends on this device. */
+export function withSession<_>() {
+  return signalStoreFeature(
+    withState((): Session => (isPhoneShell() ? SIGNED_OUT : readStoredSession())),
+    withComputed(({ idToken, refreshToken }) => ({
+      isAuthenticated: computed(() => !!idToken()),
+      isRefreshTokenActive: computed(() => !!refreshToken()),
+      idTokenDecoded: computed(() => decodeClaims(idToken())),
+    })),
+    withComputed(({ idToken, idTokenDecoded }) => ({
+      /** A token without the claim names its client itself, so that no two clients are ever taken for one. */
+      clientId: computed(() => (idToken() ? String(idTokenDecoded()?.['custom:profile_id'] ?? idToken()) : null)),
+    })),
+    withProps(() => ({
+      /** At the start of every log-out, before anything is cleared. */
+      logout$: new Subject<void>(),
+      idTokenUpdated$: new Subject<void>(),
+    })),
+    withMethods((store) => {
+      let ended = 0;
+      return {
+        /** Answers a question: does the session of this moment still go on? What belongs to it must not reach a later one. */
+        _followSession(): () => boolean {
+          const before = ended;
+          return () => ended === before;
+        },
+        _adopt(session: Session): void {
+          patchState(store, session);
+          store.idTokenUpdated$.next();
+        },
+        _forget(): void {
+          ended++;
+          patchState(store, SIGNED_OUT);
+        },
+      };
+    }),
+    withMethods(
+      (
+        store,
+        vault = inject(VaultService),
+        settings = inject(SettingsStore),
+        cleanup = inject(AuthCleanupService),
+        logger = inject(Logger),
+      ) => ({
+        /** Stores and adopts a completed log-in or renewal. A log-out in the meantime wins. */
+        async authenticate({ deviceKey = null, deviceGroupKey = null, ...record }: NewSession): Promise<void> {
+          const isSameSession = store._followSession();
+          const refreshToken = record.refreshToken || store.refreshToken();
+          const refreshTokenExpirationTime = record.refreshTokenExpirationTime || store.refreshTokenExpirationTime();
+          await vault.storeSession({ ...record, refreshToken, refreshTokenExpirationTime });
+          await settings.setDeviceKeys({ deviceKey, deviceGroupKey });
+          if (isSameSession()) store._adopt(withTokensOf(record, getState(store)));
+        },
+
+        /** Ends the session on this device without a word to the gateway. */
+        async reset(): Promise<void> {
+          store._forget();
+          removeStoredSession();
+          try {
+            await vault.clear();
+          } catch (error) {
+            logger.error('[CORE] The vault could not be emptied', error);
+          }
+          cleanup.execute();
+        },
+      }),
+    ),
+  );
+}
+
+/** A token that the record does not hold keeps its value. */
+const withTokensOf = (record: SessionRecord, session: Session): Session => ({
+  idToken: record.idToken ?? session.idToken,
+  idTokenExpirationTime: record.idTokenExpirationTime ?? session.idTokenExpirationTime,
+  accessToken: record.accessToken ?? session.accessToken,
+  accessTokenExpirationTime: record.accessTokenExpirationTime ?? session.accessTokenExpirationTime,
+  refreshToken: record.refreshToken ?? session.refreshToken,
+  refreshTokenExpirationTime: record.refreshTokenExpirationTime ?? session.refreshTokenExpirationTime,
+});
