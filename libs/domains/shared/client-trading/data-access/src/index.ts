@@ -33,6 +33,5 @@ export * from './orders/pending-orders-api.service';
 export * from './orders/pending-orders.store';
 export * from './orders/trading-desk';
 export * from './notices/error-handler.service';
-export { TRADING_TOASTS } from './notices/trading-notices';
 export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';

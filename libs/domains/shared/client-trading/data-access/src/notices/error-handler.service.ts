@@ -34,7 +34,7 @@ export class ErrorHandlerService {
 
   handleErrors(error: unknown): void {
     const text = TEXTS.get(refusalType(error));
-    if (text) this.notices.tell('error', text);
+    if (text) this.notices.tell({ kind: 'error', text: text });
     else this.notices.tellGenericError();
   }
 }

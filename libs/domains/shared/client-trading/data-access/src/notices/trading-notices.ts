@@ -1,31 +1,40 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { InjectionToken, Service, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-
-/** The part of the toast controller that trading needs. */
-export interface ToastController {
-  success(toast: { content: string }): void;
-  warning(toast: { content: string }): void;
-  error(toast: { content: string }): void;
-  genericError(): void;
-}
-export const TRADING_TOASTS = new InjectionToken<ToastController>('TRADING_TOASTS');
+import { Logger } from '@wv/core/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 
 /** The reason that the gateway's refusal names; nothing for every other failure. */
 export const refusalType = (error: unknown): string | undefined =>
   error instanceof HttpErrorResponse ? (error.error as { type?: string } | null)?.type : undefined;
 
+export interface Notice {
+  kind: 'success' | 'warning' | 'error';
+  /** The translation key. */
+  text: string;
+  params?: Record<string, unknown>;
+}
+
 /** Tells the client how things went, in the language of the page. */
 @Service()
 export class TradingNotices {
-  private readonly toasts = inject(TRADING_TOASTS);
+  private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
+  private readonly logger = inject(Logger);
 
-  tell(kind: 'success' | 'warning' | 'error', key: string, params: Record<string, string> = {}): void {
-    this.toasts[kind]({ content: this.texts.translate(key, params) });
+  tell({ kind, text, params }: Notice): void {
+    this.toasts[kind]({ content: this.texts.translate(text, params) });
   }
 
   tellGenericError(): void {
     this.toasts.genericError();
+  }
+
+  /** For requests that log nothing themselves. A refusal that is expected has words of its own; all else is logged. */
+  explain(error: unknown, tag: string, expected: Readonly<Record<string, Notice>>): void {
+    const notice = Object.entries(expected).find(([type]) => type === refusalType(error))?.[1];
+    if (notice) return this.tell(notice);
+    if (!(error as { handled?: boolean }).handled) this.logger.error(tag, error);
+    this.tellGenericError();
   }
 }

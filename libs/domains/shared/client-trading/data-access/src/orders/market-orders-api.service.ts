@@ -37,8 +37,8 @@ export class MarketOrdersApiService {
     const call = { tag, bare: true, headers: accountHeader(account), body: { positions } };
     return this.gateway.post(API.positions.closePositions, ClosePositionsSchema, call).pipe(
       tap(({ data }) => {
-        if (data.failedPositions.length) this.notices.tell('error', 'notif_center_push_looksLikeSome');
-        else this.notices.tell('success', successMessageKey);
+        if (data.failedPositions.length) this.notices.tell({ kind: 'error', text: 'notif_center_push_looksLikeSome' });
+        else this.notices.tell({ kind: 'success', text: successMessageKey });
       }),
       catchError(() => {
         this.notices.tellGenericError();

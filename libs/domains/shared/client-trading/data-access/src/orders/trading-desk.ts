@@ -112,7 +112,7 @@ export class TradingDesk {
       if (ended.end === 'done') this.loader.catchUp();
       else if (isTold) return ended;
       else if (ended.end === 'refused') this.errors.handleErrors(ended.error);
-      else this.notices.tell('warning', 'trading_answer_lost');
+      else this.notices.tell({ kind: 'warning', text: 'trading_answer_lost' });
       return ended;
     });
   }

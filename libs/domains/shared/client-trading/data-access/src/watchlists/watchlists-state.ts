@@ -1,0 +1,42 @@
+import { type } from '@ngrx/signals';
+import { entityConfig } from '@ngrx/signals/entities';
+import { environment } from '@wv/core/config';
+import { WatchlistTypeEnum } from '../records/enumerations';
+import { Watchlist } from '../records/others';
+import { HiddenWatchlists } from './stored-watchlists';
+
+/** "My watchlist" and four more of the client's own. */
+export const MAX_CUSTOM_WATCHLISTS_NUMBER = 5;
+export const MAX_CUSTOM_WATCHLISTS = 4;
+export const TOP_WATCHLIST_SYMBOLS_LIMIT = 40;
+
+export interface WatchlistItem extends Watchlist {
+  /** A request on this list is under way. */
+  processing: boolean;
+}
+export const watchlists = entityConfig({ entity: type<WatchlistItem>(), collection: 'watchlists' });
+
+export interface WatchlistsState extends HiddenWatchlists {
+  activeWatchlistId: number | null;
+  reordering: boolean;
+  error: boolean;
+  isLoaded: boolean;
+  isLoading: boolean;
+  isFirstRequest: boolean;
+  /** By instrument: it is being added somewhere, or removed. */
+  updatingSymbolById: Record<number, boolean>;
+  hiddenWatchlists: readonly WatchlistTypeEnum[];
+  hideWatchlists: boolean;
+}
+export const initialState: WatchlistsState = {
+  activeWatchlistId: null,
+  reordering: false,
+  error: false,
+  isLoaded: false,
+  isLoading: false,
+  isFirstRequest: true,
+  updatingSymbolById: {},
+  hiddenWatchlists: [],
+  hiddenWatchlistsForAllAccounts: {},
+  hideWatchlists: environment.featureFlags.hideSystemicWatchlistForCloneApps,
+};
