@@ -20,7 +20,18 @@ const run = async (name, files, options) => {
     `${folder}/tsconfig.json`,
     JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file) => `../../../${file}`) }),
   );
-  const flags = [`--ts-config=${folder}/tsconfig.json`, ...files.map((file) => `--include=${file}`), ...options];
+  // Runs side by side would empty each other's cache of prepared packages.
+  writeFileSync(
+    `${folder}/vitest.config.mjs`,
+    `export default { plugins: [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }] };
+`,
+  );
+  const flags = [
+    `--ts-config=${folder}/tsconfig.json`,
+    `--runner-config=${folder}/vitest.config.mjs`,
+    ...files.map((file) => `--include=${file}`),
+    ...options,
+  ];
   const env = { ...process.env, CHROME_BIN: await findChromium() };
   const child = spawn('ng', ['test', ...flags], { stdio: 'inherit', env });
   return new Promise((resolve) => child.on('exit', (code) => resolve(code ?? 1)));
