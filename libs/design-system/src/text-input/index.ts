@@ -1,1 +1,2 @@
+export * from './composition-fix.directive';
 export * from './text-input';

@@ -16,6 +16,35 @@ class Contact {
   readonly email = signal(new FormControl('', Validators.required));
 }
 
+@Component({
+  imports: [InputComponent, ReactiveFormsModule],
+  template: `
+    <wv-ion-input label="Amount" maskPattern="separator.2" inputmode="decimal" leadZero prefix="$" [formControl]="amount" />
+  `,
+})
+class Transfer {
+  readonly amount = new FormControl('', [Validators.min(10), Validators.max(1000)]);
+}
+
+it('hands the form the amount that is meant, and shows the one that the form answers with', async () => {
+  const { amount } = TestBed.createComponent(Transfer).componentInstance;
+  const box = page.getByRole('textbox', { name: 'Amount' });
+
+  await userEvent.type(box, '1234,5');
+  await expect.element(box).toHaveValue('$1,234.5');
+  expect([amount.value, amount.hasError('max')]).toEqual(['1234.5', true]);
+
+  const most = amount.valueChanges.subscribe(() => amount.setValue('1000', { emitEvent: false }));
+  await userEvent.keyboard('6');
+  await expect.element(box).toHaveValue('$1,000.00');
+  most.unsubscribe();
+
+  await userEvent.fill(box, '10,50');
+  expect(amount.value).toBe('10.50');
+  amount.reset();
+  await expect.element(box).toHaveValue('');
+});
+
 it('names and describes the box, shows what the form writes, and reports what is typed', async () => {
   const { componentInstance, nativeElement } = TestBed.createComponent(Contact);
   const box = page.getByRole('textbox', { name: 'E-mail' });

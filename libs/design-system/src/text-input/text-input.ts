@@ -1,12 +1,27 @@
-import { Component, ElementRef, booleanAttribute, computed, inject, input, output, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { NUMBER_MASK_PRESETS, NumberMaskPresetType, NumberParams, TextMask, compareTexts, createMask } from '../number-mask';
 import { ValueControl, provideValueControl } from '../value-control';
 
 const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
 
-/** A field for one line of text or for an amount. */
+/**
+ * A field for one line of text, or with a mask for an amount. Under its second name it takes the mask from the presets for
+ * numbers in place of a pattern.
+ */
 @Component({
-  selector: 'wv-ion-input',
+  selector: 'wv-ion-input, wv-ion-masked-input',
   imports: [FieldComponent, FieldInputDirective, InputFooterComponent],
   providers: [provideValueControl(InputComponent)],
   hostDirectives: [
@@ -18,22 +33,59 @@ const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
   templateUrl: './text-input.html',
   styles: ':host { display: block; }',
 })
-export class InputComponent extends ValueControl<string> {
+export class InputComponent extends ValueControl<string | number | null> {
   readonly inputId = input<string>();
   readonly type = input('text');
   readonly inputmode = input('text');
+  readonly pattern = input<string>();
   readonly autocomplete = input<string>();
   readonly readonly = input(false, { transform: booleanAttribute });
+
+  /** "separator.2" for an amount with two decimals, "00/00/0000" for digits in a fixed shape. */
+  readonly maskPattern = input<string>();
+  readonly thousandSeparator = input(',');
+  readonly decimalMarker = input<string | readonly string[]>('.');
+  /** The most digits before the decimal marker; 0 for any number of them. */
+  readonly separatorLimit = input(0);
+  readonly prefix = input<string>();
+  readonly currencyLabel = input('');
+  readonly allowNegativeNumbers = input(false, { transform: booleanAttribute });
+  readonly leadZero = input(false, { transform: booleanAttribute });
+  readonly dropSpecialCharacters = input(false, { transform: booleanAttribute });
+  /** Whether a text that does not fill its mask makes the native element invalid. */
+  readonly maskValidation = input(true, { transform: booleanAttribute });
+  readonly outputTransformFn = input<(value: string) => string | number | null | undefined>((value) => value);
+  /** Applied to typed text before the mask; directives on this control may wrap it. */
+  readonly inputTransformFn = model<(text: string) => string>();
+
+  readonly numberMaskPreset = input<NumberMaskPresetType>();
+  readonly maskRegExp = input<RegExp>();
+  readonly decimalSeparator = input<string>();
+  readonly numberOfDecimals = input<number>();
 
   readonly blur = output<FocusEvent>();
   readonly focus = output<FocusEvent>();
   readonly keydown = output<KeyboardEvent>();
   readonly paste = output<ClipboardEvent>();
 
+  /** Whether the form also gets what an input method is still composing, in a field with a mask. */
+  reportsComposition = false;
+
   protected readonly options = inject(FieldOptionsDirective);
+  protected readonly mask = computed(() => this.createMask());
+  /** A native number box would hide what is typed from the mask. */
+  protected readonly nativeType = computed(() => (this.mask() && this.type() === 'number' ? 'text' : this.type()));
   protected readonly isLeftToRight = computed(
     () => ['email', 'password'].includes(this.type()) || leftToRightModes.includes(this.inputmode()),
   );
+  /** What is being typed stays as it is, "10." for instance; every other value is shown in the mask's shape. */
+  protected readonly shown = computed(() => {
+    const [value, typed, mask] = [this.value(), this.typed(), this.mask()];
+    if (typed?.value === value) return typed.text;
+    if (value === null || value === '') return '';
+    return mask ? mask.show(value) : String(value);
+  });
+  private readonly typed = signal<{ text: string; value: string | number | null } | null>(null);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   constructor() {
@@ -49,8 +101,49 @@ export class InputComponent extends ValueControl<string> {
     this.input.focus();
   }
 
+  protected take(event: Event): void {
+    const mask = this.mask();
+    const isComposing = event instanceof InputEvent && event.isComposing;
+    if (mask && isComposing && !this.reportsComposition) return;
+    if (mask && !isComposing) this.shape(mask, event);
+
+    const text = this.input.value;
+    const value = isComposing ? text : (this.outputTransformFn()(mask?.read(text) ?? text) ?? null);
+    this.typed.set({ text, value });
+    this.commit(value);
+    // The form may have answered with another value.
+    if (this.input.value !== this.shown()) this.input.value = this.shown();
+  }
+
   protected leave(event: FocusEvent): void {
+    this.typed.set(null);
     this.touch();
     this.blur.emit(event);
+  }
+
+  private shape(mask: TextMask, event: Event): void {
+    const box = this.input;
+    const now = { text: box.value, caret: box.selectionEnd ?? box.value.length };
+    const isForward = event instanceof InputEvent && event.inputType === 'deleteContentForward';
+    const { text, caret } = mask.shape(compareTexts(this.shown(), now, isForward));
+    if (text !== now.text) box.value = text;
+    if (caret !== box.selectionEnd) box.setSelectionRange(caret, caret);
+    box.setCustomValidity(this.maskValidation() && !mask.isComplete(text) ? ' ' : '');
+  }
+
+  private createMask(): TextMask | null {
+    const [pattern, preset, marker] = [this.maskPattern(), this.numberMaskPreset(), this.decimalMarker()];
+    const numberParams: NumberParams = {
+      decimals: this.numberOfDecimals(),
+      thousandSeparator: this.thousandSeparator(),
+      decimalSeparator: this.decimalSeparator() ?? (typeof marker === 'string' ? marker : marker[0]),
+      allowNegativeNumbers: this.allowNegativeNumbers(),
+      separatorLimit: this.separatorLimit(),
+      prefix: this.prefix(),
+      leadZero: this.leadZero(),
+      transform: (text) => this.inputTransformFn()?.(text) ?? text,
+    };
+    if (preset) return NUMBER_MASK_PRESETS[preset]({ numberParams, maskRegExp: this.maskRegExp() });
+    return pattern ? createMask(pattern, numberParams, this.dropSpecialCharacters()) : null;
   }
 }

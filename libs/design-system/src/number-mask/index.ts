@@ -1,0 +1,5 @@
+export * from './mask-for-pattern';
+export * from './number-mask';
+export * from './presets';
+export * from './separator-limit.directive';
+export * from './text-mask';

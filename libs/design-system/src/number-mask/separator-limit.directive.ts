@@ -1,0 +1,28 @@
+import { Directive, ElementRef, inject, input } from '@angular/core';
+import { groupThousands } from './amount';
+
+/** Keeps a native box from taking more digits before the decimal marker than are allowed. */
+@Directive({ selector: 'input[wvIonSeparatorLimit]', host: { '(input)': 'limit()' } })
+export class SeparatorLimitDirective {
+  /** 0 for any number of digits. */
+  readonly wvIonSeparatorLimit = input.required<number>();
+  readonly decimalMarker = input('.');
+  readonly thousandSeparator = input(',');
+  private readonly box = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+
+  protected limit(): void {
+    const { box } = this;
+    const [most, marker, separator] = [this.wvIonSeparatorLimit(), this.decimalMarker(), this.thousandSeparator()];
+    const [head, decimals] = box.value.split(marker);
+    const digits = head.replace(/\D/g, '');
+    if (!most || digits.length <= most) return;
+
+    const sign = head.startsWith('-') ? '-' : '';
+    const kept = groupThousands(digits.slice(0, most), head.includes(separator) ? separator : '');
+    const text = sign + kept + (decimals === undefined ? '' : marker + decimals);
+    const caret = Math.min(box.selectionEnd ?? 0, text.length);
+    box.value = text;
+    box.setSelectionRange(caret, caret);
+    box.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  }
+}
