@@ -24,8 +24,12 @@ export class SchemaValidatorService {
 
     const name = context?.schema || z.globalRegistry.get(schema)?.description || 'Schema';
     const head = `${name} validation failed${context ? ` at ${context.endpoint}` : ''}`;
-    const issues = Object.fromEntries(result.error.issues.map(({ path, message }) => [path.join('.') || '_', message]));
+    const issues = Object.fromEntries(result.error.issues.map((issue) => [issue.path.join('.') || '_', describe(issue)]));
     this.logger.error(`${head}:`, issues);
     throw new SchemaValidationError(`${head}: ${JSON.stringify(issues)}`);
   }
 }
+
+/** The schema library's own texts are left out of the build, and say no more than "Invalid input". */
+const describe = (issue: z.core.$ZodIssue): string =>
+  'expected' in issue ? `${issue.message}: expected ${issue.expected}` : issue.message;

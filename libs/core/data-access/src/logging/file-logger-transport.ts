@@ -27,6 +27,8 @@ export class FileLoggerTransport implements LoggerTransport {
   private readonly serverTime = inject(ServerTimeService);
   private readonly file = getNativePlugin<LogFileManager>('LogFileManager');
 
+  readonly isKept = !!this.file;
+
   /** Runs for the life of the page. */
   init(): void {
     if (this.file) timer(0, POLL_DELAY).subscribe(() => this.setServerTime(this.serverTime.getDate()));

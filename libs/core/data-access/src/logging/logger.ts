@@ -41,6 +41,6 @@ export class Logger {
     const record = { ...(context ? { context } : {}), project: this.project, revision: this.revision };
     const passes = this.threshold === LogLevel.DEBUG || this.threshold <= qkLogLevelMap[level];
     if (passes) this.fanOut[level](message, record);
-    else this.file.log(level, message, this.fanOut.cloneAndSanitize(record));
+    else if (this.file.isKept) this.file.log(level, message, this.fanOut.cloneAndSanitize(record));
   }
 }
