@@ -14,6 +14,8 @@ export const defaultTranslations = {
   invalidStartDate: of('The start date must be before the end date'),
   outOfRange: of('Date is out of allowed range'),
   required: of('This field is required'),
+  showPassword: of('Show password'),
+  clear: of('Clear'),
 };
 
 /** The controls' own texts. Each is a stream, so that it can follow the user's language. */
