@@ -46,7 +46,6 @@ export class TooltipDirective {
   private readonly direction = inject(Directionality);
   private readonly injector = inject(Injector);
   private readonly announcer = inject(LiveAnnouncer);
-  private readonly modals = inject(ModalController);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly isPinned = signal(false);
   private readonly side = signal<TooltipPosition>('top');
@@ -130,7 +129,7 @@ export class TooltipDirective {
   private async openSheet(inputs: Record<string, unknown>): Promise<void> {
     if (this.hasSheet) return;
     this.hasSheet = true;
-    const sheet = await this.modals.create({
+    const sheet = await this.injector.get(ModalController).create({
       component: TooltipComponent,
       componentProps: { ...inputs, isDesktop: false },
       breakpoints: [0, 1],

@@ -1,0 +1,1 @@
+export * from './asset-to-shadow-dom.directive';

@@ -1,0 +1,2 @@
+export * from './hold-click.directive';
+export * from './long-press.directive';
