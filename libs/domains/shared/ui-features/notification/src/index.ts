@@ -1,0 +1,2 @@
+export * from './toast-request';
+export * from './notification-controller';

@@ -1,0 +1,134 @@
+import { Component, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { TranslocoTestingModule } from '@jsverse/transloco';
+import axe from 'axe-core';
+import { page } from 'vitest/browser';
+import { NotificationController } from './notification-controller';
+
+@Component({ template: '<b>{{ text() }}</b>' })
+class Notice {
+  readonly text = input('');
+}
+
+const texts = { toast_close: 'Close message', community_something_went_wrong_with_try_again: 'Something went wrong' };
+const toast = page.elementLocator(document.body).getByRole('status');
+const alert = page.elementLocator(document.body).getByRole('alert');
+const close = page.getByRole('button', { name: 'Close message' });
+const persist = { persist: true };
+
+async function setUp(width: number): Promise<NotificationController> {
+  await page.viewport(width, 800);
+  document.documentElement.style.cssText = '--motion-panel: 500ms; --ease-toast-out: linear';
+  TestBed.configureTestingModule({
+    imports: [
+      TranslocoTestingModule.forRoot({
+        langs: { en: texts },
+        translocoConfig: { availableLangs: ['en'], defaultLang: 'en' },
+        preloadLangs: true,
+      }),
+    ],
+    providers: [provideIonicAngular({ useSetInputAPI: true })],
+  });
+  return TestBed.inject(NotificationController);
+}
+
+afterEach(async () => {
+  document.documentElement.dir = '';
+  await TestBed.inject(NotificationController).dismiss();
+});
+
+it('shows one toast at a time: the newest call takes over, and of those that wait only the first comes', async () => {
+  const toasts = await setUp(1280);
+  toasts.success({ content: 'Bought <b>0.50</b> EURUSD<i onclick="alert(1)"></i>', options: persist });
+  await expect.element(toast).toHaveTextContent('Bought 0.50 EURUSD');
+  expect([toast.element().querySelector('b')?.textContent, toast.element().querySelector('[onclick]')]).toEqual(['0.50', null]);
+  expect((await axe.run(toast.element())).violations).toEqual([]);
+
+  toasts.warning({ content: 'Second', options: persist });
+  toasts.warning({ content: 'Third', options: persist });
+  toasts.warning({ content: 'Fourth', options: persist });
+  await expect.element(toast).toHaveTextContent('Third');
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(toast).toHaveTextContent('Third');
+  await close.click();
+  await expect.element(toast).not.toBeInTheDocument();
+  toasts.genericError();
+  await expect.element(alert).toHaveTextContent('Something went wrong');
+});
+
+it('closes by itself after its countdown, and never closes its successor', async () => {
+  const toasts = await setUp(1280);
+  toasts.success({ content: 'Short', options: { countdown: 150 } });
+  await expect.element(toast).toHaveTextContent('Short');
+  toasts.success({ content: 'Lasting', options: persist });
+  await new Promise((resolve) => setTimeout(resolve, 250));
+  await expect.element(toast).toHaveTextContent('Lasting');
+  toasts.success({ content: 'Short', options: { countdown: 150 } });
+  await expect.element(toast).toHaveTextContent('Short');
+  await expect.element(toast).not.toBeInTheDocument();
+});
+
+it('keeps one notice for an id, shows it again while the old one leaves, and forgets it when it is dismissed early', async () => {
+  const toasts = await setUp(390);
+  const notice = (text: string) => toasts.show({ content: Notice, componentRefInputs: { text }, options: persist }, 'no-network');
+  notice('Offline');
+  await expect.element(toast).toHaveTextContent('Offline');
+  notice('Offline again');
+  await toasts.dismiss('other');
+  await expect.element(toast).toHaveTextContent(/^Offline$/);
+
+  await new Promise((resolve) => setTimeout(resolve, 50)); // until it has been drawn
+  const start = performance.now();
+  const leaving = toasts.dismiss('no-network');
+  notice('Offline anew');
+  await leaving;
+  expect(performance.now() - start).toBeGreaterThan(450); // it slides out before the next one comes
+  await expect.element(toast).toHaveTextContent('Offline anew');
+
+  toasts.success({ content: 'Back', options: persist });
+  notice('Offline for a moment');
+  await toasts.dismiss('no-network');
+  await expect.element(toast).toHaveTextContent('Back');
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(toast).toHaveTextContent('Back');
+});
+
+it.each([
+  { direction: 'down', sign: -1 },
+  { direction: 'up', sign: 1 },
+] as const)('a finger pushes a toast that came $direction back out, but not by accident', async ({ direction, sign }) => {
+  const toasts = await setUp(390);
+  toasts.success({ content: 'Done', options: { ...persist, animationDirection: direction } });
+  await expect.element(toast).toBeInTheDocument();
+  await expect.element(close).not.toBeInTheDocument();
+  const element = toast.element() as HTMLElement;
+  element.setPointerCapture = () => undefined;
+  const swipe = (part: number) => {
+    const way = (element.offsetHeight + 85) * part * sign;
+    for (const [type, clientY] of Object.entries({ pointerdown: 300, pointermove: 300 + way, pointerup: 300 + way })) {
+      element.dispatchEvent(new PointerEvent(type, { clientY, pointerId: 1 }));
+    }
+  };
+  swipe(0.39);
+  swipe(-1);
+  await new Promise((resolve) => setTimeout(resolve, 700));
+  await expect.element(toast).toBeInTheDocument();
+  swipe(0.41);
+  await expect.element(toast).not.toBeInTheDocument();
+});
+
+it('stands at the end side of the reading direction, at the edge that was asked for', async () => {
+  const toasts = await setUp(1280);
+  const place = () => {
+    const { left, top } = toast.element().getBoundingClientRect();
+    return [left < 640 ? 'left' : 'right', top < 400 ? 'top' : 'bottom'];
+  };
+  toasts.success({ content: 'One', options: { ...persist, position: 'bottom' } });
+  await expect.element(toast).toHaveTextContent('One');
+  await expect.poll(place).toEqual(['right', 'bottom']);
+  document.documentElement.dir = 'rtl';
+  toasts.success({ content: 'Two', options: persist });
+  await expect.element(toast).toHaveTextContent('Two');
+  await expect.poll(place).toEqual(['left', 'top']);
+});
