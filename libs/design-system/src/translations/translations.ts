@@ -6,6 +6,7 @@ export const defaultTranslations = {
   reset: of('Reset'),
   selectDateAction: of('Select Dates'),
   selectDateHeader: of('Select Dates'),
+  close: of('Close'),
   copied: of('Copied'),
   search: of('Search'),
   apply: of('Apply'),

@@ -1,0 +1,15 @@
+import { Signal } from '@angular/core';
+
+/** One action of a dialog. */
+export interface ModalButton {
+  /** Already translated. */
+  label: string;
+  /** What the dialog's opener receives when this button closes it. */
+  data?: unknown;
+  disabled?: Signal<boolean>;
+}
+
+/** A plain text is a button without data; an empty one is no button. */
+export function modalButtonAttribute(button: ModalButton | string | null | undefined): ModalButton | undefined {
+  return typeof button === 'string' && button ? { label: button } : (button as ModalButton) || undefined;
+}

@@ -1,0 +1,30 @@
+import { Directive, ElementRef, afterNextRender, inject } from '@angular/core';
+
+/** The title of a dialog, which also names its window. */
+@Directive({
+  selector: '[wv-ion-modal-header], wv-ion-modal-header, [wvIonModalHeader]',
+  host: { class: 'wv-ion-modal-header' },
+})
+export class ModalHeaderDirective {
+  constructor() {
+    const title = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => {
+      const dialog = title.closest('ion-modal')?.shadowRoot?.querySelector('[role="dialog"]');
+      if (!dialog?.hasAttribute('aria-label')) dialog?.setAttribute('aria-label', title.textContent.trim());
+    });
+  }
+}
+
+/** What scrolls when a dialog is higher than the screen. */
+@Directive({
+  selector: '[wv-ion-modal-content], wv-ion-modal-content, [wvIonModalContent]',
+  host: { class: 'wv-ion-modal-content' },
+})
+export class ModalContentDirective {}
+
+/** The row of buttons at a dialog's end. */
+@Directive({
+  selector: '[wv-ion-modal-actions], wv-ion-modal-actions, [wvIonModalActions]',
+  host: { class: 'wv-ion-modal-actions' },
+})
+export class ModalActionsDirective {}
