@@ -11,7 +11,7 @@ import { FieldOptionsDirective } from './field-options.directive';
     '[class.wv-ion-input-empty]': 'isEmpty()',
     '[attr.placeholder]': 'options.placeholder() || null',
     '[attr.aria-label]': 'options.label()',
-    '[attr.aria-describedby]': 'describedBy()',
+    '[attr.aria-describedby]': 'control.describe(options.footer())',
     '[attr.aria-invalid]': 'isWrong() || null',
     '[attr.disabled]': "control.disabled() ? '' : null",
   },
@@ -24,8 +24,4 @@ export class FieldInputDirective {
     this.control.formControl,
     ({ invalid, touched, dirty }) => invalid && (touched || dirty),
   );
-  protected readonly describedBy = computed(() => {
-    const footer = this.options.footer() ? this.control.footerId : '';
-    return `${this.control.describedBy()} ${footer}`.trim() || null;
-  });
 }

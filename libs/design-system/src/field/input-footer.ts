@@ -10,7 +10,7 @@ import { ValueControl } from '../value-control';
   template: `
     @if (control.formControl(); as bound) {
       <span class="wv-ion-field__error" *wvFormErrors="bound; messages: messages(); let message = message">
-        <wv-ion-icon name="circle-alert" [size]="14" /><span [innerHTML]="message"></span>
+        <wv-ion-icon name="circle-alert" [size]="14" /><span class="markup" [innerHTML]="message"></span>
       </span>
       <span class="wv-ion-field__hint"><ng-content /></span>
     }
