@@ -27,6 +27,7 @@ import { ChoiceOptionsDirective } from './choice-options.directive';
   imports: [ButtonComponent, NgTemplateOutlet, OptionListComponent, ReactiveFormsModule],
   templateUrl: './dropdown-panel.html',
   styleUrl: './dropdown-panel.css',
+  host: { '[class.desktop]': 'isDesktopWeb()' },
 })
 export class DropdownPanelComponent {
   readonly labelledBy = input.required<string>();
