@@ -78,7 +78,6 @@ it('keeps one notice for an id, shows it again while the old one leaves, and for
   await toasts.dismiss('other');
   await expect.element(toast).toHaveTextContent(/^Offline$/);
 
-  await new Promise((resolve) => setTimeout(resolve, 50)); // until it has been drawn
   const start = performance.now();
   const leaving = toasts.dismiss('no-network');
   notice('Offline anew');

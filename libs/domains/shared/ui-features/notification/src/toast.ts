@@ -102,24 +102,25 @@ export class ToastComponent {
     return this.closing;
   }
 
-  protected startDrag({ clientY, pointerId }: PointerEvent): void {
+  protected startDrag({ clientY }: PointerEvent): void {
     if (!this.isMobile() || this.isLeaving()) return;
-    this.host.setPointerCapture(pointerId);
     this.dragStart = clientY;
     this.drag.set(0);
   }
 
   /** The toast follows the finger only on its way out. */
-  protected followDrag({ clientY }: PointerEvent): void {
-    if (this.drag() === null) return;
+  protected followDrag({ clientY, pointerId }: PointerEvent): void {
+    if (this.drag() === null || this.isLeaving()) return;
     const moved = clientY - this.dragStart;
+    // Not at once: a captured pointer presses no button inside the toast.
+    if (Math.abs(moved) > 4) this.host.setPointerCapture(pointerId);
     this.drag.set(this.settings().animationDirection === 'up' ? Math.max(moved, 0) : Math.min(moved, 0));
   }
 
   protected endDrag(): void {
     const way = Math.abs(this.drag() ?? 0) / (this.host.offsetHeight + WAY_OUT);
     if (way >= SWIPE_THRESHOLD) void this.close();
-    this.drag.set(null);
+    else this.drag.set(null);
   }
 
   private async leave(): Promise<void> {
