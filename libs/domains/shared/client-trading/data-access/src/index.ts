@@ -10,6 +10,7 @@ export * from './math/sides';
 export * from './conversion/conversion-chain';
 export * from './conversion/conversion-rate';
 export * from './conversion/open-position-profit';
+export * from './conversion/order-form-texts';
 export * from './conversion/profit';
 export * from './symbols/symbols-api.mapper';
 export * from './symbols/symbols-api.service';
@@ -27,6 +28,7 @@ export * from './hours/market-open-state.service';
 export * from './hours/trade-mode';
 export * from './orders/market-orders-api.service';
 export * from './orders/open-positions.store';
+export * from './orders/order-history-api.service';
 export * from './orders/order-requests';
 export * from './orders/pending-modified-orders-ws.mapper';
 export * from './orders/pending-orders-api.service';
@@ -35,3 +37,27 @@ export * from './orders/trading-desk';
 export * from './notices/error-handler.service';
 export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';
+export * from './presets/order-form-preset.store';
+export type { AccountPresets, SymbolPreset } from './presets/presets';
+export * from './watchlists/display-names';
+export * from './watchlists/stored-watchlists';
+export * from './watchlists/top-lists';
+export * from './watchlists/wait-for-prices';
+export * from './watchlists/watchlists-api.service';
+export * from './watchlists/watchlists-notifications.controller';
+export {
+  MAX_CUSTOM_WATCHLISTS,
+  MAX_CUSTOM_WATCHLISTS_NUMBER,
+  TOP_WATCHLIST_SYMBOLS_LIMIT,
+  type WatchlistItem,
+} from './watchlists/watchlists-state';
+export * from './watchlists/watchlists.store';
+export * from './alerts/price-alert-api.service';
+export * from './alerts/price-alerts.store';
+export * from './chart/adjust-start-date';
+export * from './chart/candles-api.service';
+export * from './chart/chart-feed';
+export * from './chart/chart-library-proxy.service';
+export * from './chart/resolutions';
+export * from './chart/trading-chart-visible';
+export * from './account/account-figures';

@@ -5,7 +5,7 @@ import { addDays } from 'date-fns';
 
 const WEEK = 7 * 86_400_000;
 
-/** The sessions around a moment: its own week and the two beside it. Many instruments share a schedule, so it is kept. */
+/** The sessions around a moment, for more than a week back and ahead. Many instruments share a schedule, so it is kept. */
 @Service()
 export class TradingSessions {
   private readonly known = new Map<string, DateInterval[]>();
@@ -15,8 +15,9 @@ export class TradingSessions {
     const key = `${week} ${serverTimeZone} ${JSON.stringify(intervals)}`;
     let sessions = this.known.get(key);
     if (!sessions) {
+      // These weeks begin on a Thursday, those of a schedule on a Sunday: the moment lies in the one before it or after it.
       const middle = new Date((week + 0.5) * WEEK);
-      const weeks = [-7, 0, 7].map((days) =>
+      const weeks = [-14, -7, 0, 7].map((days) =>
         QkDateFactory.getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),
       );
       sessions = mergeDateIntervals(weeks.flat());

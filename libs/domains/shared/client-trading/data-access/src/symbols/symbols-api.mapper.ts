@@ -2,8 +2,9 @@ import { Service, inject } from '@angular/core';
 import { QkDateFactory, TradingHours } from '@qk/libraries';
 import { Logger, SchemaValidationError, SchemaValidatorService } from '@wv/core/data-access';
 import { injectUserStore } from '@wv/tokens/user';
+import type * as z from 'zod/mini';
 import { SymbolDay } from '../records/enumerations';
-import { Instrument, SymbolSchema } from '../records/instruments';
+import { Instrument, SessionSchema, SymbolSchema } from '../records/instruments';
 
 export const FALLBACK_SERVER_TIME_ZONE = 'Asia/Nicosia';
 
@@ -19,10 +20,15 @@ export type MappedInstrument = Omit<Instrument, 'holidays'> & {
   holidays: Holiday[];
 };
 
-const timeOf = (day: number, time: string) => {
-  const [hour, minute] = time.split(':').map(Number);
-  return { day, hour, minute };
-};
+/** A session that closes at an earlier hour than it opens runs into the next day. */
+function toInterval(day: number, { openTime, closeTime }: z.output<typeof SessionSchema>): TradingHours['intervals'][number] {
+  const [from, to] = [openTime, closeTime === '00:00:00' ? '24:00:00' : closeTime].map((time) => {
+    const [hour, minute] = time.split(':').map(Number);
+    return { day, hour, minute };
+  });
+  const isOverMidnight = to.hour * 60 + to.minute < from.hour * 60 + from.minute;
+  return { from, to: isOverMidnight ? { ...to, day: (day + 1) % 7 } : to };
+}
 
 /** Turns the gateway's catalogue into instruments with trading hours. One bad instrument never costs the others. */
 @Service()
@@ -65,10 +71,7 @@ export class SymbolsApiMapper {
         return user.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE;
       },
       intervals: sessions.flatMap(({ day, sessions: times }) =>
-        times[kind].map(({ openTime, closeTime }) => ({
-          from: timeOf(SymbolDay[day], openTime),
-          to: timeOf(SymbolDay[day], closeTime === '00:00:00' ? '24:00:00' : closeTime),
-        })),
+        times[kind].map((session) => toInterval(SymbolDay[day], session)),
       ),
     };
   }

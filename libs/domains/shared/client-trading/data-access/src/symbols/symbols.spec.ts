@@ -58,11 +58,12 @@ it('leaves out an instrument that does not fit, names it in the log and fills in
   expect(load(sentInstrument('BROKEN', { symbolId: 'one' })).error).toContain('[NoValidSymbols]');
 });
 
-it('reads sessions up to the end of the day, on the clock of the server once it is known', () => {
+it('reads sessions up to the end of the day and over midnight, on the clock of the server once it is known', () => {
   const { serverTimeZone } = setUp();
   const times = [
     { openTime: '00:00:00', closeTime: '17:45:30' },
     { openTime: '18:00:00', closeTime: '00:00:00' },
+    { openTime: '22:00:00', closeTime: '02:30:00' },
   ];
   const [mapped] =
     load(sentInstrument('EURUSD', { sessions: [{ day: 'MONDAY', sessions: { quotes: [], trading: times } }] })).instruments ?? [];
@@ -71,6 +72,7 @@ it('reads sessions up to the end of the day, on the clock of the server once it 
     intervals: [
       { from: { day: 1, hour: 0, minute: 0 }, to: { day: 1, hour: 17, minute: 45 } },
       { from: { day: 1, hour: 18, minute: 0 }, to: { day: 1, hour: 24, minute: 0 } },
+      { from: { day: 1, hour: 22, minute: 0 }, to: { day: 2, hour: 2, minute: 30 } },
     ],
   });
   serverTimeZone.set('Europe/London');

@@ -1,0 +1,33 @@
+import { Service, computed, inject } from '@angular/core';
+import { round } from '@qk/trading-math';
+import { UserStore } from '@wv/domains/shared/user';
+import { OpenPositionsStore } from '../orders/open-positions.store';
+
+/** What the active account is worth now, with the live profit of its positions. No figure before the gateway has told the balance. */
+@Service()
+export class AccountFigures {
+  private readonly user = inject(UserStore);
+  private readonly positions = inject(OpenPositionsStore);
+  private readonly money = computed(() => this.user.currentAccount()?.accountFinancialsDto);
+
+  readonly balance = computed(() => this.money()?.balance);
+  readonly profit = this.positions.totalProfit;
+  readonly usedMargin = computed(() => this.money()?.margin.margin);
+  readonly equity = computed(() => {
+    const money = this.money();
+    // Until the positions are there, the gateway's own figure knows more.
+    if (!money || this.positions.isLoading()) return money?.equity;
+    return round(money.balance + money.credit + this.profit(), this.user.accountCurrencyDecimalDigits());
+  });
+  readonly freeMargin = computed(() => {
+    const [equity, margin] = [this.equity(), this.usedMargin()];
+    return equity === undefined || margin === undefined
+      ? undefined
+      : round(equity - margin, this.user.accountCurrencyDecimalDigits());
+  });
+  /** In percent; absent while no margin is used. */
+  readonly marginLevel = computed(() => {
+    const [equity, margin] = [this.equity(), this.usedMargin()];
+    return equity === undefined || !margin ? undefined : round((equity / margin) * 100, 2);
+  });
+}

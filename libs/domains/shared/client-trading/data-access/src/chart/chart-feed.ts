@@ -1,0 +1,126 @@
+import { Injector, Service, effect, inject, untracked } from '@angular/core';
+import { QkDateFactory } from '@qk/libraries';
+import { ServerTimeService } from '@wv/core/data-access';
+import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
+import { injectUserStore } from '@wv/tokens/user';
+import { startOfDay, startOfMonth, startOfWeek, startOfYear } from 'date-fns';
+import { firstValueFrom } from 'rxjs';
+import { MarketOpenStateService } from '../hours/market-open-state.service';
+import { AbstractTicksService } from '../quotes/abstract-ticks.service';
+import { SymbolsStore } from '../symbols/symbols.store';
+import { FALLBACK_SERVER_TIME_ZONE } from '../symbols/symbols-api.mapper';
+import { adjustStartDateBasedOnMarket } from './adjust-start-date';
+import { CandlesApiService } from './candles-api.service';
+import {
+  CandleResolution,
+  ChartResolution,
+  EARLIERST_YEAR,
+  candleResolutionInMs,
+  resolutionStringToCandleResolution,
+  resolutionStringToFallbackBuffer,
+  resolutionStringToMaxRetries,
+} from './resolutions';
+
+/** A candle of the sell price. */
+export interface ChartBar {
+  /** Its start, in ms since 1970. */
+  timestamp: number;
+  open: number;
+  high: number;
+  low: number;
+  close: number;
+}
+
+/** What a chart asks of the application, whichever library draws it. */
+export interface ChartPort {
+  /** The candles before a moment, or up to now; none when there are no older ones. */
+  history(symbolName: string, resolution: ChartResolution, before: number | null): Promise<ChartBar[]>;
+  /** Hands over the running candle with every change; the answer ends that. */
+  live(symbolName: string, resolution: ChartResolution, next: (bar: ChartBar) => void): () => void;
+}
+
+const EARLIEST = Date.UTC(EARLIERST_YEAR, 0);
+
+/** Candles from the gateway, carried on by the live prices. The screen provides it together with `MarketOpenStateService`. */
+@Service({ autoProvided: false })
+export class ChartFeed implements ChartPort {
+  private readonly api = inject(CandlesApiService);
+  private readonly clock = inject(ServerTimeService);
+  private readonly market = inject(MarketOpenStateService);
+  private readonly symbols = inject(SymbolsStore);
+  private readonly ticks = inject(AbstractTicksService);
+  private readonly serverTimeZone = injectUserStore().serverTimeZone;
+  private readonly injector = inject(Injector);
+  /** The running candles, as the gateway last told them. */
+  private readonly running = new Map<string, ChartBar>();
+
+  async history(symbolName: string, resolution: ChartResolution, before: number | null): Promise<ChartBar[]> {
+    const span = resolutionStringToFallbackBuffer[resolution];
+    let to = before === null ? +this.clock.getDate() : before - 1;
+    for (let tries = 0; tries <= resolutionStringToMaxRetries[resolution] && to > EARLIEST; tries++) {
+      const start = new Date(to - span);
+      const isNewest = before === null && !tries;
+      const from = Math.max(
+        EARLIEST,
+        isNewest ? +adjustStartDateBasedOnMarket(this.market, symbolName, start, new Date(to), span) : +start,
+      );
+      const bars = await this.load(symbolName, resolution, from, to);
+      const last = bars.at(-1);
+      if (last && before === null) this.running.set(`${symbolName} ${resolution}`, last);
+      if (last) return bars;
+      to = from - 1;
+    }
+    return [];
+  }
+
+  live(symbolName: string, resolution: ChartResolution, next: (bar: ChartBar) => void): () => void {
+    const viewer = {};
+    this.ticks.show(viewer, TickRequestSource.Chart, [symbolName]);
+    const frequency = resolutionStringToCandleResolution[resolution];
+    const key = `${symbolName} ${resolution}`;
+    const following = effect(
+      () => {
+        const item = this.symbols.getSymbol(symbolName);
+        const price = item?.bidAsk()?.bid;
+        if (!price || !item.tickTime) return;
+        const timestamp = this.startOf(item.tickTime, frequency);
+        const last = this.running.get(key);
+        const bar =
+          last && last.timestamp >= timestamp
+            ? { ...last, high: Math.max(last.high, price), low: Math.min(last.low, price), close: price }
+            : { timestamp, open: price, high: price, low: price, close: price };
+        this.running.set(key, bar);
+        untracked(() => next(bar));
+      },
+      { injector: this.injector },
+    );
+    return () => {
+      following.destroy();
+      this.ticks.hide(viewer);
+    };
+  }
+
+  private async load(symbolName: string, resolution: ChartResolution, from: number, to: number): Promise<ChartBar[]> {
+    const [fromDate, toDate] = [from, to].map((time) => new Date(time).toISOString());
+    const frequency = resolutionStringToCandleResolution[resolution];
+    const candles = await firstValueFrom(this.api.getCandles(symbolName, fromDate, toDate, frequency));
+    return candles.map(({ timestamp, openPrice: open, highPrice: high, lowPrice: low, closePrice: close }) => ({
+      timestamp: Date.parse(timestamp),
+      open,
+      high,
+      low,
+      close,
+    }));
+  }
+
+  /** When the candle of a moment begins, on the server's clock. */
+  private startOf(time: Date, frequency: CandleResolution): number {
+    const serverTime = QkDateFactory.utcToZonedTime(time, this.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE);
+    if (frequency === CandleResolution.W1) return +startOfWeek(serverTime, { weekStartsOn: 1 });
+    if (frequency === CandleResolution.MN) return +startOfMonth(serverTime);
+    if (frequency === CandleResolution.Y1) return +startOfYear(serverTime);
+    const day = +startOfDay(serverTime);
+    const length = candleResolutionInMs[frequency];
+    return day + Math.floor((+time - day) / length) * length;
+  }
+}
