@@ -117,12 +117,33 @@ it('stays signed in while the gateway is away, and ends the session when it refu
   expect([auth.isAuthenticated(), localStorage.getItem('idToken'), gateway.executed]).toEqual([false, null, ['one']]);
 });
 
-it('drops the tokens of a renewal when the client logs out meanwhile', async () => {
+it('drops a renewal and all that waits for it when the client logs out, also if another signs in at once', async () => {
   const gateway = new ScriptedGateway();
   const { auth, http } = await openTab(gateway);
-  gateway.onRenewal = () => auth.logout();
+  const refused: number[] = [];
+  const ask = (reference: string) => order(http, reference).catch(({ status }) => refused.push(status));
+  gateway.onRenewal = () => {
+    ask('two');
+    auth.logout();
+    auth.authenticate({ idToken: 'bob', accessToken: "bob's", refreshToken: 'r', refreshTokenExpirationTime: 'x' });
+  };
+  ask('one');
+  await vi.waitUntil(() => refused.length === 2);
+  expect(refused).toEqual([401, 401]);
+  expect([auth.clientId(), localStorage.getItem('accessToken')]).toEqual(['bob', "bob's"]);
+  expect(gateway.sent(ORDER)).toHaveLength(1);
+});
+
+it("never repeats one client's order for another who has signed in meanwhile", async () => {
+  const gateway = new ScriptedGateway();
+  const { auth, http } = await openTab(gateway);
+  gateway.renewals = [401];
+  gateway.onRenewal = () => {
+    localStorage.setItem('accessToken', 'new');
+    localStorage.setItem('idToken', 'bob');
+  };
   await expect(order(http, 'one')).rejects.toMatchObject({ status: 401 });
-  expect([auth.isAuthenticated(), localStorage.getItem('accessToken'), gateway.executed]).toEqual([false, null, []]);
+  expect([auth.clientId(), auth.accessToken(), gateway.executed]).toEqual(['bob', 'new', []]);
 });
 
 it('gives address, credentials and account to the paths of the gateway alone', async () => {
