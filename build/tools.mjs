@@ -3,13 +3,14 @@ import { createHash } from 'node:crypto';
 import { existsSync, globSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { availableParallelism, freemem } from 'node:os';
 import { dirname } from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
 
 /** Runs a command of the packages; if it fails, its own words are the error. */
 export function run(command, args, env = {}) {
   const options = { maxBuffer: 1 << 28, env: { ...process.env, ...env, FORCE_COLOR: '0' } };
   return new Promise((resolve, reject) =>
     execFile(command, args, options, (error, stdout, stderr) =>
-      error ? reject(new Error(`${command} ${args[0]} failed:\n${(stdout + stderr).trim()}`)) : resolve(stdout),
+      error ? reject(new Error(`${command} ${args[0]} failed:\n${stripVTControlCharacters(stdout + stderr).trim()}`)) : resolve(stdout),
     ),
   );
 }

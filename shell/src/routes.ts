@@ -15,6 +15,8 @@ const feature = (path: string, application: string, exposed?: string): Route => 
 export const routes: Routes = [
   { path: PATHS.login, component: LogInPage, canActivate: [signedOut] },
   entry(PATHS.mfaVerifyCode, () => import('./log-in/second-factor.page').then((page) => page.SecondFactorPage)),
+  entry(PATHS.forgotRequest, () => import('./log-in/forgotten-password.page').then((page) => page.ForgottenPasswordPage)),
+  entry(PATHS.forgotPassword, () => import('./log-in/new-password.page').then((page) => page.NewPasswordPage)),
   entry(PATHS.multibrandLogin, () => import('./log-in/brand-choice.page').then((page) => page.BrandChoicePage)),
   { path: PATHS.genericError, loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage) },
   {

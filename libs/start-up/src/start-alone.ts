@@ -1,9 +1,25 @@
 import { Type } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { Routes, provideRouter } from '@angular/router';
-import type { Versions } from '@wv/core/containers';
+import { type Exposed, type Versions, createContainer } from '@wv/core/containers';
 import { provideMembersArea } from './members-area';
 
-/** Runs a feature application on its own page. */
-export const startAlone = (entry: Type<unknown>, routes: Routes, applicationName: string, versions: Versions) =>
-  bootstrapApplication(entry, { providers: [provideMembersArea(applicationName, versions), provideRouter(routes)] });
+interface Application {
+  name: string;
+  versions: Versions;
+  /** The same table from which its container is made. */
+  find: () => Promise<{ exposed: Exposed }>;
+  /** The exposed module that holds the routes. */
+  routes?: string;
+}
+
+/** Runs a feature application on its own page, by the same way in that the shell takes. */
+export function startAlone(entry: Type<unknown>, { name, versions, find, routes = './Routes' }: Application) {
+  const loadChildren = async () => {
+    const container = createContainer((await find()).exposed);
+    return ((await container.get(routes))() as { routes: Routes }).routes;
+  };
+  return bootstrapApplication(entry, {
+    providers: [provideMembersArea(name, versions), provideRouter([{ path: '', loadChildren }])],
+  });
+}

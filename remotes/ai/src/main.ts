@@ -1,7 +1,5 @@
 import { startAlone } from '@wv/start-up';
 import { AiEntry } from './entry';
-import { environment } from './environment';
-import { routes } from './routes';
 import { versions } from './versions';
 
-startAlone(AiEntry, routes, environment.applicationName, versions);
+startAlone(AiEntry, { name: 'ai', versions, find: () => import('./exposed') });

@@ -1,7 +1,5 @@
 import { startAlone } from '@wv/start-up';
 import { FundingEntry } from './entry';
-import { environment } from './environment';
-import { routes } from './matchers';
 import { versions } from './versions';
 
-startAlone(FundingEntry, routes, environment.applicationName, versions);
+startAlone(FundingEntry, { name: 'funding', versions, find: () => import('./exposed'), routes: './Matchers' });

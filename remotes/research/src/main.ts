@@ -1,7 +1,5 @@
 import { startAlone } from '@wv/start-up';
 import { ResearchEntry } from './entry';
-import { environment } from './environment';
-import { routes } from './routes';
 import { versions } from './versions';
 
-startAlone(ResearchEntry, routes, environment.applicationName, versions);
+startAlone(ResearchEntry, { name: 'research', versions, find: () => import('./exposed') });

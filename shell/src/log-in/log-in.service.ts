@@ -15,15 +15,23 @@ import { SettingsStore } from '@wv/domains/shared/data-access';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { firstValueFrom } from 'rxjs';
 
+const isOfType = (type: string) => (error: unknown) => error instanceof HttpErrorResponse && error.error?.type === type;
+
 /** Why the gateway did not let the client in, as the key of a text. */
 const refusals: [(error: unknown) => boolean, string][] = [
   [isInvalidCredentialsError, 'log_in_refused_credentials'],
   [isIncompatibleDomainsError, 'log_in_refused_domain'],
+  [isOfType('failedToValidateMfaSoftwareCode'), 'second_factor_refused'],
+  [isOfType('tokenExpired'), 'log_in_refused_expired'],
+  [isOfType('tokenNotFound'), 'log_in_refused_expired'],
+  [isOfType('userAccountLocked'), 'log_in_refused_locked'],
   [(error) => error instanceof HttpErrorResponse && error.status === 429, 'log_in_refused_too_often'],
   [(error) => error instanceof HttpErrorResponse && error.status === 0, 'log_in_no_connection'],
 ];
 
 export const refusalOf = (error: unknown): string => refusals.find(([fits]) => fits(error))?.[1] ?? 'log_in_failed';
+
+const brandsOf = (error: unknown): string[] => (error as HttpErrorResponse).error?.payload?.brandNames ?? [];
 
 /** Leads a client from the e-mail address to the home page, by way of a second factor or a choice of brand if need be. */
 @Service()
@@ -35,15 +43,12 @@ export class LogInService {
   private readonly returnUrl = injectPostAuthReturnUrl();
 
   /** What the second step needs; kept in memory alone. */
-  pending?: { login: EmailLogin; factor?: MfaLoginResponse['data'] };
+  pending?: { login: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
 
   /** Answers with the key of a text if the client is not let in. */
   async logIn(login: EmailLogin): Promise<string | undefined> {
     try {
-      const { deviceKey, deviceGroupKey } = this.settings;
-      const { data } = await firstValueFrom(
-        this.api.authenticateWithEmail({ ...login, deviceKey: deviceKey(), deviceGroupKey: deviceGroupKey() }),
-      );
+      const { data } = await firstValueFrom(this.api.authenticateWithEmail({ ...login, ...this.device() }));
       if (data.mfaRequired) {
         this.pending = { login, factor: data };
         await this.router.navigateByUrl(`/${PATHS.mfaVerifyCode}`);
@@ -52,13 +57,39 @@ export class LogInService {
       await this.enter(data);
     } catch (error) {
       if (!isMultipleBrandsError(error)) return refusalOf(error);
-      this.pending = { login };
+      this.pending = { login, brands: brandsOf(error) };
       await this.router.navigateByUrl(`/${PATHS.multibrandLogin}`);
     }
     return;
   }
 
-  async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+  /** Answers with the key of a text if the code is refused. */
+  async verifyCode(code: string): Promise<string | undefined> {
+    const mfaSession = this.pending?.factor?.mfaSession;
+    if (!mfaSession) return 'log_in_failed';
+    try {
+      const { data } = await firstValueFrom(this.api.verifyMfaCode({ mfaSession, code, ...this.device() }));
+      await this.enter(data);
+    } catch (error) {
+      return refusalOf(error);
+    }
+    return;
+  }
+
+  async resendCode(): Promise<string | undefined> {
+    try {
+      await firstValueFrom(this.api.resendMfaCode(this.pending?.factor?.mfaSession ?? ''));
+    } catch (error) {
+      return refusalOf(error);
+    }
+    return;
+  }
+
+  private device() {
+    return { deviceKey: this.settings.deviceKey(), deviceGroupKey: this.settings.deviceGroupKey() };
+  }
+
+  private async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
     await this.auth.authenticate(session);
     this.pending = undefined;
     const address = this.returnUrl() ?? `/${PATHS.home}`;
