@@ -13,6 +13,7 @@ import { DatepickerComponent } from './datepicker';
       showLabel
       label="Date"
       maxDate="20/06/2024"
+      [maskPattern]="mask()"
       [dateRangeMode]="isRange()"
       [minDate]="minDate()"
       [formControl]="date"
@@ -20,6 +21,7 @@ import { DatepickerComponent } from './datepicker';
   `,
 })
 class Report {
+  readonly mask = signal<string | undefined>(undefined);
   readonly isRange = signal(false);
   readonly minDate = signal<Date | undefined>(undefined);
   readonly date = new FormControl<string | null>('12/05/2024');
@@ -83,6 +85,16 @@ it('picks the two ends of a period, and begins again with an earlier day', async
   expect(report.date.value).toBe('07/05/2024');
   await day('16 May 2024').click();
   await expect.element(calendar).not.toBeInTheDocument();
+  expect([report.date.value, report.date.errors]).toEqual(['07/05/2024 - 16/05/2024', null]);
+});
+
+it('takes a period typed as digits alone', async () => {
+  await page.viewport(1280, 800);
+  const { componentInstance: report } = TestBed.createComponent(Report);
+  report.mask.set('d0/M0/0000');
+  report.isRange.set(true);
+  await box.fill('');
+  await userEvent.type(box, '7520241652024');
   expect([report.date.value, report.date.errors]).toEqual(['07/05/2024 - 16/05/2024', null]);
 });
 

@@ -18,13 +18,14 @@ import { BreakpointsService } from '../breakpoints';
 import { ButtonComponent } from '../button';
 import { FieldOptionsDirective } from '../field';
 import { OptionListComponent, searchOptions } from '../option-list';
+import { SearchComponent } from '../search-field';
 import { injectTranslations } from '../translations';
 import { ChoiceOptionsDirective } from './choice-options.directive';
 
 /** What an open list shows: header, search and options. It is new at each opening, and so is the search. */
 @Component({
   selector: 'wv-ion-dropdown-panel',
-  imports: [ButtonComponent, NgTemplateOutlet, OptionListComponent, ReactiveFormsModule],
+  imports: [ButtonComponent, NgTemplateOutlet, OptionListComponent, ReactiveFormsModule, SearchComponent],
   templateUrl: './dropdown-panel.html',
   styleUrl: './dropdown-panel.css',
   host: { '[class.desktop]': 'isDesktopWeb()' },

@@ -94,7 +94,11 @@ export class DropdownComponent extends ValueControl<unknown> {
   });
   protected readonly icon = computed(() => displayBy(readField(this.chosen(), this.choice.iconField() ?? '') ?? ''));
   protected readonly sizes = computed(() => sizes[this.field.size()]);
-  protected readonly pages = linkedSignal({ source: this.choice.data, computation: () => 1 });
+  /** Kept from one opening to the next, unless there is a search, which always begins anew. */
+  protected readonly pages = linkedSignal({
+    source: () => [this.choice.data(), this.choice.isSearchEnabled() && this.open()],
+    computation: () => 1,
+  });
   protected readonly isSelected = (option: unknown) =>
     this.chosen() !== undefined && Object.is(this.formValueOf(option), this.formValueOf(this.chosen()));
 

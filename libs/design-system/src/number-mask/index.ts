@@ -1,3 +1,4 @@
+export * from './digit-pattern';
 export * from './mask-for-pattern';
 export * from './number-mask';
 export * from './presets';

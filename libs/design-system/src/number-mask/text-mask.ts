@@ -40,3 +40,12 @@ export function compareTexts(before: string, { text, caret }: TextState, isForwa
   const start = countCommon(before.slice(0, end), text.slice(0, caret));
   return { head: text.slice(0, start), removed: before.slice(start, end), inserted: text.slice(start, caret), tail, isForward };
 }
+
+/** Gives an edited box its masked text. `before` is what it showed until now. */
+export function shapeBox(box: HTMLInputElement, before: string, mask: TextMask, event: Event): void {
+  const now = { text: box.value, caret: box.selectionEnd ?? box.value.length };
+  const isForward = event instanceof InputEvent && event.inputType === 'deleteContentForward';
+  const { text, caret } = mask.shape(compareTexts(before, now, isForward));
+  if (text !== now.text) box.value = text;
+  if (caret !== box.selectionEnd) box.setSelectionRange(caret, caret);
+}

@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
-import { NUMBER_MASK_PRESETS, NumberMaskPresetType, NumberParams, TextMask, compareTexts, createMask } from '../number-mask';
+import { NUMBER_MASK_PRESETS, NumberMaskPresetType, NumberParams, TextMask, createMask, shapeBox } from '../number-mask';
 import { ValueControl, provideValueControl } from '../value-control';
 
 const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
@@ -105,7 +105,10 @@ export class InputComponent extends ValueControl<string | number | null> {
     const mask = this.mask();
     const isComposing = event instanceof InputEvent && event.isComposing;
     if (mask && isComposing && !this.reportsComposition) return;
-    if (mask && !isComposing) this.shape(mask, event);
+    if (mask && !isComposing) {
+      shapeBox(this.input, this.shown(), mask, event);
+      this.input.setCustomValidity(this.maskValidation() && !mask.isComplete(this.input.value) ? ' ' : '');
+    }
 
     const text = this.input.value;
     const value = isComposing ? text : (this.outputTransformFn()(mask?.read(text) ?? text) ?? null);
@@ -119,16 +122,6 @@ export class InputComponent extends ValueControl<string | number | null> {
     this.typed.set(null);
     this.touch();
     this.blur.emit(event);
-  }
-
-  private shape(mask: TextMask, event: Event): void {
-    const box = this.input;
-    const now = { text: box.value, caret: box.selectionEnd ?? box.value.length };
-    const isForward = event instanceof InputEvent && event.inputType === 'deleteContentForward';
-    const { text, caret } = mask.shape(compareTexts(this.shown(), now, isForward));
-    if (text !== now.text) box.value = text;
-    if (caret !== box.selectionEnd) box.setSelectionRange(caret, caret);
-    box.setCustomValidity(this.maskValidation() && !mask.isComplete(text) ? ' ' : '');
   }
 
   private createMask(): TextMask | null {
