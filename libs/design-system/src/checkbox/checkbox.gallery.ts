@@ -7,13 +7,13 @@ import { CheckboxGroupComponent } from './checkbox-group';
   selector: 'wv-checkbox-gallery',
   imports: [CheckboxComponent, CheckboxGroupComponent, ReactiveFormsModule],
   template: `
-    @for (size of [16, 20] as const; track size) {
+    @for (size of sizes; track size) {
       <div class="row">
         <wv-ion-checkbox label="Off" [size]="size" />
         <wv-ion-checkbox label="On" [size]="size" [formControl]="on" />
         <wv-ion-checkbox label="Some" [size]="size" [indeterminate]="true" />
         <wv-ion-checkbox label="Disabled" [size]="size" [formControl]="disabled" />
-        <wv-ion-checkbox label="Icon only" style="icon-only" [size]="size" [formControl]="on" />
+        <wv-ion-checkbox label="Icon only" [style]="'icon-only'" [size]="size" [formControl]="on" />
       </div>
     }
     <div class="grid">
@@ -26,6 +26,7 @@ import { CheckboxGroupComponent } from './checkbox-group';
   `,
 })
 export default class CheckboxGallery {
+  protected readonly sizes = [16, 20] as const;
   protected readonly on = new FormControl(true);
   protected readonly disabled = new FormControl({ value: true, disabled: true });
   protected readonly options = [

@@ -1,0 +1,3 @@
+export * from './radio-button';
+export * from './radio-group';
+export * from './radio-option';
