@@ -40,7 +40,11 @@ export * from './loading/start-client-trading';
 export * from './presets/order-form-preset.store';
 export type { AccountPresets, SymbolPreset } from './presets/presets';
 export * from './watchlists/display-names';
-export * from './watchlists/stored-watchlists';
+export {
+  hiddenWatchlistsForAllAccountsStateSchema,
+  parseHiddenWatchlistsState,
+  parseWatchlistsState,
+} from './watchlists/stored-watchlists';
 export * from './watchlists/top-lists';
 export * from './watchlists/wait-for-prices';
 export * from './watchlists/watchlists-api.service';

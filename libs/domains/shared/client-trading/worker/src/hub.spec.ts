@@ -1,5 +1,6 @@
-import { Port, QuotesHub } from './hub';
+import { QuotesHub } from './hub';
 import { FromWorker, Message, TickRequestSource, TicksWorkerCommand, ToWorker } from './messages';
+import { Port } from './tab';
 
 class Socket {
   static all: Socket[] = [];
@@ -121,11 +122,28 @@ it('opens a lost socket again with growing waits, and subscribes again', () => {
   Socket.all[1].onclose?.();
   expect([triesAfter(999), triesAfter(1)]).toEqual([2, 3]);
   Socket.all[2].onclose?.();
-  tab.say(TicksWorkerCommand.State, null); // the client came back to the tab
+  tab.say(TicksWorkerCommand.State, { isHidden: false }); // the client came back to the tab
   expect(Socket.all.length).toBe(4);
   Socket.all[3].onopen?.();
   nextFrame();
   expect(Socket.all[3].sent.map(({ type }) => type)).toEqual(['ticks-auth', 'ticks-subscribe']);
+});
+
+it('spares a tab that nobody sees: one delivery a second, and all at once when it is seen again', () => {
+  const { signedIn, nextFrame } = setUp();
+  const tab = signedIn();
+  tab.show('GOLD', 'OIL');
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  tab.say(TicksWorkerCommand.State, { isHidden: true });
+  for (let bid = 1; bid <= 80; bid++) {
+    socket.answer({ messages: [tick('GOLD', bid), ...(bid === 5 ? [tick('OIL', bid)] : [])] });
+    nextFrame();
+  }
+  expect(tab.prices()).toEqual([['GOLD1'], ['GOLD51', 'OIL5']]);
+  tab.say(TicksWorkerCommand.State, { isHidden: false });
+  nextFrame();
+  expect(tab.prices().at(-1)).toEqual(['GOLD80']);
 });
 
 it('gives up a socket whose heartbeat has no echo, and measures the echo', () => {

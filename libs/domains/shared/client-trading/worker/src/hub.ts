@@ -1,31 +1,8 @@
 import { Connection, Listener } from './connection';
 import { GatewayFrame, toTick } from './frames';
 import { holdForLife, whenGone } from './life';
-import {
-  DailyFigures,
-  FromWorker,
-  Message,
-  Tick,
-  TickRequestSource,
-  TicksWorkerCommand,
-  ToWorker,
-  WSState,
-  WWMessageType,
-} from './messages';
-
-/** A shared worker's port to one tab, or the dedicated worker itself. */
-export interface Port {
-  postMessage(message: Message<FromWorker>): void;
-  onmessage: ((event: MessageEvent<Message<ToWorker>>) => void) | null;
-}
-
-interface Tab {
-  token: string | null;
-  asked: Map<TickRequestSource, readonly string[]>;
-  shown: Set<string>;
-  /** Their last prices go out even if the market stands still. */
-  fresh: Set<string>;
-}
+import { DailyFigures, FromWorker, Message, Tick, TicksWorkerCommand, ToWorker, WSState, WWMessageType } from './messages';
+import { Changes, Port, Tab } from './tab';
 
 const FRAME = 16;
 
@@ -36,11 +13,9 @@ export class QuotesHub implements Listener {
   private token: string | null = null;
   /** What the gateway sends us now. */
   private subscribed = new Set<string>();
-  private readonly ticks = new Map<string, Tick>();
-  private readonly days = new Map<string, DailyFigures>();
-  /** Whose price changed since the last frame, and whose figures of the day. */
-  private readonly moved = new Set<string>();
-  private readonly turned = new Set<string>();
+  private readonly values = { ticks: new Map<string, Tick>(), days: new Map<string, DailyFigures>() };
+  /** Since the last frame. */
+  private readonly changes: Changes = { ticks: new Set(), days: new Set() };
   private frame?: ReturnType<typeof setTimeout>;
   private lock?: string;
 
@@ -52,11 +27,11 @@ export class QuotesHub implements Listener {
   }
 
   join(port: Port): void {
-    const tab: Tab = { token: null, asked: new Map(), shown: new Set(), fresh: new Set() };
+    const tab = new Tab(port);
     this.tabs.set(port, tab);
     port.onmessage = ({ data }) => this.obey(port, tab, data);
-    if (this.lock) port.postMessage({ type: WWMessageType.StatusInfo, payload: { lock: this.lock } });
-    port.postMessage({ type: WWMessageType.Status, payload: this.connection?.state ?? WSState.Closed });
+    if (this.lock) tab.tell(WWMessageType.StatusInfo, { lock: this.lock });
+    this.tellStatus(tab);
   }
 
   private obey(port: Port, tab: Tab, { type, payload }: Message<ToWorker>): void {
@@ -66,8 +41,10 @@ export class QuotesHub implements Listener {
       case TicksWorkerCommand.TabClose:
         return this.leave(port);
       case TicksWorkerCommand.State:
-        if (this.token) this.connection?.open();
-        return port.postMessage({ type: WWMessageType.Status, payload: this.connection?.state ?? WSState.Closed });
+        tab.hide(payload.isHidden);
+        if (this.token && !payload.isHidden) this.connection?.open();
+        this.schedule();
+        return this.tellStatus(tab);
       case TicksWorkerCommand.TicksEndpoint:
         this.connection ??= new Connection(payload, this);
         return this.authenticate();
@@ -76,10 +53,10 @@ export class QuotesHub implements Listener {
         if (payload) this.token = payload;
         return this.authenticate();
       case TicksWorkerCommand.TicksSubscribe:
-        tab.asked.set(payload.source, payload.symbols);
-        return this.show(tab);
+        tab.show(payload.source, payload.symbols);
+        return this.schedule();
       case TicksWorkerCommand.RequestTicks:
-        tab.fresh = new Set(tab.shown);
+        tab.renew();
         return this.schedule();
     }
   }
@@ -98,13 +75,6 @@ export class QuotesHub implements Listener {
     else this.connection?.open();
   }
 
-  private show(tab: Tab): void {
-    const shown = new Set([...tab.asked.values()].flat());
-    for (const symbol of shown) if (!tab.shown.has(symbol)) tab.fresh.add(symbol);
-    tab.shown = shown;
-    this.schedule();
-  }
-
   changed(state: WSState): void {
     this.subscribed = new Set();
     if (state === WSState.Connected) {
@@ -115,23 +85,23 @@ export class QuotesHub implements Listener {
   }
 
   received(frame: GatewayFrame): void {
+    const { values, changes } = this;
     if ('messages' in frame) {
       for (const message of frame.messages) {
         if (!message.ts) continue;
         const tick = toTick(message);
-        this.ticks.set(tick.symbol, tick);
-        this.moved.add(tick.symbol);
+        values.ticks.set(tick.symbol, tick);
+        changes.ticks.add(tick.symbol);
       }
       this.schedule();
     } else if (frame.type === WWMessageType.TicksSymbolsInitialState) {
       for (const day of frame.payload) {
-        this.days.set(day.symbol, day);
-        this.turned.add(day.symbol);
+        values.days.set(day.symbol, day);
+        changes.days.add(day.symbol);
       }
       this.schedule();
     } else if (frame.type === WWMessageType.WsMessage) {
-      for (const [port, { token }] of this.tabs)
-        if (token) port.postMessage({ type: WWMessageType.WsMessage, payload: frame.payload });
+      for (const tab of this.tabs.values()) if (tab.token) tab.tell(WWMessageType.WsMessage, frame.payload);
     }
   }
 
@@ -140,19 +110,25 @@ export class QuotesHub implements Listener {
   }
 
   failed(text: string, context?: unknown): void {
-    const [port] = this.tabs.keys();
-    port?.postMessage({ type: WWMessageType.Logs, payload: { text, context } });
+    const [tab] = this.tabs.values();
+    tab?.tell(WWMessageType.Logs, { text, context });
   }
 
   private tell<Type extends keyof FromWorker>(type: Type, payload: FromWorker[Type]): void {
-    for (const port of this.tabs.keys()) port.postMessage({ type, payload } as Message<FromWorker>);
+    for (const tab of this.tabs.values()) tab.tell(type, payload);
+  }
+
+  private tellStatus(tab: Tab): void {
+    tab.tell(WWMessageType.Status, this.connection?.state ?? WSState.Closed);
   }
 
   private schedule(): void {
     this.frame ??= setTimeout(() => {
       this.frame = undefined;
       this.subscribe();
-      this.deliver();
+      for (const tab of this.tabs.values()) tab.deliver(this.changes, this.values, () => this.schedule());
+      this.changes.ticks.clear();
+      this.changes.days.clear();
     }, FRAME);
   }
 
@@ -162,28 +138,13 @@ export class QuotesHub implements Listener {
     for (const { shown } of this.tabs.values()) for (const symbol of shown) wanted.add(symbol);
     const gone = [...this.subscribed].filter((symbol) => !wanted.has(symbol));
     for (const symbol of gone) {
-      this.ticks.delete(symbol);
-      this.days.delete(symbol);
+      this.values.ticks.delete(symbol);
+      this.values.days.delete(symbol);
     }
     if (this.connection?.state !== WSState.Connected) return;
     const added = [...wanted].filter((symbol) => !this.subscribed.has(symbol));
     this.subscribed = wanted;
     if (gone.length) this.connection.send({ type: TicksWorkerCommand.TicksUnsubscribe, payload: { symbols: gone } });
     if (added.length) this.connection.send({ type: TicksWorkerCommand.TicksSubscribe, payload: { symbols: added } });
-  }
-
-  private deliver(): void {
-    for (const [port, { shown, fresh }] of this.tabs) {
-      const pick = <Value>(changed: Set<string>, values: Map<string, Value>) =>
-        [...(fresh.size ? new Set([...changed, ...fresh]) : changed)]
-          .filter((symbol) => shown.has(symbol))
-          .flatMap((symbol) => values.get(symbol) ?? []);
-      const [days, ticks] = [pick(this.turned, this.days), pick(this.moved, this.ticks)];
-      fresh.clear();
-      if (days.length) port.postMessage({ type: WWMessageType.TicksSymbolsInitialState, payload: days });
-      if (ticks.length) port.postMessage({ type: WWMessageType.SubmitTicks, payload: ticks });
-    }
-    this.moved.clear();
-    this.turned.clear();
   }
 }

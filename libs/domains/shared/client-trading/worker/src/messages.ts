@@ -98,8 +98,8 @@ export interface ToWorker {
   [TicksWorkerCommand.TicksSubscribe]: { source: TickRequestSource; symbols: readonly string[] };
   /** Asks for the last values of all that the tab shows, moved or not. */
   [TicksWorkerCommand.RequestTicks]: null;
-  /** Asks for the socket's state; if it waits for its next try, it tries now. */
-  [TicksWorkerCommand.State]: null;
+  /** Asks for the socket's state. A tab in view wants it open at once; one out of view hears of prices once a second. */
+  [TicksWorkerCommand.State]: { isHidden: boolean };
   [TicksWorkerCommand.TabClose]: null;
 }
 

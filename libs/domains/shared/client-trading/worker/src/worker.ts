@@ -1,4 +1,5 @@
-import { Port, QuotesHub } from './hub';
+import { QuotesHub } from './hub';
+import { Port } from './tab';
 
 const hub = new QuotesHub();
 const scope = globalThis as unknown as Port & { onconnect?: (event: MessageEvent) => void };

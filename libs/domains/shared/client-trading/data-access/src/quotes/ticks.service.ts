@@ -36,10 +36,9 @@ export class TicksService implements AbstractTicksService {
     effect(() => {
       if (this.store.symbolsIds().length) this.worker.send(TicksWorkerCommand.RequestTicks, null);
     });
-    // A phone that wakes up tries its connection at once.
-    document.addEventListener('visibilitychange', () => {
-      if (!document.hidden) this.worker.send(TicksWorkerCommand.State, null);
-    });
+    document.addEventListener('visibilitychange', () =>
+      this.worker.send(TicksWorkerCommand.State, { isHidden: document.hidden }),
+    );
   }
 
   show(viewer: object, source: TickRequestSource, symbols: readonly string[]): void {
@@ -60,6 +59,7 @@ export class TicksService implements AbstractTicksService {
 
   private introduce(): void {
     this.worker.send(TicksWorkerCommand.TicksEndpoint, environment.webSocketUrl);
+    this.worker.send(TicksWorkerCommand.State, { isHidden: document.hidden });
     for (const source of new Set([...this.viewers.values()].map((view) => view.source))) this.subscribe(source);
   }
 

@@ -1,0 +1,73 @@
+import { DailyFigures, FromWorker, Message, Tick, TickRequestSource, ToWorker, WWMessageType } from './messages';
+
+/** A shared worker's port to one tab, or the dedicated worker itself. */
+export interface Port {
+  postMessage(message: Message<FromWorker>): void;
+  onmessage: ((event: MessageEvent<Message<ToWorker>>) => void) | null;
+}
+
+/** The last known values of each instrument. */
+export interface Values {
+  ticks: ReadonlyMap<string, Tick>;
+  days: ReadonlyMap<string, DailyFigures>;
+}
+/** Whose price is new, and whose figures of the day. */
+export type Changes = Record<keyof Values, Set<string>>;
+
+/** How long a tab that nobody sees waits between two deliveries, in ms. */
+const REST = 1000;
+
+/** What one tab shows, and what of it is still to be sent. */
+export class Tab {
+  token: string | null = null;
+  shown: ReadonlySet<string> = new Set();
+  private readonly asked = new Map<TickRequestSource, readonly string[]>();
+  private readonly due: Changes = { ticks: new Set(), days: new Set() };
+  private rest?: ReturnType<typeof setTimeout>;
+  private isHidden = false;
+
+  constructor(private readonly port: Port) {}
+
+  tell<Type extends keyof FromWorker>(type: Type, payload: FromWorker[Type]): void {
+    this.port.postMessage({ type, payload } as Message<FromWorker>);
+  }
+
+  hide(isHidden: boolean): void {
+    this.isHidden = isHidden;
+    clearTimeout(this.rest);
+    this.rest = undefined;
+  }
+
+  show(source: TickRequestSource, symbols: readonly string[]): void {
+    this.asked.set(source, symbols);
+    const before = this.shown;
+    this.shown = new Set([...this.asked.values()].flat());
+    this.renew([...this.shown].filter((symbol) => !before.has(symbol)));
+  }
+
+  /** Their last values go out again, even if the market stands still. */
+  renew(symbols: Iterable<string> = this.shown): void {
+    for (const symbol of symbols) {
+      this.due.ticks.add(symbol);
+      this.due.days.add(symbol);
+    }
+  }
+
+  /** @param again Asks for the next delivery to a tab that rests. */
+  deliver(changes: Changes, values: Values, again: () => void): void {
+    for (const kind of ['ticks', 'days'] as const)
+      for (const symbol of changes[kind]) if (this.shown.has(symbol)) this.due[kind].add(symbol);
+    if (this.rest) return;
+    const days = [...this.due.days].flatMap((symbol) => values.days.get(symbol) ?? []);
+    const ticks = [...this.due.ticks].flatMap((symbol) => values.ticks.get(symbol) ?? []);
+    this.due.days.clear();
+    this.due.ticks.clear();
+    if (days.length) this.tell(WWMessageType.TicksSymbolsInitialState, days);
+    if (ticks.length) this.tell(WWMessageType.SubmitTicks, ticks);
+    if (!this.isHidden || !ticks.length) return;
+    this.rest = setTimeout(() => {
+      this.rest = undefined;
+      again();
+    }, REST);
+  }
+}
