@@ -1,5 +1,4 @@
 export * from './chunk-error.service';
-export * from './network-notice';
 export * from './network-notifications.component';
 export * from './network.service';
 export * from './no-network.interceptor';

@@ -8,10 +8,10 @@ import { API } from '@wv/core/config';
 import { ChunkLoadError } from '@wv/core/containers';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { SharedWorkerManagerService, WSState } from '@wv/domains/shared/client-trading/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { Subject } from 'rxjs';
 import { ChunkErrorService } from './chunk-error.service';
-import { NETWORK_NOTICE } from './network-notice';
 import { NetworkService } from './network.service';
 import { NoNetworkInterceptor } from './no-network.interceptor';
 import { UserRequestsService } from './user-requests.service';
@@ -34,7 +34,7 @@ function setUp({ signedIn = true, flag = true } = {}) {
       { provide: SharedWorkerManagerService, useValue: { receive: () => () => status$, workerRecreated$ } },
       { provide: TranslocoService, useValue: { translate: (key: string) => key } },
       {
-        provide: NETWORK_NOTICE,
+        provide: NotificationController,
         useValue: {
           show: (_: unknown, id?: string) => {
             if (!id || !toasts.includes(id)) toasts.push(id);

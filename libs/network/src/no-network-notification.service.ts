@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { AuthStore } from '@members-area/auth';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { merge } from 'rxjs';
-import { NETWORK_NOTICE } from './network-notice';
 import { NetworkNotificationsComponent } from './network-notifications.component';
 import { NetworkService } from './network.service';
 
@@ -11,12 +11,12 @@ const NO_NETWORK_TOAST_ID = 'no-network';
 /** The toasts about a lost connection. They stay until the connection is back or the client signs out. */
 @Service()
 export class NoNetworkNotificationService {
-  private readonly notice = inject(NETWORK_NOTICE);
+  private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
 
   constructor() {
     const { connected$, reconnected$ } = inject(NetworkService);
-    merge(inject(AuthStore).logout$, reconnected$, connected$).subscribe(() => this.notice.dismiss(NO_NETWORK_TOAST_ID));
+    merge(inject(AuthStore).logout$, reconnected$, connected$).subscribe(() => this.toasts.dismiss(NO_NETWORK_TOAST_ID));
   }
 
   showNoNetworkNotification(): void {
@@ -29,6 +29,6 @@ export class NoNetworkNotificationService {
 
   private show(key: string, id?: string): void {
     const componentRefInputs = { text: this.texts.translate(key) };
-    this.notice.show({ content: NetworkNotificationsComponent, componentRefInputs, options: { persist: true } }, id);
+    this.toasts.show({ content: NetworkNotificationsComponent, componentRefInputs, options: { persist: true } }, id);
   }
 }
