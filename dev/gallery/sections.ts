@@ -1,20 +1,46 @@
 // Written by build/gallery.mjs.
 import badge from '../../libs/design-system/src/badge/badge.gallery';
 import button from '../../libs/design-system/src/button/button.gallery';
+import checkbox from '../../libs/design-system/src/checkbox/checkbox.gallery';
+import datepicker from '../../libs/design-system/src/datepicker/datepicker.gallery';
+import dropdown from '../../libs/design-system/src/dropdown/dropdown.gallery';
+import emptyState from '../../libs/design-system/src/empty-state/empty-state.gallery';
 import icon from '../../libs/design-system/src/icon/icon.gallery';
+import modal from '../../libs/design-system/src/modal/modal.gallery';
+import multiDropdown from '../../libs/design-system/src/multi-dropdown/multi-dropdown.gallery';
+import navButton from '../../libs/design-system/src/nav-button/nav-button.gallery';
 import password from '../../libs/design-system/src/password/password.gallery';
+import popup from '../../libs/design-system/src/popup/popup.gallery';
+import profileCard from '../../libs/design-system/src/profile-card/profile-card.gallery';
 import progressBar from '../../libs/design-system/src/progress-bar/progress-bar.gallery';
+import radio from '../../libs/design-system/src/radio/radio.gallery';
+import searchField from '../../libs/design-system/src/search-field/search-field.gallery';
+import segment from '../../libs/design-system/src/segment/segment.gallery';
 import tabButton from '../../libs/design-system/src/tab-button/tab-button.gallery';
 import textInput from '../../libs/design-system/src/text-input/text-input.gallery';
+import textarea from '../../libs/design-system/src/textarea/textarea.gallery';
 import toggle from '../../libs/design-system/src/toggle/toggle.gallery';
 
 export const sections = {
   badge,
   button,
+  checkbox,
+  datepicker,
+  dropdown,
+  'empty-state': emptyState,
   icon,
+  modal,
+  'multi-dropdown': multiDropdown,
+  'nav-button': navButton,
   password,
+  popup,
+  'profile-card': profileCard,
   'progress-bar': progressBar,
+  radio,
+  'search-field': searchField,
+  segment,
   'tab-button': tabButton,
   'text-input': textInput,
+  textarea,
   toggle,
 };

@@ -1,0 +1,2 @@
+export * from './popup';
+export * from './popup-placements';

@@ -1,0 +1,35 @@
+import { CdkOverlayOrigin } from '@angular/cdk/overlay';
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { page, userEvent } from 'vitest/browser';
+import { PopupComponent } from './popup';
+
+@Component({
+  imports: [CdkOverlayOrigin, PopupComponent],
+  template: `
+    <button #anchor="cdkOverlayOrigin" cdkOverlayOrigin style="margin: 300px" (click)="isOpen.set(true)">Account</button>
+    <wv-ion-popup [classes]="['wide']" [overlayOrigin]="anchor" [(isOpen)]="isOpen"><input aria-label="Name" /></wv-ion-popup>
+  `,
+})
+class Accounts {
+  readonly isOpen = signal(false);
+}
+
+it('stands 20 px above its anchor until a click elsewhere or Escape', async () => {
+  await page.viewport(1280, 800);
+  const { isOpen } = TestBed.createComponent(Accounts).componentInstance;
+  const anchor = page.getByRole('button', { name: 'Account' });
+  for (const close of [
+    () => document.querySelector<HTMLElement>('.wv-ion-popup-backdrop')?.click(),
+    () => userEvent.keyboard('{Escape}'),
+  ]) {
+    await anchor.click();
+    await expect.element(page.getByLabelText('Name')).toHaveFocus();
+    const panel = document.querySelector('.wv-ion-popup-panel.wide.origin-bottom');
+    const gap = () => anchor.element().getBoundingClientRect().top - (panel?.getBoundingClientRect().bottom ?? 0);
+    await expect.poll(() => Math.round(gap())).toBe(20);
+    await close();
+    await expect.element(page.getByLabelText('Name')).not.toBeInTheDocument();
+    expect(isOpen()).toBe(false);
+  }
+});

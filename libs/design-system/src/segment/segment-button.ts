@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { SegmentComponent } from './segment';
+
+/** One choice of a segment. */
+@Component({
+  selector: 'wv-ion-segment-button',
+  template: `
+    <label [class]="'size-' + segment.size()" [class.active]="selected()">
+      <input
+        type="radio"
+        class="sr-only"
+        [checked]="selected()"
+        [disabled]="segment.disabled()"
+        [name]="segment.name()"
+        [value]="value()"
+      />
+      @if (segment.iconType()) {
+        <span class="mask-container" [class.iconOnly]="segment.iconType() === 'iconOnly'" [style.mask-image]="mask()"></span>
+      }
+      <span [class.sr-only]="segment.iconType() === 'iconOnly'"><ng-content /></span>
+    </label>
+  `,
+  styleUrl: './segment-button.css',
+  host: { class: 'group', '(change)': 'segment.choose(value())', '(keydown.enter)': 'segment.choose(value())' },
+})
+export class SegmentButtonComponent {
+  readonly value = input.required<unknown>();
+  /** The address of a drawing, which takes the colour of the text. */
+  readonly iconSrc = input<string>();
+  protected readonly segment = inject(SegmentComponent);
+  protected readonly selected = computed(() => this.segment.value() === this.value());
+  protected readonly mask = computed(() => `url("${encodeURI(this.iconSrc() ?? '')}")`);
+}

@@ -1,0 +1,3 @@
+export * from './observe-visibility-container.directive';
+export * from './observe-visibility-tab.directive';
+export * from './observe-visibility.directive';
