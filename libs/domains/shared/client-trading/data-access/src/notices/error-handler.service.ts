@@ -15,17 +15,18 @@ export const ErrorsType = {
 } as const;
 export type ErrorsType = (typeof ErrorsType)[keyof typeof ErrorsType];
 
-const TEXTS = new Map<string | undefined, string>([
-  [ErrorsType.VolumeLimitReached, 'notif_center_push_maxVolume'],
-  [ErrorsType.PositionLimitReached, 'trading_flow_maxOpenPositions'],
-  [ErrorsType.OrderLimitReached, 'You have reached the maximum number of pending orders'],
-  [ErrorsType.NotEnoughMoney, 'notif_center_push_youDontHave'],
-  [ErrorsType.MarketClosed, 'notif_center_push_theTradingRequest'],
-  [ErrorsType.InvalidPrice, 'notif_center_push_priceNotValid'],
-  [ErrorsType.InvalidTargets, 'notif_center_push_priceNotValid'],
-  [ErrorsType.TradingDisabled, 'trading_flow_instrument_Unavailable'],
-  [ErrorsType.ClosePositionsOnly, 'trading_flow_instrument_Close'],
-]);
+/** The translation key of each refusal. */
+export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
+  volumeLimitReached: 'notif_center_push_maxVolume',
+  positionLimitReached: 'trading_flow_maxOpenPositions',
+  orderLimitReached: 'You have reached the maximum number of pending orders',
+  notEnoughMoney: 'notif_center_push_youDontHave',
+  marketClosed: 'notif_center_push_theTradingRequest',
+  invalidPrice: 'notif_center_push_priceNotValid',
+  invalidTargets: 'notif_center_push_priceNotValid',
+  tradingDisabled: 'trading_flow_instrument_Unavailable',
+  closePositionsOnly: 'trading_flow_instrument_Close',
+};
 
 /** Says in words why a trading request failed. */
 @Service()
@@ -33,8 +34,8 @@ export class ErrorHandlerService {
   private readonly notices = inject(TradingNotices);
 
   handleErrors(error: unknown): void {
-    const text = TEXTS.get(refusalType(error));
-    if (text) this.notices.tell({ kind: 'error', text: text });
+    const type = refusalType(error) ?? '';
+    if (Object.hasOwn(REFUSAL_TEXTS, type)) this.notices.tell({ kind: 'error', text: REFUSAL_TEXTS[type as ErrorsType] });
     else this.notices.tellGenericError();
   }
 }

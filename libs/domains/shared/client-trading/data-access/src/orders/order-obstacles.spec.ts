@@ -1,0 +1,55 @@
+import { createSymbolStoreItem } from '../symbols/symbol-store-item';
+import { MappedInstrument } from '../symbols/symbols-api.mapper';
+import { instrument } from '../testing/instruments';
+import { findOrderObstacle } from './order-obstacles';
+import { MarketOrder, PendingOrderRequest } from './order-requests';
+
+const price = 'notif_center_push_priceNotValid';
+type Changes = Partial<PendingOrderRequest>;
+
+/** The market stands at 1.1 to 1.1002, and asks for 10 points of distance. */
+function obstacle(
+  changes: Changes,
+  circumstances: { freeMargin?: number; isMarketOpen?: boolean } = {},
+  facts: Partial<MappedInstrument> = {},
+) {
+  const item = createSymbolStoreItem(instrument('EURUSD', { stopLevel: 10, ...facts }));
+  item.bidAsk.set({ bid: 1.1, ask: 1.1002 });
+  const order: MarketOrder = { symbol: 'EURUSD', direction: 'BUY', volume: 0.07, ...changes };
+  return findOrderObstacle(order, { instrument: item, isMarketOpen: true, requiredMargin: 100, ...circumstances })?.text;
+}
+
+it.each<[string, Changes, string | undefined]>([
+  ['a plain order', {}, undefined],
+  ['too little volume', { volume: 0.005 }, 'trading_volume_steps'],
+  ['a volume between two steps', { volume: 0.075 }, 'trading_volume_steps'],
+  ['no volume', { volume: NaN }, 'trading_volume_steps'],
+  ['too much volume', { volume: 51 }, 'notif_center_push_maxVolume'],
+  ['targets on their sides', { stopLoss: 1.0999, takeProfit: 1.1001 }, undefined],
+  ['a stop loss too near', { stopLoss: 1.09991 }, price],
+  ['a take profit below a buy', { takeProfit: 1.09 }, price],
+  ['targets of a sell', { direction: 'SELL', stopLoss: 1.11, takeProfit: 1.09 }, undefined],
+  ['a stop loss below a sell', { direction: 'SELL', stopLoss: 1.09 }, price],
+  ['a limit to buy below the market', { type: 'LIMIT', price: 1.09, takeProfit: 1.095 }, undefined],
+  ['a limit to buy above the market', { type: 'LIMIT', price: 1.12 }, price],
+  ['a stop to buy above the market', { type: 'STOP', price: 1.12 }, undefined],
+  ['a limit to sell below the market', { type: 'LIMIT', price: 1.09, direction: 'SELL' }, price],
+  ['a stop-limit order', { type: 'STOP_LIMIT', price: 1.12, limitPrice: 1.115 }, undefined],
+  ['a stop-limit order with its limit beyond the stop', { type: 'STOP_LIMIT', price: 1.12, limitPrice: 1.13 }, price],
+])('%s', (_, changes, text) => expect(obstacle(changes)).toBe(text));
+
+it('knows markets that are closed, one-way or for closing only, and accounts without money', () => {
+  expect([
+    obstacle({}, { isMarketOpen: false }),
+    obstacle({}, {}, { tradeMode: 'SHORT_ONLY' }),
+    obstacle({ direction: 'SELL' }, {}, { tradeMode: 'SHORT_ONLY' }),
+    obstacle({}, {}, { tradeMode: 'CLOSE_ONLY' }),
+    obstacle({}, { freeMargin: 99 }),
+  ]).toEqual([
+    'notif_center_push_theTradingRequest',
+    'trading_flow_instrument_Unavailable',
+    undefined,
+    'trading_flow_instrument_Close',
+    'notif_center_push_youDontHave',
+  ]);
+});

@@ -1,0 +1,72 @@
+import { round } from '@qk/trading-math';
+import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
+import { ErrorsType, REFUSAL_TEXTS } from '../notices/error-handler.service';
+import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
+import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import { MarketOrder, PendingOrderRequest } from './order-requests';
+
+/** Why an order would be refused, in words for the client. */
+export interface OrderObstacle {
+  /** The translation key. */
+  text: string;
+  params?: Record<string, number>;
+}
+
+interface Circumstances {
+  instrument: SymbolStoreItem;
+  isMarketOpen: boolean;
+  requiredMargin?: number;
+  freeMargin?: number;
+}
+
+const isPending = (order: MarketOrder | PendingOrderRequest): order is PendingOrderRequest => 'type' in order;
+const isBuy = ({ direction }: MarketOrder): boolean => direction === OrderDirection.Buy;
+
+/** Whether `higher` lies above `lower` by at least the distance that the instrument asks for. */
+function isApart({ stopLevel, noOfDecimals }: SymbolStoreItem, higher: number, lower: number): boolean {
+  const distance = round(higher - lower, noOfDecimals);
+  return distance > 0 && distance >= round(stopLevel / 10 ** noOfDecimals, noOfDecimals);
+}
+
+/** The price at which a pending order opens its position. */
+function entryOf(order: PendingOrderRequest): number {
+  return order.type === OrderType.StopLimit ? (order.limitPrice ?? order.price) : order.price;
+}
+
+function hasValidPrice(order: PendingOrderRequest, instrument: SymbolStoreItem): boolean {
+  const market = getPriceByDirection(order.direction, instrument.bidAsk());
+  const waitsBelow = (order.type === OrderType.Limit) === isBuy(order);
+  const isBeyond = waitsBelow ? isApart(instrument, market, order.price) : isApart(instrument, order.price, market);
+  if (order.type !== OrderType.StopLimit) return isBeyond;
+  const limit = order.limitPrice ?? 0;
+  return isBeyond && limit > 0 && (isBuy(order) ? limit < order.price : limit > order.price);
+}
+
+function hasValidTargets(order: MarketOrder | PendingOrderRequest, instrument: SymbolStoreItem): boolean {
+  const entry = isPending(order) ? entryOf(order) : getPriceByOppositeDirection(order.direction, instrument.bidAsk());
+  const { stopLoss, takeProfit } = order;
+  const [above, below] = isBuy(order) ? [takeProfit, stopLoss] : [stopLoss, takeProfit];
+  return (!above || isApart(instrument, above, entry)) && (!below || isApart(instrument, entry, below));
+}
+
+/** Says before an order is sent what the gateway would refuse it for; nothing when it may go. */
+export function findOrderObstacle(
+  order: MarketOrder | PendingOrderRequest,
+  circumstances: Circumstances,
+): OrderObstacle | undefined {
+  const { instrument, isMarketOpen, requiredMargin = 0, freeMargin = Infinity } = circumstances;
+  const { tradeMode, minVolume, maxVolume, volumeStep } = instrument;
+  const refusal = (type: ErrorsType): OrderObstacle => ({ text: REFUSAL_TEXTS[type] });
+
+  if (tradeMode === TradeMode.CloseOnly) return refusal(ErrorsType.ClosePositionsOnly);
+  const isOneWay = tradeMode === (isBuy(order) ? TradeMode.ShortOnly : TradeMode.LongOnly);
+  if (tradeMode === TradeMode.Disabled || isOneWay) return refusal(ErrorsType.TradingDisabled);
+  if (!isMarketOpen || !instrument.bidAsk()) return refusal(ErrorsType.MarketClosed);
+  if (order.volume > maxVolume) return refusal(ErrorsType.VolumeLimitReached);
+  if (!(order.volume >= minVolume) || !Number.isInteger(round(order.volume / volumeStep, 6)))
+    return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
+  if (isPending(order) && !hasValidPrice(order, instrument)) return refusal(ErrorsType.InvalidPrice);
+  if (!hasValidTargets(order, instrument)) return refusal(ErrorsType.InvalidTargets);
+  if (requiredMargin > freeMargin) return refusal(ErrorsType.NotEnoughMoney);
+  return undefined;
+}
