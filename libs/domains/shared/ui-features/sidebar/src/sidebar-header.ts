@@ -1,0 +1,31 @@
+import { Component, ElementRef, afterNextRender, inject, input, viewChild } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
+import { MenuCloseDirective } from './menu-close.directive';
+
+/** The head of a page in the side panel: the way back, its title, controls of its own and the cross. */
+@Component({
+  selector: 'wv-sidebar-header',
+  imports: [ButtonComponent, IconComponent, IonBackButton, IonButtons, IonTitle, IonToolbar, MenuCloseDirective, TranslocoPipe],
+  templateUrl: './sidebar-header.html',
+  styles: ':host { display: none; }',
+})
+export class SidebarHeaderComponent {
+  readonly title = input<string>();
+  /** Desktop web always has the cross. */
+  readonly showXbutton = input(true);
+  protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  private readonly toolbar = viewChild.required(IonToolbar, { read: ElementRef });
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The kit arranges a bar only directly inside the page's header region.
+    afterNextRender(() => host.after(this.toolbar().nativeElement));
+  }
+}
