@@ -67,7 +67,7 @@ export function writeIcons(folder) {
       symbols.set(row.name, symbol(row.name, svg));
       write(join(folder, row.address), asFile(svg));
     } else {
-      for (const picture of globSync(`${home}/pictures/${row.name}{,-2x}.*`)) {
+      for (const picture of globSync(`${home}/pictures/${row.name}{,-2x}${extname(row.address)}`)) {
         copy(picture, join(folder, dirname(row.address), basename(picture)));
       }
     }

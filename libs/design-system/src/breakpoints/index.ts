@@ -1,1 +1,2 @@
 export * from './breakpoints.service';
+export * from './layout-guards';

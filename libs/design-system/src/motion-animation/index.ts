@@ -1,0 +1,2 @@
+export * from './motion-animation';
+export { type MotionOptions } from './motion-player';
