@@ -104,6 +104,19 @@ it('loads the client once for all who wait, then the figures of the active accou
   http.verify();
 });
 
+it('asks again for the figures when the gateway was away for a moment', async () => {
+  const { store, http, load } = setUp();
+  await load();
+  vi.useFakeTimers();
+  store.setActiveAccount(1);
+  TestBed.tick();
+  http.expectOne(API.trades.activeAccountFinancials).error(new ProgressEvent('error'));
+  vi.advanceTimersByTime(500);
+  vi.useRealTimers();
+  http.expectOne(API.trades.activeAccountFinancials).flush(financialsOf(1));
+  expect(store.margin()).toBe(5);
+});
+
 it('shows nothing of a client who has left, also when an answer was still under way', async () => {
   const { store, http, clientId, load } = setUp();
   await load();

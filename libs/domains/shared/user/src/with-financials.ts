@@ -1,13 +1,19 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
+import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, Observable, defer, tap } from 'rxjs';
 import { UserFinancials } from './profile-schemas';
 import { AccountFinancials, AccountMargin, TradingAccount, isInOrder, toFinancials } from './trading-account';
 import { UserApiService } from './user-api.service';
 import { UserState, changeAccount } from './user-state';
+
+/** A gateway that is away for a moment must not leave the client without figures. */
+const mayPass = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && (error.status === 0 || defaultSkipExponentialRetry(error));
 
 /** The figures of the trading accounts: loaded, refreshed, and kept up to date by pushed margins. */
 export function withFinancials<_>() {
@@ -110,7 +116,10 @@ export function withFinancials<_>() {
           const request = untracked(() => {
             const account = store.currentAccount();
             if (!account || account.accountFinancialsDto) return undefined;
-            return store.loadActiveAccountFinancialData().subscribe({ error: () => undefined }); // logged where it arose
+            return store
+              .loadActiveAccountFinancialData()
+              .pipe(exponentialRetry({ shouldRetry: mayPass }))
+              .subscribe({ error: () => undefined }); // logged where it arose
           });
           onCleanup(() => request?.unsubscribe());
         });
