@@ -20,7 +20,9 @@ export class DigitPattern implements TextMask {
 
   shape({ head, removed, inserted, tail, isForward }: TextEdit): TextState {
     let [before, after] = [toDigits(head), toDigits(tail)];
-    const typed = inserted.length > 1 ? toDigits(this.padGroups(inserted)) : toDigits(inserted);
+    let typed = toDigits(inserted);
+    // What is pasted may complete a group that has begun.
+    if (inserted.length > 1) [before, typed] = ['', toDigits(this.padGroups(head + inserted))];
     const isLiteral = (text: string) => text !== '' && !toDigits(text);
 
     if (isLiteral(inserted) && !tail) return this.endGroup(head);

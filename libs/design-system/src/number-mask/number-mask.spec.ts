@@ -90,3 +90,8 @@ it.each([
 ])('%s: %s shows %s', (pattern, keys, field) => {
   expect(use(createMask(pattern, {}), keys).field).toBe(field);
 });
+
+it('takes a date that is pasted over another', () => {
+  const edit = compareTexts('05/05/2024', { text: '06/05/2024', caret: 10 });
+  expect(createMask('00/00/0000', {}).shape(edit).text).toBe('06/05/2024');
+});
