@@ -87,6 +87,18 @@ const client = (email: string, name: string, about: string, changes: Partial<Cli
   };
 };
 
+/** Somebody who has just registered. */
+export const newClient = (changes: Partial<Client>): Client =>
+  client('', '', 'registered while the gateway ran', {
+    registration: 'PENDING',
+    hasDeposits: false,
+    validation: 'NotStarted',
+    riskBased: 'NOT_APPLICABLE',
+    crs: 'NOT_APPLICABLE',
+    w8ben: 'NOT_SIGNED',
+    ...changes,
+  });
+
 const account = (id: number, name: string, balance: number, changes: Partial<Account> = {}): Account => ({
   id,
   name,

@@ -3,14 +3,14 @@ import type { Client } from './clients.ts';
 import { HOUR } from './clock.ts';
 import { type Area, Refusal, badInput, bodyOf, readText } from './gateway.ts';
 
-const RULES = [
+export const PASSWORD_RULES = [
   { value: '^.{8,15}$', message: '8 to 15 characters' },
   { value: '[a-z]', message: 'A small letter' },
   { value: '[A-Z]', message: 'A capital letter' },
   { value: '[0-9]', message: 'A digit' },
 ];
 export const checkPassword = (password: string): string | undefined =>
-  RULES.find(({ value }) => !new RegExp(value).test(password))?.message;
+  PASSWORD_RULES.find(({ value }) => !new RegExp(value).test(password))?.message;
 
 const button = { elements: [{ type: 'button', action: 'Submit', label: 'Continue' }] };
 const form = (...elements: object[]) => ({
@@ -32,7 +32,7 @@ export const passwords: Area = (app, { clients, clock, mails, sessions }) => {
             label: 'New password',
             required: true,
             validations: needed('Choose a password'),
-            bullet_validations: RULES,
+            bullet_validations: PASSWORD_RULES,
           },
           {
             type: 'password',

@@ -4,6 +4,7 @@ import { brand } from './brand.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './devices.ts';
 import { eligibility } from './eligibility.ts';
+import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
@@ -32,6 +33,7 @@ const areas: Area[] = [
   trading,
   watchlists,
   priceAlerts,
+  forms,
   logs,
 ];
 

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import type { FastifyReply, FastifyRequest } from 'fastify';
 import { type Area, Refusal, bodyOf, readText } from './gateway.ts';
 import { CODE, type Client } from './clients.ts';
 import { MINUTE } from './clock.ts';
+import { about, enter } from './entry.ts';
 
 const base = '/pubapi/users/v1/authentication';
 const TRIES = 5;
@@ -14,23 +14,10 @@ interface Challenge {
 }
 
 /** Log-in by e-mail, with a second factor or a choice of brand where the client has them; renewal and log-out. */
-export const signIn: Area = (app, { clients, clock, devices, mails, sessions }) => {
+export const signIn: Area = (app, world) => {
+  const { clients, clock, devices, mails, sessions } = world;
   const challenges = new Map<string, Challenge>();
 
-  const about = ({ profileId, brand, accounts }: Client) => ({
-    profileId,
-    brandName: brand,
-    defaultTradingAccountId: (
-      accounts.find(({ role, real }) => real && role !== 'INVESTOR' && role !== 'COMPETITION') ?? accounts[0]
-    )?.id,
-  });
-  const enter = (request: FastifyRequest, reply: FastifyReply, client: Client, trust = false) => {
-    const { deviceKey, trusted } = devices.enter(client, request, trust);
-    const { cookie, tokens } = sessions.start(client, deviceKey);
-    reply.header('set-cookie', cookie);
-    const device = { deviceKey, deviceGroupKey: `group-${client.profileId}`, trusted, trustDurationDays: 30 };
-    return { data: { ...about(client), ...tokens, mfaRequired: false, ...device } };
-  };
   const sendCode = ({ email, secondFactor }: Client) => {
     if (secondFactor !== 'APPLICATION') mails.push({ to: email, subject: 'Your code', text: CODE });
   };
@@ -47,7 +34,8 @@ export const signIn: Area = (app, { clients, clock, devices, mails, sessions }) 
     const [client] = found;
     if (!client) throw new Refusal(400, 'failedToLoginUser');
     if (client.refused) throw new Refusal(400, client.refused);
-    if (!client.secondFactor || devices.isTrusted(client, request.headers['vz-device-key'])) return enter(request, reply, client);
+    if (!client.secondFactor || devices.isTrusted(client, request.headers['vz-device-key']))
+      return enter(world, request, reply, client);
 
     const mfaSession = randomUUID();
     challenges.set(mfaSession, { client, ends: clock.now() + 10 * MINUTE, tries: 0 });
@@ -80,7 +68,7 @@ export const signIn: Area = (app, { clients, clock, devices, mails, sessions }) 
       throw new Refusal(400, 'failedToValidateMfaSoftwareCode');
     }
     challenges.delete(readText(body, 'mfaSession'));
-    return enter(request, reply, challenge.client, body.trustDevice === true);
+    return enter(world, request, reply, challenge.client, body.trustDevice === true);
   });
   app.post(`${base}/multi-factor-authentication/code/resend`, (request) => {
     sendCode(challengeOf(bodyOf(request)).client);

@@ -1,0 +1,183 @@
+import type { FastifyRequest } from 'fastify';
+import type { Book } from '../book.ts';
+import type { Client } from '../clients.ts';
+import { type Area, Refusal, badInput, notFound } from '../gateway.ts';
+import { PASSWORD_RULES, checkPassword } from '../passwords.ts';
+import { type Form, field, form, needed, options, page, paragraph, readAnswers, rule, submit } from './describe.ts';
+
+const base = '/pubapi/users/v1/user/account';
+const LEVERAGES = [1, 10, 30, 50, 100, 200, 500];
+const MOST_PRACTICE_MONEY = 1_000_000;
+
+const leverageForm = ({ account }: Book) =>
+  form([
+    page(
+      submit('Change leverage'),
+      paragraph('Higher leverage needs less margin, and <clickable margin_info>loses money faster</clickable>.', {
+        tooltips: [
+          {
+            name: 'margin_info',
+            title: 'Leverage',
+            subtitle: 'At 1:100 a price move of 1 % doubles or loses your margin.',
+            icon: 'info',
+          },
+        ],
+      }),
+      field('select', 'account_leverage', 'Leverage', {
+        value: String(account.leverage),
+        ...needed('Choose a leverage'),
+        ...options(...LEVERAGES.map((leverage): [string, string] => [String(leverage), `1:${leverage}`])),
+      }),
+    ),
+  ]);
+
+const balanceForm = ({ account }: Book) =>
+  form([
+    page(
+      submit('Set balance'),
+      field('text', 'amount', `New balance in ${account.currency}`, {
+        keyboard_type: 'number',
+        ...needed('Enter an amount', rule('min', 'At least 1', 1), rule('regex', 'Digits only', '^[0-9,.]+$')),
+      }),
+    ),
+  ]);
+
+const nameForm = ({ account }: Book) =>
+  form([
+    page(
+      submit('Rename'),
+      field('text', 'account_name', 'Account name', {
+        value: account.name,
+        ...needed(
+          'Enter a name',
+          rule('minlength', 'At least 3 characters', 3),
+          rule('maxlength', 'At most 30 characters', 30),
+          rule('regex', 'Without < and >', '^[^<>]+$'),
+        ),
+      }),
+    ),
+  ]);
+
+const passwordForm = (of: string) => () =>
+  form([
+    page(
+      submit('Save password'),
+      field('password', 'profile_password', 'Password of your profile', needed('Enter the password that you log in with')),
+      field('password', 'password', `New ${of} password`, { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
+      field(
+        'password',
+        'password_confirmation',
+        'Once more',
+        needed('Repeat the password', rule('equalTo', 'The two differ', 'password')),
+      ),
+    ),
+  ]);
+
+const closeForm = ({ account }: Book) =>
+  form([
+    page(
+      submit('Close account'),
+      paragraph(`Account ${account.id} is closed for good. Its history stays available for download.`),
+      field('password', 'password', 'Password of your profile', needed('Enter the password that you log in with')),
+    ),
+  ]);
+
+/** What a client changes about one trading account, which the submission names in a header. */
+export const accountSettings: Area = (app, { clients, dealing, sessions }) => {
+  const bookOf = (request: FastifyRequest, isReal?: boolean): Book => {
+    const client = sessions.clientOf(request);
+    const id = Number(request.headers['vz-trading-account-id']);
+    const account = client.accounts.find((each) => (id ? each.id === id : isReal === undefined || each.real === isReal));
+    const book = account && dealing.books.get(account.id);
+    if (!book) throw notFound();
+    return book;
+  };
+  const checkOwner = (client: Client, password: unknown, name: string) => {
+    if (password !== client.password) throw badInput({ [name]: 'This is not the password of your profile' });
+  };
+
+  const settings = (
+    path: string,
+    describe: (book: Book) => Form,
+    take: (book: Book, answers: Record<string, unknown>) => void,
+  ) => {
+    const isReal = path.includes('demo') ? false : path.includes('real') ? true : undefined;
+    app.get(`${base}/${path}/web`, (request) => describe(bookOf(request, isReal)));
+    app.put(`${base}/${path}`, (request) => {
+      const book = bookOf(request, isReal);
+      take(book, readAnswers(request, describe(book)));
+      return { data: {} };
+    });
+  };
+
+  settings('leverage', leverageForm, (book, { account_leverage: wanted }) => {
+    const leverage = Number(wanted);
+    if (!LEVERAGES.includes(leverage)) throw badInput({ account_leverage: 'Choose one of the list' });
+    if (book.positions.size && leverage < book.account.leverage) {
+      throw badInput({ account_leverage: 'Close your positions first: they would need more margin' });
+    }
+    book.account.leverage = leverage;
+    dealing.pushMoney(book);
+  });
+  settings('set-balance/demo', balanceForm, (book, { amount }) => {
+    if (book.account.real) throw new Refusal(400, 'notDemoAccount');
+    const balance = Number(String(amount).replaceAll(',', ''));
+    if (!(balance > 0 && balance <= MOST_PRACTICE_MONEY))
+      throw badInput({ amount: `Up to ${MOST_PRACTICE_MONEY.toLocaleString('en')}` });
+    book.account.balance = balance;
+    dealing.pushMoney(book);
+  });
+  settings('name', nameForm, ({ client, account }, { account_name: wanted }) => {
+    const name = String(wanted).trim();
+    if (client.accounts.some((each) => each !== account && each.name === name)) {
+      throw badInput({ account_name: 'Another account of yours has this name' });
+    }
+    account.name = name;
+  });
+  for (const [path, of] of [
+    ['password', 'trading'],
+    ['password/readonly', 'read-only'],
+  ]) {
+    settings(path, passwordForm(of), ({ client }, { profile_password: own, password }) => {
+      checkOwner(client, own, 'profile_password');
+      const fault = checkPassword(String(password));
+      if (fault) throw badInput({ password: fault });
+      if (password === own) throw badInput({ password: 'Choose another one than for your profile' });
+    });
+  }
+  for (const kind of ['real', 'demo']) {
+    settings(`close/${kind}`, closeForm, ({ client, account, positions }, { password }) => {
+      checkOwner(client, password, 'password');
+      if (positions.size) throw new Refusal(400, 'accountHasOpenTrades');
+      if (account.real && account.balance > 0) throw new Refusal(400, 'accountHasBalance');
+      client.accounts.splice(client.accounts.indexOf(account), 1);
+      dealing.books.delete(account.id);
+    });
+  }
+
+  // The profile's own password stands in the same words.
+  const profile = '/pubapi/users/v1/user/profile/password';
+  const profileForm = form([
+    page(
+      submit('Change password'),
+      field('password', 'current_password', 'Current password', needed('Enter your current password')),
+      field('password', 'password', 'New password', { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
+      field(
+        'password',
+        'password_confirmation',
+        'Once more',
+        needed('Repeat the password', rule('equalTo', 'The two differ', 'password')),
+      ),
+    ),
+  ]);
+  app.get(`${profile}/web`, (request) => sessions.clientOf(request) && profileForm);
+  app.put(profile, (request) => {
+    const client = sessions.clientOf(request);
+    const { current_password: current, password } = readAnswers(request, profileForm);
+    checkOwner(client, current, 'current_password');
+    const fault = checkPassword(String(password));
+    if (fault) throw badInput({ password: fault });
+    for (const each of clients) if (each.email === client.email) each.password = String(password);
+    return { data: {} };
+  });
+};

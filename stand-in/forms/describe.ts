@@ -1,0 +1,43 @@
+import type { FastifyRequest } from 'fastify';
+import { badInput, bodyOf } from '../gateway.ts';
+
+export type Element = Record<string, unknown> & { type: string; name?: string };
+interface Page {
+  rows: { elements: Element[] }[];
+}
+export interface Form {
+  sections: { pages: Page[] }[];
+  script?: string;
+}
+
+export const rule = (name: string, message: string, value: string | number = '') => ({ name, value: String(value), message });
+/** An element that wants an answer, and what it says without one. */
+export const needed = (message: string, ...others: object[]) => ({
+  required: true,
+  validations: [rule('required', message), ...others],
+});
+export const field = (type: string, name: string, label: string, more: object = {}): Element => ({ type, name, label, ...more });
+export const options = (...pairs: [key: string, value: string][]) => ({ options: pairs.map(([key, value]) => ({ key, value })) });
+export const heading = (text: string, subtitle?: string): Element => ({ type: 'heading', text, subtitle });
+export const paragraph = (text: string, more: object = {}): Element => ({ type: 'paragraph', text, ...more });
+
+export const next: Element = { type: 'button', action: 'next', label: 'Next', desktopSize: '48', mobileSize: '56' };
+export const submit = (label: string): Element => ({ ...next, action: 'submit', label });
+
+/** One element to a row, or a row given as a list; the button stands last. */
+export const page = (button: Element, ...rows: (Element | Element[])[]): Page => ({
+  rows: [...rows, button].map((row) => ({ elements: [row].flat() })),
+});
+export const form = (pages: Page[], script?: string): Form => ({ sections: [{ pages }], script });
+
+/** The answers to a form. One that is missing is refused, unless a script may have hidden its question. */
+export function readAnswers(request: FastifyRequest, { sections }: Form): Record<string, unknown> {
+  const answers = bodyOf(request);
+  const elements = sections[0].pages.flatMap(({ rows }) => rows.flatMap((row) => row.elements));
+  const missing = elements.filter(
+    ({ name = '', required, js_visibility: hook }) =>
+      required && !hook && [undefined, null, '', false].includes(answers[name] as null),
+  );
+  if (missing.length) throw badInput(Object.fromEntries(missing.map(({ name }) => [name, 'An answer is missing'])));
+  return answers;
+}

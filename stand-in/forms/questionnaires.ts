@@ -1,0 +1,201 @@
+import type { Client } from '../clients.ts';
+import { type Area, Refusal, badInput } from '../gateway.ts';
+import { countryOptions } from './countries.ts';
+import {
+  type Element,
+  type Form,
+  field,
+  form,
+  heading,
+  needed,
+  next,
+  options,
+  page,
+  paragraph,
+  readAnswers,
+  rule,
+  submit,
+} from './describe.ts';
+
+const users = '/pubapi/users/v1';
+
+const yesOrNo = options(['yes', 'Yes'], ['no', 'No']);
+const shownWhen = (name: string, answer: string) => ({
+  js_visibility: { method: `is_${name}_${answer}`, depends_on_fields: [name] },
+});
+const visibility = (...pairs: [name: string, answer: string][]) =>
+  pairs.map(([name, answer]) => `function is_${name}_${answer}(answers) { return answers.${name} === '${answer}'; }`).join('\n');
+
+const riskQuestions = {
+  employment_status: field('select', 'employment_status', 'What do you do for a living?', {
+    ...needed('Choose an answer'),
+    ...options(
+      ['employed', 'I am employed'],
+      ['own', 'I have a business of my own'],
+      ['retired', 'I am retired'],
+      ['none', 'I do not work at the moment'],
+    ),
+  }),
+  employer_industry: field('text', 'employer_industry', 'In which industry?', {
+    ...needed('Name an industry'),
+    ...shownWhen('employment_status', 'employed'),
+  }),
+  yearly_income: field('select', 'yearly_income', 'What do you earn in a year?', {
+    ...needed('Choose an answer'),
+    ...options(['25', 'Up to €25,000'], ['100', '€25,000 to €100,000'], ['more', 'More than €100,000']),
+  }),
+  trading_experience: field('radio_button', 'trading_experience', 'Have you traded with leverage before?', {
+    ...needed('Choose an answer'),
+    ...yesOrNo,
+  }),
+  trading_years: field('currency', 'trading_years', 'For how many years?', {
+    decimals: 0,
+    ...needed('Enter a number', rule('max', 'That is a long time. Up to 60.', 60)),
+    ...shownWhen('trading_experience', 'yes'),
+  }),
+  loss_question: field('radio_button', 'loss_question', 'Can you lose your whole deposit within a day?', {
+    ...needed('Choose an answer'),
+    ...yesOrNo,
+  }),
+};
+
+const riskForm = form(
+  [
+    page(
+      next,
+      heading('Work and income'),
+      riskQuestions.employment_status,
+      riskQuestions.employer_industry,
+      riskQuestions.yearly_income,
+    ),
+    page(
+      submit('Send answers'),
+      heading('Experience'),
+      riskQuestions.trading_experience,
+      riskQuestions.trading_years,
+      riskQuestions.loss_question,
+    ),
+  ],
+  visibility(['employment_status', 'employed'], ['trading_experience', 'yes']),
+);
+
+const crsForm = form(
+  [
+    page(
+      submit('Save'),
+      paragraph('Tax authorities ask us where our clients pay tax.'),
+      field('select', 'country_of_tax_residence', 'Where do you pay tax?', {
+        searchable: true,
+        ...needed('Choose a country'),
+        ...countryOptions,
+      }),
+      field('radio_button', 'has_tax_number', 'Do you have a tax number there?', { ...needed('Choose an answer'), ...yesOrNo }),
+      field('text', 'tax_number', 'Tax number', {
+        ...needed(
+          'Enter the number',
+          rule('minlength', 'At least 6 characters', 6),
+          rule('regex', 'Letters and digits only', '^[A-Za-z0-9]+$'),
+        ),
+        ...shownWhen('has_tax_number', 'yes'),
+      }),
+      field('textarea', 'no_tax_number_reason', 'Why not?', { ...needed('Give a reason'), ...shownWhen('has_tax_number', 'no') }),
+    ),
+  ],
+  visibility(['has_tax_number', 'yes'], ['has_tax_number', 'no']),
+);
+
+const mifidForm = form([
+  page(
+    submit('Save'),
+    field('select', 'nationality', 'Nationality', { searchable: true, ...needed('Choose a country'), ...countryOptions }),
+    field(
+      'text',
+      'national_id',
+      'Number of your identity card or passport',
+      needed('Enter the number', rule('minlength', 'At least 5 characters', 5)),
+    ),
+  ),
+]);
+
+const w8benForm = form([
+  page(
+    next,
+    heading('W-8BEN', 'Without it, 30 % of dividends from US shares go to the US tax office.'),
+    field('text', 'full_name', 'Full name', needed('Enter your name')),
+    field('select', 'citizenship', 'Citizenship', { searchable: true, ...needed('Choose a country'), ...countryOptions }),
+    field('date', 'date_of_birth', 'Date of birth', needed('Enter the date', rule('date', 'There is no such day'))),
+  ),
+  page(
+    submit('Sign'),
+    {
+      type: 'list',
+      style: 'lower-alpha',
+      list: ['I own the income that this form is about.', 'I am not a US person.', 'What I have entered is true.'],
+    },
+    field('checkbox', 'certify', 'I certify this under penalty of perjury', needed('You have to certify it')),
+  ),
+]);
+
+const swapFreeForm = form([
+  page(
+    submit('Ask for a swap-free account'),
+    paragraph('Accounts without swaps are for clients whose faith does not allow interest.'),
+    field('checkbox', 'agree', 'I ask for it for reasons of my faith', needed('You have to agree')),
+  ),
+]);
+
+/** What regulators want to know. */
+export const questionnaires: Area = (app, { sessions }) => {
+  const given = new Map<Client, Record<string, unknown>>();
+
+  const ask = (
+    path: string,
+    description: Form,
+    take: (client: Client, answers: Record<string, unknown>) => void,
+    from = `${path}/web`,
+  ) => {
+    app.get(`${users}/${from}`, (request) => sessions.clientOf(request) && description);
+    app.route({
+      method: path.endsWith('islamic') ? 'POST' : 'PUT',
+      url: `${users}/${path}`,
+      handler: (request) => {
+        take(sessions.clientOf(request), readAnswers(request, description));
+        return { data: {} };
+      },
+    });
+  };
+
+  ask('user/profile/risk_based', riskForm, (client, answers) => {
+    if (answers.loss_question === 'no') throw badInput({ loss_question: 'You can: please read our warning of risk again' });
+    given.set(client, answers);
+    client.riskBased = 'COMPLETED';
+  });
+  ask('user/profile/crs', crsForm, (client, { tax_number: number }) => {
+    if (client.crs === 'NOT_ALLOWED') throw new Refusal(400, 'crsDoesNotAllowUpdate');
+    if (number === '000000') throw badInput({ tax_number: 'The tax office does not know this number' });
+  });
+  ask('user/profile/mifid', mifidForm, (client) => (client.mifir = 'NOT_APPLICABLE'));
+  ask('user/profile/w8ben', w8benForm, (client) => (client.w8ben = 'SIGNED'), 'user/profile/w8ben/form');
+  ask('user/profile/islamic', swapFreeForm, (client) => {
+    if (client.islamic === 'UNDER_PROGRESS') throw new Refusal(400, 'profileIslamicConversionUnderProgress');
+    client.islamic = 'UNDER_PROGRESS';
+  });
+
+  app.get(`${users}/registration/profile/financial-information`, (request) => {
+    const answers = given.get(sessions.clientOf(request)) ?? {
+      employment_status: 'employed',
+      employer_industry: 'Shipping',
+      yearly_income: '100',
+    };
+    const read = ({ name = '', options: choices, label }: Element): Element => {
+      const chosen = (choices as { key: string; value: string }[] | undefined)?.find(({ key }) => key === answers[name]);
+      return { type: 'text', name, label, value: chosen?.value ?? String(answers[name]) };
+    };
+    const answered = Object.values(riskQuestions).filter(({ name = '' }) => answers[name] !== undefined);
+    return {
+      sections: [
+        { pages: [{ rows: [heading('Your answers'), ...answered.map(read)].map((element) => ({ elements: [element] })) }] },
+      ],
+    };
+  });
+};
