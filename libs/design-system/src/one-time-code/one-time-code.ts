@@ -1,0 +1,134 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterNextRender,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  isDevMode,
+  linkedSignal,
+  viewChildren,
+} from '@angular/core';
+import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
+import { BreakpointsService } from '../breakpoints';
+import { InputFooterComponent } from '../field';
+import { ErrorMessages } from '../form-errors';
+import { ValueControl, followControl, provideValueControl } from '../value-control';
+
+/** Digits alone, the wide ones of Japanese keyboards included. */
+const toDigits = (text: string): string =>
+  text.replace(/[０-９]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replace(/\D/g, '');
+
+/** A one-time code, one box per digit. It is invalid until all boxes are filled. */
+@Component({
+  selector: 'wv-ion-otp',
+  imports: [InputFooterComponent],
+  providers: [provideValueControl(OtpComponent), { provide: NG_VALIDATORS, useExisting: OtpComponent, multi: true }],
+  templateUrl: './one-time-code.html',
+  styleUrl: './one-time-code.css',
+  host: { '[class]': '`size-${size()}`' },
+})
+export class OtpComponent extends ValueControl<string> implements Validator {
+  readonly digits = input(6);
+  readonly size = input<'xs' | 'sm' | 'md' | 'lg'>('sm');
+  readonly label = input('Secure code');
+  readonly hideLabel = input(false, { transform: booleanAttribute });
+  readonly footer = input(false, { transform: booleanAttribute });
+  readonly hint = input<string>();
+  readonly messages = input<ErrorMessages>();
+
+  protected readonly boxes = linkedSignal(() => Array<string>(this.digits()).fill(''));
+  protected readonly isMobile = inject(BreakpointsService).isMobile;
+  protected readonly id = inject(_IdGenerator).getId('wv-ion-otp-');
+  protected readonly name = computed(() => this.label() || 'Secure code');
+  protected readonly isWrong = followControl(this.formControl, ({ invalid, touched }) => invalid && touched);
+  private readonly inputs = viewChildren<ElementRef<HTMLInputElement>>('box');
+
+  constructor() {
+    super('');
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      if (this.isMobile()) this.focusWhenShown(5, destroyed);
+    });
+  }
+
+  /** The client types the code; a form cannot know it. */
+  override writeValue(value: string | null): void {
+    if (value && isDevMode()) throw new Error('Otp input is not supposed to be prefilled with data');
+  }
+
+  validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
+    return (value ?? '').length < this.digits() ? { otp: 'OTP value is incorrect' } : null;
+  }
+
+  protected handleKeyDown(event: KeyboardEvent, at: number): void {
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (key === 'ArrowLeft') this.focus(at - 1);
+    else if (key === 'ArrowRight') this.focus(at + 1);
+    else if (key === 'Backspace' || key === 'Delete') this.clear(at);
+    // Shortcuts, Tab and Enter keep their meaning.
+    else if (key.length > 1 || toDigits(key) || ctrlKey || metaKey || altKey) return;
+    event.preventDefault();
+  }
+
+  protected handleInput(box: HTMLInputElement, at: number): void {
+    const before = this.boxes()[at];
+    const typed = toDigits(box.value);
+    // In a filled box the new digit takes the place of the old one.
+    const digits = before && typed.length === 2 ? typed.replace(before, '') : typed;
+    if (at === 0 && digits.length > 1) this.fill(digits);
+    else if (digits) {
+      this.set(at, digits[0]);
+      this.focus(at + 1);
+    }
+    this.show();
+  }
+
+  protected handlePaste(event: ClipboardEvent, at: number): void {
+    event.preventDefault();
+    const code = toDigits(event.clipboardData?.getData('text') ?? '');
+    if (at === 0 && code.length >= this.digits()) this.fill(code);
+  }
+
+  private clear(at: number): void {
+    if (this.boxes()[at]) this.set(at, '');
+    else this.focus(at - 1);
+  }
+
+  private set(at: number, digit: string): void {
+    this.take(this.boxes().map((before, index) => (index === at ? digit : before)));
+  }
+
+  private fill(code: string): void {
+    this.touch();
+    this.take(this.boxes().map((_, index) => code[index] ?? ''));
+    this.focus(this.digits() - 1);
+  }
+
+  private take(boxes: string[]): void {
+    this.boxes.set(boxes);
+    this.show();
+    this.commit(boxes.join(''));
+  }
+
+  /** At once: the next key may come before the page is drawn anew. */
+  private show(): void {
+    this.inputs().forEach(({ nativeElement }, at) => (nativeElement.value = this.boxes()[at]));
+  }
+
+  private focus(at: number): void {
+    this.inputs()[at]?.nativeElement.focus();
+  }
+
+  /** A page that is still sliding in takes no focus yet. */
+  private focusWhenShown(tries: number, destroyed: DestroyRef): void {
+    const box = this.inputs()[0]?.nativeElement;
+    if (box?.offsetWidth) box.focus();
+    if (tries <= 1 || box?.ownerDocument.activeElement === box) return;
+    const next = setTimeout(() => this.focusWhenShown(tries - 1, destroyed), 50);
+    destroyed.onDestroy(() => clearTimeout(next));
+  }
+}
