@@ -2,14 +2,18 @@
 import badge from '../../libs/design-system/src/badge/badge.gallery';
 import button from '../../libs/design-system/src/button/button.gallery';
 import checkbox from '../../libs/design-system/src/checkbox/checkbox.gallery';
+import dateRange from '../../libs/design-system/src/date-range/date-range.gallery';
 import datepicker from '../../libs/design-system/src/datepicker/datepicker.gallery';
 import dropdown from '../../libs/design-system/src/dropdown/dropdown.gallery';
 import emptyState from '../../libs/design-system/src/empty-state/empty-state.gallery';
 import icon from '../../libs/design-system/src/icon/icon.gallery';
 import modal from '../../libs/design-system/src/modal/modal.gallery';
+import motionAnimation from '../../libs/design-system/src/motion-animation/motion-animation.gallery';
 import multiDropdown from '../../libs/design-system/src/multi-dropdown/multi-dropdown.gallery';
 import navButton from '../../libs/design-system/src/nav-button/nav-button.gallery';
+import oneTimeCode from '../../libs/design-system/src/one-time-code/one-time-code.gallery';
 import password from '../../libs/design-system/src/password/password.gallery';
+import phoneNumber from '../../libs/design-system/src/phone-number/phone-number.gallery';
 import popup from '../../libs/design-system/src/popup/popup.gallery';
 import profileCard from '../../libs/design-system/src/profile-card/profile-card.gallery';
 import progressBar from '../../libs/design-system/src/progress-bar/progress-bar.gallery';
@@ -25,14 +29,18 @@ export const sections = {
   badge,
   button,
   checkbox,
+  'date-range': dateRange,
   datepicker,
   dropdown,
   'empty-state': emptyState,
   icon,
   modal,
+  'motion-animation': motionAnimation,
   'multi-dropdown': multiDropdown,
   'nav-button': navButton,
+  'one-time-code': oneTimeCode,
   password,
+  'phone-number': phoneNumber,
   popup,
   'profile-card': profileCard,
   'progress-bar': progressBar,
