@@ -1,2 +1,4 @@
-export * from './toast-request';
-export * from './notification-controller';
+export * from './banner/global-banner';
+export * from './banner/global-banner.directive';
+export * from './toast/notification-controller';
+export * from './toast/toast-request';
