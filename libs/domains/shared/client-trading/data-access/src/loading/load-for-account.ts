@@ -1,10 +1,17 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { exponentialRetry } from '@wv/core/util';
+import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
-import { EMPTY, Observable, catchError, merge, switchMap, tap } from 'rxjs';
+import { EMPTY, Observable, first, merge, retry, switchMap, tap, timer } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
+
+/** After a failure, in ms; the client's return to the page ends it at once. */
+const PAUSE = 30_000;
+
+/** An answer that cannot be read will not be better half a second later. */
+const isPassing = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
 
 interface Settings<Data> {
   load: (account: number) => Observable<Data>;
@@ -23,12 +30,15 @@ export function loadForAccount<Data>({ load, take, fail, leave, occasions = EMPT
   const { refreshTradingData$ } = inject(RefreshTradingDataService);
   const fromGateway = (id: number) =>
     load(id).pipe(
-      exponentialRetry(),
-      whileSameClient(),
-      catchError(() => {
-        fail();
-        return EMPTY;
+      exponentialRetry({ shouldRetry: isPassing }),
+      // Whoever waits for the true state has to get it in the end.
+      retry({
+        delay: () => {
+          fail();
+          return merge(timer(PAUSE), tabVisible()).pipe(first());
+        },
       }),
+      whileSameClient(),
     );
   merge(toObservable(account).pipe(tap(leave)), refreshTradingData$, occasions)
     .pipe(

@@ -49,6 +49,17 @@ it('reads the positions before it says that an answer got lost', async () => {
   http.verify();
 });
 
+it('goes on reading until the true state is known', async () => {
+  const { desk, store, expect: sent, readPositions } = setUp();
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  sent('orders/market').error(new ProgressEvent('error'));
+  await vi.waitFor(() => sent('orders').error(new ProgressEvent('error')));
+  expect([store.loadState(), store.isPlacingOrder()]).toEqual([LoadState.Error, true]);
+  document.dispatchEvent(new Event('visibilitychange')); // the client comes back
+  readPositions(position(2));
+  expect((await placing).end).toBe('unknown');
+});
+
 it('takes an answer that it cannot read for a lost one', async () => {
   const { desk, expect: sent, readPositions } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
