@@ -1,0 +1,2 @@
+export * from './cookie-modal.service';
+export type { CookieSettings } from './cookie-settings';
