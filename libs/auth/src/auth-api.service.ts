@@ -75,9 +75,14 @@ export class AuthApiService {
   }
 
   revokeToken(refreshToken: string): Subscription {
+    const keepalive = true; // whoever logs out may close the page at once
     const answer = isPhoneShell()
-      ? this.gateway.post(API.users.tokensRevoke, z.unknown(), { headers: named({ 'vz-refresh-token': refreshToken }), body: {} })
-      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { headers: named({}) });
+      ? this.gateway.post(API.users.tokensRevoke, z.unknown(), {
+          headers: named({ 'vz-refresh-token': refreshToken }),
+          body: {},
+          keepalive,
+        })
+      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { headers: named({}), keepalive });
     return answer.subscribe({ error: (error) => this.logger.warn('[CORE] Failed to log out', error) });
   }
 
