@@ -1,4 +1,4 @@
-import { CdkConnectedOverlay, ConnectedPosition } from '@angular/cdk/overlay';
+import { CdkConnectedOverlay, ConnectedPosition, FlexibleOverlayPopoverLocation } from '@angular/cdk/overlay';
 import { Location, NgTemplateOutlet } from '@angular/common';
 import {
   Component,
@@ -72,6 +72,12 @@ export class AdaptivePanelComponent {
     ...[this.sheetClass()].flat().filter((name) => name.trim()),
     ...(this.autoHeight() ? ['auto-height'] : []),
   ]);
+
+  /** In this element: inside the dialog around the anchor, and outside the anchor's own frame. */
+  protected readonly popoverPlace: FlexibleOverlayPopoverLocation = {
+    type: 'parent',
+    element: inject<ElementRef<HTMLElement>>(ElementRef).nativeElement,
+  };
 
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly overlay = viewChild(CdkConnectedOverlay);

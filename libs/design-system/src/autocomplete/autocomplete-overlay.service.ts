@@ -107,13 +107,15 @@ export class AutocompleteOverlayService {
   }
 
   private createOverlay(element: HTMLInputElement, { positions, ...config }: AutocompleteConfig): OverlayRef {
+    // Inside the dialog around the field, and outside the field's own frame.
+    const frame = element.closest('label') ?? element;
     return createOverlayRef(this.injector, {
       positionStrategy: createFlexibleConnectedPositionStrategy(this.injector, element)
         .withPositions(positions ?? DefaultAutocompletePosition)
         .withFlexibleDimensions(true)
         .withGrowAfterOpen(true)
         .withPush(true)
-        .withPopoverLocation('inline'),
+        .withPopoverLocation({ type: 'parent', element: frame.parentElement ?? document.body }),
       scrollStrategy: createRepositionScrollStrategy(this.injector),
       usePopover: true,
       width: element.offsetWidth,

@@ -13,13 +13,12 @@ import {
 } from '@angular/core';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
-import { FieldComponent, FieldOptionsDirective, FieldSize, InputFooterComponent } from '../field';
-import { IconComponent } from '../icon';
+import { FieldOptionsDirective, FieldSize, InputFooterComponent } from '../field';
 import { DisplayByPipe, OptionIconComponent, displayBy, readField } from '../option-list';
 import { ValueControl, provideValueControl } from '../value-control';
 import { ChoiceOptionsDirective, choiceInputs } from './choice-options.directive';
 import { DropdownPanelComponent } from './dropdown-panel';
-import { ListTriggerDirective } from './list-trigger.directive';
+import { ListFieldComponent } from './list-field';
 import {
   WvDropdownHeaderTemplateDirective,
   WvDropdownItemTemplateDirective,
@@ -28,14 +27,7 @@ import {
 } from './templates';
 
 /** Pixels, by the height of the field. */
-const sizes: Record<FieldSize, { icon: number; chevron: number }> = {
-  '32': { icon: 12, chevron: 14 },
-  '40': { icon: 16, chevron: 16 },
-  '48': { icon: 20, chevron: 20 },
-  '56': { icon: 22, chevron: 20 },
-  '64': { icon: 26, chevron: 20 },
-  '80': { icon: 26, chevron: 20 },
-};
+const iconSizes: Record<FieldSize, number> = { '32': 12, '40': 16, '48': 20, '56': 22, '64': 26, '80': 26 };
 
 /** One choice from a list, which opens next to the field on desktop web and as a sheet elsewhere. */
 @Component({
@@ -44,15 +36,13 @@ const sizes: Record<FieldSize, { icon: number; chevron: number }> = {
     AdaptivePanelComponent,
     DisplayByPipe,
     DropdownPanelComponent,
-    FieldComponent,
-    IconComponent,
     InputFooterComponent,
-    ListTriggerDirective,
+    ListFieldComponent,
     NgTemplateOutlet,
     OptionIconComponent,
   ],
   templateUrl: './dropdown.html',
-  styleUrls: ['./list-trigger.css', './dropdown.css'],
+  styleUrl: './dropdown.css',
   providers: [provideValueControl(DropdownComponent)],
   hostDirectives: [
     {
@@ -93,7 +83,8 @@ export class DropdownComponent extends ValueControl<unknown> {
     return value === undefined ? undefined : this.choice.data().find((option) => this.formValueOf(option) === value);
   });
   protected readonly icon = computed(() => displayBy(readField(this.chosen(), this.choice.iconField() ?? '') ?? ''));
-  protected readonly sizes = computed(() => sizes[this.field.size()]);
+  protected readonly iconText = computed(() => displayBy(readField(this.chosen(), this.choice.valueField() ?? '') ?? ''));
+  protected readonly iconSize = computed(() => iconSizes[this.field.size()]);
   /** Kept from one opening to the next, unless there is a search, which always begins anew. */
   protected readonly pages = linkedSignal({
     source: () => [this.choice.data(), this.choice.isSearchEnabled() && this.open()],

@@ -20,13 +20,13 @@ import { BreakpointsService } from '../breakpoints';
 import { ButtonComponent } from '../button';
 import { ChoiceOptionsDirective, choiceInputs } from '../dropdown/choice-options.directive';
 import { DropdownPanelComponent } from '../dropdown/dropdown-panel';
-import { ListTriggerDirective } from '../dropdown/list-trigger.directive';
+import { ListFieldComponent } from '../dropdown/list-field';
 import {
   WvDropdownItemTemplateDirective,
   WvDropdownSelectedTemplateDirective,
   WvDropdownTriggerDirective,
 } from '../dropdown/templates';
-import { FieldComponent, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { FieldOptionsDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
 import { DisplayByPipe } from '../option-list';
 import { injectTranslations } from '../translations';
@@ -41,14 +41,13 @@ import { selectOptions, toFormValue } from './selection';
     ButtonComponent,
     DisplayByPipe,
     DropdownPanelComponent,
-    FieldComponent,
     IconComponent,
     InputFooterComponent,
-    ListTriggerDirective,
+    ListFieldComponent,
     NgTemplateOutlet,
   ],
   templateUrl: './multi-dropdown.html',
-  styleUrls: ['../dropdown/list-trigger.css', './multi-dropdown.css'],
+  styleUrl: './multi-dropdown.css',
   providers: [provideValueControl(MultiDropdownComponent)],
   hostDirectives: [
     {
@@ -92,10 +91,12 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
     this.ticked().length >= (this.maxLength() ?? Infinity) && !this.isSelected(option);
 
   private readonly tickedValues = computed(() => new Set(this.ticked().map(this.toValue)));
-  private readonly trigger = viewChild(ListTriggerDirective);
+  private readonly frame = viewChild.required(ListFieldComponent);
   /** The open panel stays as wide as the field. */
   protected readonly width = toSignal(
-    toObservable(computed(() => (this.open() && this.choice.panelWidth() === 'auto' ? this.trigger()?.element : undefined))).pipe(
+    toObservable(
+      computed(() => (this.open() && this.choice.panelWidth() === 'auto' ? this.frame().trigger().element : undefined)),
+    ).pipe(
       switchMap((field) => (field ? createResizeObserver(field).pipe(map(({ width }) => width)) : of(undefined))),
       throttleTime(50, asyncScheduler, { leading: true, trailing: true }),
     ),
@@ -120,7 +121,7 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
   protected remove(option: unknown): void {
     this.apply(this.applied().filter((chosen) => chosen !== option));
     this.touch();
-    this.trigger()?.element.focus();
+    this.frame().trigger().element.focus();
   }
 
   protected applyPending(): void {
