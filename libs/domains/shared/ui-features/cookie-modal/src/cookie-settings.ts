@@ -20,7 +20,7 @@ export const CATEGORIES = [
   { name: 'preferences', label: key('preferencesCookies'), description: key('preferenceCookiesEnable') },
 ] as const;
 
-interface Section {
+export interface Section {
   heading: string;
   points?: readonly string[];
   paragraphs: readonly string[];
