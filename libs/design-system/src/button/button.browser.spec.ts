@@ -1,0 +1,49 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import axe from 'axe-core';
+import { page, userEvent } from 'vitest/browser';
+import { ButtonComponent } from './button';
+import { IconButtonDirective } from './icon-button.directive';
+import { ModalButtonAutosizeDirective } from './modal-button-autosize.directive';
+
+@Component({
+  imports: [ButtonComponent, IconButtonDirective, ModalButtonAutosizeDirective],
+  template: `
+    <form (submit)="$event.preventDefault(); sent.push('form')">
+      <input aria-label="Amount" />
+      <button wvIonButton [loading]="loading()" (click)="sent.push('click')">Buy</button>
+    </form>
+    <button wvIonButton wvIonIconButton type="button"><svg slot="icon-only"></svg>Settings</button>
+    <button wvIonButton wvIonIconButton type="button" buttonHierarchy="black">Close</button>
+    <button wvIonButton autosize type="button" size="24" [animationDuration]="1500">Take it</button>
+  `,
+})
+class Ticket {
+  readonly loading = signal(false);
+  readonly sent: string[] = [];
+}
+
+const button = (name: string) => page.getByRole('button', { name });
+
+it('sends once: while it loads, neither a click nor Enter gets through', async () => {
+  const { componentInstance: ticket, nativeElement } = TestBed.createComponent(Ticket);
+  await button('Buy').click();
+  ticket.loading.set(true);
+  await expect.element(button('Buy')).toHaveAttribute('aria-busy', 'true');
+  await button('Buy').click({ force: true });
+  await page.getByLabelText('Amount').click();
+  await userEvent.keyboard('{Enter}');
+  expect(ticket.sent).toEqual(['click', 'form']);
+  expect((await axe.run(nativeElement)).violations).toEqual([]);
+});
+
+it('takes its look from its place, and keeps the name of an icon', async () => {
+  await page.viewport(1300, 800);
+  TestBed.createComponent(Ticket);
+  await expect.element(button('Settings')).toHaveClass('transparentBg', 'size-32');
+  await expect.element(button('Close')).toHaveClass('black');
+  await expect.element(button('Take it')).toHaveClass('size-40', 'timed-cta');
+  await expect.element(button('Take it')).toHaveStyle({ animationDuration: '1500ms' });
+  await page.viewport(900, 800);
+  await expect.element(button('Take it')).toHaveClass('size-56');
+});
