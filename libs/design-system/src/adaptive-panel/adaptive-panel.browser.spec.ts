@@ -9,7 +9,7 @@ import { AdaptivePanelComponent } from './adaptive-panel';
 @Component({
   imports: [AdaptivePanelComponent],
   template: `
-    <button #opener type="button" (click)="open.set(!open())">Open</button>
+    <button #opener type="button" style="margin: 40px" (click)="open.set(!open())">Open</button>
     <input aria-label="Next field" />
     <wv-ion-adaptive-panel label="Choices" [anchor]="opener" [(open)]="open" (closed)="closings.set(closings() + 1)">
       <ng-template><input aria-label="First" /><button type="button" (click)="open.set(false)">Last</button></ng-template>
@@ -65,11 +65,11 @@ it('is a sheet on a phone', async () => {
   expect(host.closings()).toBe(1);
 });
 
-it('inside a dialog, one Escape closes the panel alone and typed text lands in the panel', async () => {
-  await page.viewport(1280, 800);
+it.each([1280, 390])('inside a dialog %i pixels wide, typed text lands in the panel and Escape closes it alone', async (width) => {
+  await page.viewport(width, 800);
   void TestBed.runInInjectionContext(() => inject(DialogService)).openDialog(Opener);
   await opener.click();
-  await userEvent.keyboard('EUR');
+  await userEvent.type(page.getByRole('textbox', { name: 'First' }), 'EUR');
   await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveValue('EUR');
   await userEvent.keyboard('{Escape}');
   await expect.element(panel).not.toBeInTheDocument();
