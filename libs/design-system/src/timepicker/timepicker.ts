@@ -1,0 +1,75 @@
+import { formatDate } from '@angular/common';
+import { Component, LOCALE_ID, OnChanges, SimpleChanges, computed, inject, input, output, signal } from '@angular/core';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
+import { format } from 'date-fns';
+import { AdaptivePanelComponent } from '../adaptive-panel';
+import { BreakpointsService } from '../breakpoints';
+import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { ValueControl, provideValueControl } from '../value-control';
+
+/** A time of day, picked on a wheel. The value is that time on the day of the value before, or today. */
+@Component({
+  selector: 'wv-ion-timepicker',
+  imports: [AdaptivePanelComponent, FieldComponent, FieldInputDirective, InputFooterComponent, IonDatetime],
+  providers: [provideValueControl(TimepickerComponent)],
+  hostDirectives: [
+    { directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'floatingLabel', 'messages', 'footer'] },
+  ],
+  templateUrl: './timepicker.html',
+  styleUrl: './timepicker.css',
+})
+export class TimepickerComponent extends ValueControl<Date | null> implements OnChanges {
+  readonly given = input<Date | null>(null, { alias: 'value' });
+  readonly valueChange = output<Date | null>();
+  readonly change = output<Date>();
+  readonly focus = output<FocusEvent>();
+  readonly blur = output<FocusEvent>();
+
+  protected readonly options = inject(FieldOptionsDirective);
+  protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  protected readonly open = signal(false);
+  protected readonly shown = computed(() => {
+    const time = this.value();
+    return time ? formatDate(time, 'shortTime', this.locale) : '';
+  });
+  /** Local time without a zone, as the wheel reads and writes it. */
+  protected readonly wheelTime = computed(() => {
+    const time = this.value();
+    return time ? format(time, "yyyy-MM-dd'T'HH:mm:ss.SSS") : undefined;
+  });
+  private readonly locale = inject(LOCALE_ID);
+
+  constructor() {
+    super(null);
+  }
+
+  ngOnChanges({ given }: SimpleChanges): void {
+    if (given) this.value.set(this.given());
+  }
+
+  override writeValue(value: Date | null): void {
+    const before = this.value();
+    super.writeValue(value);
+    if (before?.getTime() !== value?.getTime()) this.valueChange.emit(value);
+  }
+
+  protected turn(wheelTime: string | string[] | null | undefined): void {
+    if (typeof wheelTime !== 'string' || this.disabled()) return;
+    const time = new Date(wheelTime);
+    if (time.getTime() === this.value()?.getTime()) return;
+    this.commit(time);
+    this.valueChange.emit(time);
+    this.change.emit(time);
+  }
+
+  protected openByKey(event: KeyboardEvent): void {
+    if (!['Enter', ' ', 'ArrowDown'].includes(event.key)) return;
+    event.preventDefault();
+    this.open.set(true);
+  }
+
+  protected leave(event: FocusEvent): void {
+    this.blur.emit(event);
+    this.touch();
+  }
+}
