@@ -4,5 +4,5 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { GalleryPage } from './gallery.page';
 
 void bootstrapApplication(GalleryPage, {
-  providers: [provideZonelessChangeDetection(), provideIonicAngular({ useSetInputAPI: true })],
+  providers: [provideZonelessChangeDetection(), provideIonicAngular({ useSetInputAPI: true, mode: 'ios' })],
 });

@@ -1,4 +1,5 @@
 // Written by build/gallery.mjs.
+import autocomplete from '../../libs/design-system/src/autocomplete/autocomplete.gallery';
 import badge from '../../libs/design-system/src/badge/badge.gallery';
 import button from '../../libs/design-system/src/button/button.gallery';
 import checkbox from '../../libs/design-system/src/checkbox/checkbox.gallery';
@@ -20,12 +21,15 @@ import progressBar from '../../libs/design-system/src/progress-bar/progress-bar.
 import radio from '../../libs/design-system/src/radio/radio.gallery';
 import searchField from '../../libs/design-system/src/search-field/search-field.gallery';
 import segment from '../../libs/design-system/src/segment/segment.gallery';
+import slider from '../../libs/design-system/src/slider/slider.gallery';
 import tabButton from '../../libs/design-system/src/tab-button/tab-button.gallery';
 import textInput from '../../libs/design-system/src/text-input/text-input.gallery';
 import textarea from '../../libs/design-system/src/textarea/textarea.gallery';
+import timepicker from '../../libs/design-system/src/timepicker/timepicker.gallery';
 import toggle from '../../libs/design-system/src/toggle/toggle.gallery';
 
 export const sections = {
+  autocomplete,
   badge,
   button,
   checkbox,
@@ -47,8 +51,10 @@ export const sections = {
   radio,
   'search-field': searchField,
   segment,
+  slider,
   'tab-button': tabButton,
   'text-input': textInput,
   textarea,
+  timepicker,
   toggle,
 };
