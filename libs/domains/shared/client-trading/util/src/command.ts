@@ -30,24 +30,35 @@ export async function carryOut<Answer>(
 /** A second press within this time is taken for the same one, even if the answer was faster. */
 const DOUBLE_PRESS = 500;
 
-/** Runs commands to their end, whatever becomes of the page that gave them, and each target's once at a time. */
+interface Running {
+  /** What is asked of the target. */
+  content: string;
+  ended: Promise<unknown>;
+}
+
+/** Runs commands to their end, whatever becomes of the page that gave them. A target obeys one after the other. */
 @Service()
 export class Commands {
-  private readonly running = signal<ReadonlyMap<string, Promise<unknown>>>(new Map());
+  private readonly running = signal<ReadonlyMap<string, Running>>(new Map());
 
   /** Reactive. */
   isRunning(target: string): boolean {
     return this.running().has(target);
   }
 
-  /** While a command for the target runs, this answers its end and starts nothing. */
-  run<End>(target: string, command: () => Promise<End>): Promise<End> {
-    const known = this.running().get(target);
-    if (known) return known as Promise<End>;
+  /** The same command again, as after a double press, answers the end of the first and starts nothing. */
+  run<End>(target: string, content: string, command: () => Promise<End>): Promise<End> {
+    const last = this.running().get(target);
+    if (last?.content === content) return last.ended as Promise<End>;
     const pressed = performance.now();
-    const forget = () => this.running.update((running) => new Map([...running].filter(([each]) => each !== target)));
-    const ended = command().finally(() => setTimeout(forget, DOUBLE_PRESS - (performance.now() - pressed)));
-    this.running.update((running) => new Map(running).set(target, ended));
+    const ended = last ? last.ended.then(command) : command();
+    const entry = { content, ended };
+    this.running.update((running) => new Map(running).set(target, entry));
+    void ended.then(() => setTimeout(() => this.forget(entry), DOUBLE_PRESS - (performance.now() - pressed)));
     return ended;
+  }
+
+  private forget(entry: Running): void {
+    this.running.update((running) => new Map([...running].filter(([, each]) => each !== entry)));
   }
 }

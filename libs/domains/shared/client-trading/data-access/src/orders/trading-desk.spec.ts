@@ -37,6 +37,17 @@ it('sends one order for a double press, for the account that the ticket was open
   expect(store.isPlacingOrder()).toBe(false);
 });
 
+it('obeys different commands for one position in their order, and never takes one for the other', async () => {
+  const { desk, expect: sent, http } = setUp();
+  const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
+  const closing = desk.closePosition(ACCOUNT, 1, 1);
+  http.expectNone(({ url }) => url.endsWith('close'));
+  sent('positions/1').flush({ data: 'changed' });
+  await changing;
+  await vi.waitFor(() => sent('positions/1/close').flush({ data: 'closed' }));
+  expect(await closing).toEqual({ end: 'done', answer: { data: 'closed' } });
+});
+
 it('reads the positions before it says that an answer got lost', async () => {
   const { desk, store, expect: sent, readPositions, told, http } = setUp();
   let ended: string | undefined;

@@ -11,8 +11,10 @@ import { PendingOrdersApiService } from './pending-orders-api.service';
 import { PendingOrdersStore } from './pending-orders.store';
 
 interface Errand<Answer> {
-  /** What may happen only once at a time. */
+  /** What obeys one command after the other. */
   target: string;
+  /** What is asked of it: the same twice in a row is a double press. */
+  content?: unknown;
   request: Observable<Answer>;
   /** Tells the stores that it is under way. */
   mark: (isBusy: boolean) => void;
@@ -56,6 +58,7 @@ export class TradingDesk {
   changeTargets(account: number, changes: PositionChanges): Promise<CommandEnd> {
     return this.run({
       target: `position ${changes.id}`,
+      content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
       mark: this.positions.setUpdatingOrder,
     });
@@ -65,6 +68,7 @@ export class TradingDesk {
   closePosition(account: number, id: number, volume: number): Promise<CommandEnd> {
     return this.run({
       target: `position ${id}`,
+      content: { volume },
       request: this.marketApi.closePosition(id, volume, account),
       mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
     });
@@ -73,6 +77,7 @@ export class TradingDesk {
   closePositionBy(account: number, id: number, otherId: number): Promise<CommandEnd> {
     return this.run({
       target: `position ${id}`,
+      content: { otherId },
       request: this.marketApi.closePositionBy(id, otherId, account),
       mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
     });
@@ -82,6 +87,7 @@ export class TradingDesk {
   closePositions(account: number, ids: readonly number[], successKey: string): Promise<CommandEnd> {
     return this.run({
       target: `${account} closing several`,
+      content: ids,
       request: this.marketApi.closePositions(ids, successKey, account),
       mark: this.positions.setClosingAllOrders,
       isTold: true,
@@ -91,6 +97,7 @@ export class TradingDesk {
   changePendingOrder(account: number, id: number, changes: PendingOrderChanges): Promise<CommandEnd> {
     return this.run({
       target: `order ${id}`,
+      content: changes,
       request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
       mark: this.orders.setUpdatingPendingOrder,
     });
@@ -104,8 +111,8 @@ export class TradingDesk {
     });
   }
 
-  private run<Answer>({ target, request, mark, isTold }: Errand<Answer>): Promise<CommandEnd<Answer>> {
-    return this.commands.run(target, async () => {
+  private run<Answer>({ target, content = 'once', request, mark, isTold }: Errand<Answer>): Promise<CommandEnd<Answer>> {
+    return this.commands.run(target, JSON.stringify(content), async () => {
       mark(true);
       const ended = await carryOut(request, () => this.loader.reload());
       mark(false);
