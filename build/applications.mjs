@@ -8,3 +8,12 @@ export const applications = { host: 'shell', ...Object.fromEntries(features.map(
 /** Where a browser finds the files of all applications. */
 export const baseHref = '/ng-mfes';
 export const web = 'dist/web';
+
+/** Where each feature application appears on its own page. */
+export const rootElements = {
+  ai: 'ai-entry',
+  competitions: 'competitions-entry',
+  copytrading: 'ctr-copytrading-entry',
+  funding: 'app-funding-entry',
+  research: 'rp-entry',
+};

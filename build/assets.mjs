@@ -17,6 +17,7 @@ export async function writeAssets() {
     for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(joinTexts(folders, code)));
   }
   writeIcons(`${assets}/host`);
+  cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
   cpSync('shell/manifest.webmanifest', `${web}/manifest.webmanifest`);
 
   const worker = await rolldown({ input: 'libs/domains/shared/client-trading/worker/src/worker.ts', logLevel: 'silent' });

@@ -18,12 +18,12 @@ const types = {
 const isText = (type) => /^text|json|javascript|svg/.test(type);
 
 /** The file behind an address: itself, or the page that answers for all addresses below it. */
-export function fileFor(path) {
-  const file = join(web, normalize(path));
+export function fileFor(path, folder = web) {
+  const file = join(folder, normalize(path));
   if (extname(path)) return existsSync(file) && statSync(file).isFile() ? file : undefined;
   const [, first, second] = path.split('/');
   const page = first === 'ng-mfes' && features.includes(second) ? `${first}/${second}` : first;
-  return [`${web}/${page}/index.html`, `${web}/index.html`].find(existsSync);
+  return [`${folder}/${page}/index.html`, `${folder}/index.html`].find((candidate) => existsSync(candidate));
 }
 
 const cache = new Map();
@@ -42,11 +42,11 @@ function read(file) {
   return entry;
 }
 
-/** A Fastify plugin: serves the built applications at all addresses that the gateway does not answer. */
-export async function serveFiles(app) {
+/** A Fastify plugin: serves a folder, and what it lacks of the built applications, where the gateway does not answer. */
+export const serveFolder = (folder) => async (app) => {
   app.setNotFoundHandler((request, reply) => {
     const path = decodeURIComponent(new URL(request.url, 'http://localhost').pathname);
-    const file = ['GET', 'HEAD'].includes(request.method) ? fileFor(path) : undefined;
+    const file = ['GET', 'HEAD'].includes(request.method) ? (fileFor(path, folder) ?? fileFor(path)) : undefined;
     if (!file) return reply.code(404).send({ type: 'notFoundEndpoint' });
 
     const { content, compressed, type, tag } = read(file);
@@ -65,4 +65,7 @@ export async function serveFiles(app) {
     if (!compressed || !/\bbr\b/.test(request.headers['accept-encoding'] ?? '')) return reply.send(content);
     return reply.header('content-encoding', 'br').send(compressed);
   });
-}
+};
+
+/** The built applications. */
+export const serveFiles = serveFolder(web);

@@ -18,7 +18,7 @@ export function firstFiles(folder) {
  * Fills an application's index.html: the import map, the policy that lets it pass, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
-export function fillPage(html, { imports, scripts, styles, texts, language, baseHref, connect }) {
+export function fillPage(html, { imports, scripts, start, styles, texts, language, baseHref, connect }) {
   const map = JSON.stringify({ imports });
   const hash = createHash('sha256').update(map).digest('base64');
   const policy = [
@@ -45,6 +45,7 @@ export function fillPage(html, { imports, scripts, styles, texts, language, base
     .replace('<head>', () => `<head>\n    <base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',
-      () => `  <script type="module" src="${scripts.find((file) => /\/main[^/]*\.js$/.test(file))}"></script>\n  </body>`,
+      () => `  <script type="module" src="${start}"></script>
+  </body>`,
     );
 }

@@ -10,7 +10,9 @@ export function run(command, args, env = {}) {
   const options = { maxBuffer: 1 << 28, env: { ...process.env, ...env, FORCE_COLOR: '0' } };
   return new Promise((resolve, reject) =>
     execFile(command, args, options, (error, stdout, stderr) =>
-      error ? reject(new Error(`${command} ${args[0]} failed:\n${stripVTControlCharacters(stdout + stderr).trim()}`)) : resolve(stdout),
+      error
+        ? reject(new Error(`${command} ${args[0]} failed:\n${stripVTControlCharacters(stdout + stderr).trim()}`))
+        : resolve(stdout),
     ),
   );
 }

@@ -21,13 +21,22 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
     const before = await prices.innerText();
     await page.waitForFunction((text) => document.querySelector('app-prices')?.textContent !== text, before);
 
-    const titles = { Assistant: 'Assistant', Competitions: 'Competitions', 'Copy trading': 'Copy trading', Funding: 'Funding', Research: 'Research' };
+    const titles = {
+      Assistant: 'Assistant',
+      Competitions: 'Competitions',
+      'Copy trading': 'Copy trading',
+      Funding: 'Funding',
+      Research: 'Research',
+    };
     for (const [link, title] of Object.entries(titles)) {
       await page.getByRole('link', { name: 'More' }).click();
       await page.getByRole('main').getByRole('link', { name: link }).click();
       await page.getByRole('heading', { name: title }).waitFor();
       // The account comes from the shell's own store.
-      await page.getByRole('main').getByText('Trading account').waitFor();
+      await page
+        .getByRole('main')
+        .getByText(/Trading account \d+/)
+        .waitFor();
     }
 
     await page.getByRole('link', { name: 'More' }).click();

@@ -6,13 +6,22 @@ import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { StartUpService } from './start-up.service';
 
 /** A signed-in client has no business on an entry page. */
-export const signedOut: CanActivateFn = () =>
-  inject(AuthStore).isAuthenticated() ? inject(Router).createUrlTree([`/${PATHS.home}`]) : true;
+export const signedOut: CanActivateFn = async () => {
+  const [router, auth] = [inject(Router), inject(AuthStore)];
+  await inject(StartUpService).restored;
+  return auth.isAuthenticated() ? router.createUrlTree([`/${PATHS.home}`]) : true;
+};
 
 /** Lets in signed-in clients whose record has been loaded; a visitor is asked to log in, and then led to this address. */
 export const readyForClient: CanActivateFn = async (_, { url }) => {
-  const [router, returnUrl, startUp] = [inject(Router), injectPostAuthReturnUrl(), inject(StartUpService)];
-  if (!inject(AuthStore).isAuthenticated()) {
+  const [router, auth, returnUrl, startUp] = [
+    inject(Router),
+    inject(AuthStore),
+    injectPostAuthReturnUrl(),
+    inject(StartUpService),
+  ];
+  await startUp.restored;
+  if (!auth.isAuthenticated()) {
     returnUrl.set(url === '/' ? null : url);
     return router.createUrlTree([`/${PATHS.login}`]);
   }

@@ -2,4 +2,5 @@ import { startAlone } from '@wv/start-up';
 import { CopytradingEntry } from './entry';
 import { versions } from './versions';
 
-startAlone(CopytradingEntry, { name: 'copytrading', versions, find: () => import('./exposed') });
+/** Only this application's own page calls it: what is exposed may share this file, and is loaded by the shell's page too. */
+export const start = () => startAlone(CopytradingEntry, { name: 'copytrading', versions, find: () => import('./exposed') });

@@ -2,4 +2,6 @@ import { startAlone } from '@wv/start-up';
 import { FundingEntry } from './entry';
 import { versions } from './versions';
 
-startAlone(FundingEntry, { name: 'funding', versions, find: () => import('./exposed'), routes: './Matchers' });
+/** Only this application's own page calls it: what is exposed may share this file, and is loaded by the shell's page too. */
+export const start = () =>
+  startAlone(FundingEntry, { name: 'funding', versions, find: () => import('./exposed'), routes: './Matchers' });

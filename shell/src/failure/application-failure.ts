@@ -31,7 +31,7 @@ export async function openFeature(application: string, exposed?: string): Promis
     return await openRoutes(application, exposed);
   } catch (error) {
     logger.error(`[CORE] ${application} could not be opened`, error);
-    const isOutdated = error instanceof OutdatedPageError;
-    return [{ path: '**', component: ApplicationFailureComponent, data: { isOutdated } }];
+    const page = { component: ApplicationFailureComponent, data: { isOutdated: error instanceof OutdatedPageError } };
+    return ['', '**'].map((path) => ({ path, ...page }));
   }
 }

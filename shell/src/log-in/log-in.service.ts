@@ -12,7 +12,6 @@ import {
 } from '@members-area/auth';
 import { PATHS } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
-import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { firstValueFrom } from 'rxjs';
 
 const isOfType = (type: string) => (error: unknown) => error instanceof HttpErrorResponse && error.error?.type === type;
@@ -40,7 +39,6 @@ export class LogInService {
   private readonly auth = inject(AuthStore);
   private readonly router = inject(Router);
   private readonly settings = inject(SettingsStore);
-  private readonly returnUrl = injectPostAuthReturnUrl();
 
   /** What the second step needs; kept in memory alone. */
   pending?: { login: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
@@ -85,15 +83,14 @@ export class LogInService {
     return;
   }
 
-  private device() {
-    return { deviceKey: this.settings.deviceKey(), deviceGroupKey: this.settings.deviceGroupKey() };
-  }
-
-  private async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+  /** Opens the session, and the page that the client was on the way to. */
+  /** The start-up leads on from here. */
+  async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
     await this.auth.authenticate(session);
     this.pending = undefined;
-    const address = this.returnUrl() ?? `/${PATHS.home}`;
-    this.returnUrl.set(null);
-    await this.router.navigateByUrl(address, { replaceUrl: true });
+  }
+
+  private device() {
+    return { deviceKey: this.settings.deviceKey(), deviceGroupKey: this.settings.deviceGroupKey() };
   }
 }

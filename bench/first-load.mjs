@@ -1,0 +1,57 @@
+import { chromium } from 'playwright-core';
+import { findChromium } from '../build/chromium.mjs';
+import { serveFiles, serveFolder } from '../build/files.mjs';
+import { run } from '../build/tools.mjs';
+import { startStandIn } from '../stand-in/server.ts';
+import { median } from './measure.mjs';
+
+const ROUNDS = 5;
+/** Fast 4G, as Chromium's own tools have it. */
+const LINE = { offline: false, latency: 165, downloadThroughput: (8.1 * 1e6) / 8, uploadThroughput: (1.35 * 1e6) / 8 };
+
+/** What a client waits for who has never been here: first paint in ms, bytes over the line, and how many requests. */
+async function load(browser, address) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  const page = await context.newPage();
+  const line = await context.newCDPSession(page);
+  await line.send('Network.enable');
+  await line.send('Network.emulateNetworkConditions', LINE);
+  let [bytes, requests] = [0, 0];
+  line.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    bytes += encodedDataLength;
+    requests++;
+  });
+  await page.goto(`${address}/member/login`, { waitUntil: 'networkidle' });
+  await page.getByRole('heading').first().waitFor();
+  const paint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime);
+  await context.close();
+  return { paint, bytes, requests };
+}
+
+/** The log-in page as it is shipped against a plain build of the same page that shares nothing. */
+export default async function firstLoad() {
+  await run('ng', [
+    'build',
+    '--configuration=plain',
+    '--output-path=dist/plain',
+    '--define=VERSIONS={"revision":"plain","version":"plain"}',
+  ]);
+  const shared = await startStandIn({ port: 0, serveFiles });
+  const plain = await startStandIn({ port: 0, serveFiles: serveFolder('dist/plain/browser') });
+  const browser = await chromium.launch({ executablePath: await findChromium() });
+  const rounds = { shared: [], plain: [] };
+  for (let round = 0; round < ROUNDS; round++) {
+    rounds.shared.push(await load(browser, shared.address));
+    rounds.plain.push(await load(browser, plain.address));
+  }
+  await browser.close();
+  await Promise.all([shared.close(), plain.close()]);
+
+  const of = (name, figure) => median(rounds[name].map((round) => round[figure]));
+  const ratio = (figure) => of('shared', figure) / of('plain', figure);
+  return [
+    { name: `first paint, against ${of('plain', 'paint').toFixed(0)} ms of a plain build`, value: ratio('paint'), limit: 1.2 },
+    { name: `bytes, against ${(of('plain', 'bytes') / 1000).toFixed(0)} KB of a plain build`, value: ratio('bytes'), limit: 1.5 },
+    { name: 'requests', value: of('shared', 'requests'), limit: 25 },
+  ];
+}
