@@ -15,10 +15,10 @@ export class ModalHeaderDirective {
   }
 }
 
-/** What scrolls when a dialog is higher than the screen. */
+/** What scrolls when a dialog is higher than the screen. By its second class a sheet knows a scrolling finger from a dragging one. */
 @Directive({
   selector: '[wv-ion-modal-content], wv-ion-modal-content, [wvIonModalContent]',
-  host: { class: 'wv-ion-modal-content' },
+  host: { class: 'wv-ion-modal-content ion-content-scroll-host' },
 })
 export class ModalContentDirective {}
 

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, Type, inject } from '@angular/core';
 import { ButtonComponent } from '../button';
 import { DialogService } from '../dialog';
 import { ModalComponent } from './modal';
@@ -19,18 +19,40 @@ import { ModalHeaderDirective } from './modal-slots.directive';
 class ClosePositionsDialog {}
 
 @Component({
+  selector: 'wv-terms-dialog',
+  imports: [ModalComponent, ModalHeaderDirective],
+  template: `
+    <wv-ion-modal primaryButton="Agree">
+      <h2 wvIonModalHeader>Terms of the bonus</h2>
+      @for (paragraph of paragraphs; track paragraph) {
+        <p>{{ paragraph }}. What is longer than the screen scrolls between the title's corner and the buttons.</p>
+      }
+    </wv-ion-modal>
+  `,
+})
+class TermsDialog {
+  protected readonly paragraphs = Array.from({ length: 40 }, (_, at) => at + 1);
+}
+
+@Component({
   selector: 'wv-modal-gallery',
   imports: [ButtonComponent, ClosePositionsDialog],
   template: `
     <div style="box-shadow: var(--shadow-3xl); border-radius: var(--radius-2xl)"><wv-close-positions-dialog /></div>
     <br />
-    <button wvIonButton type="button" size="40" buttonHierarchy="border" (click)="open()">Open as a dialog</button>
+    <div class="row">
+      <button wvIonButton type="button" size="40" buttonHierarchy="border" (click)="open(short)">Open as a dialog</button>
+      <button wvIonButton type="button" size="40" buttonHierarchy="border" (click)="open(long)">Open a long one</button>
+    </div>
   `,
 })
 export default class ModalGallery {
   private readonly dialogs = inject(DialogService);
 
-  protected async open(): Promise<void> {
-    await this.dialogs.openDialog(ClosePositionsDialog);
+  protected readonly short = ClosePositionsDialog;
+  protected readonly long = TermsDialog;
+
+  protected async open(dialog: Type<unknown>): Promise<void> {
+    await this.dialogs.openDialog(dialog);
   }
 }
