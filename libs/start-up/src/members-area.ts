@@ -27,7 +27,11 @@ export function provideMembersArea(applicationName: string, { revision, version 
   return makeEnvironmentProviders([
     provideBrowserGlobalErrorListeners(),
     provideLogging(),
-    provideIonicAngular({ useSetInputAPI: true, mode: 'ios' }),
+    provideIonicAngular({
+      useSetInputAPI: true,
+      mode: 'ios',
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches, // the kit does not ask by itself
+    }),
     provideRequestChain(),
     provideAuthService(),
     provideUserStore(),
