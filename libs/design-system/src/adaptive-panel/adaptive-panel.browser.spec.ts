@@ -65,18 +65,21 @@ it('is a sheet on a phone', async () => {
   expect(host.closings()).toBe(1);
 });
 
-it.each([1280, 390])('inside a dialog %i pixels wide, typed text lands in the panel and Escape closes it alone', async (width) => {
-  await page.viewport(width, 800);
-  void TestBed.runInInjectionContext(() => inject(DialogService)).openDialog(Opener);
-  await opener.click();
-  await userEvent.type(page.getByRole('textbox', { name: 'First' }), 'EUR');
-  await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveValue('EUR');
-  await userEvent.keyboard('{Escape}');
-  await expect.element(panel).not.toBeInTheDocument();
-  await expect.element(opener).toBeVisible();
-  await userEvent.keyboard('{Escape}');
-  await expect.element(opener).not.toBeInTheDocument();
-});
+it.each([1280, 390])(
+  'inside a dialog %i pixels wide, typed text lands in the panel and Escape closes it alone',
+  async (width) => {
+    await page.viewport(width, 800);
+    void TestBed.runInInjectionContext(() => inject(DialogService)).openDialog(Opener);
+    await opener.click();
+    await userEvent.type(page.getByRole('textbox', { name: 'First' }), 'EUR');
+    await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveValue('EUR');
+    await userEvent.keyboard('{Escape}');
+    await expect.element(panel).not.toBeInTheDocument();
+    await expect.element(opener).toBeVisible();
+    await userEvent.keyboard('{Escape}');
+    await expect.element(opener).not.toBeInTheDocument();
+  },
+);
 
 it('follows its anchor while the page scrolls', async () => {
   await page.viewport(1280, 800);

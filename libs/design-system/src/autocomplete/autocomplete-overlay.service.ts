@@ -46,7 +46,9 @@ export class AutocompleteOverlayService {
   ): Observable<Suggestion> {
     if (!options) return EMPTY;
     return new Observable<Suggestion>((subscriber) => {
-      const overlay = (this.overlay ??= this.createOverlay(element, config));
+      // As wide as the box that is seen around the native element.
+      const box = element.closest<HTMLElement>('.wv-ion-field__box') ?? element;
+      const overlay = (this.overlay ??= this.createOverlay(box, config));
       overlay.detach();
       const view = overlay.attach(new ComponentPortal(AutocompleteOverlayComponent, null, this.injector));
       view.setInput('options', options);
@@ -58,10 +60,10 @@ export class AutocompleteOverlayService {
         if (!view.hostView.destroyed) overlay.detach();
       };
       const watchers = merge(
-        createResizeObserver(element).pipe(debounceTime(50, asyncScheduler)),
+        createResizeObserver(box).pipe(debounceTime(50, asyncScheduler)),
         createScrollObserver(element),
       ).subscribe(() => {
-        overlay.updateSize({ width: element.offsetWidth });
+        overlay.updateSize({ width: box.offsetWidth });
         overlay.updatePosition();
       });
       watchers.add(fromEvent<KeyboardEvent>(element, 'keydown').subscribe((event) => this.takeKey(event, instance, close)));
@@ -106,19 +108,20 @@ export class AutocompleteOverlayService {
     }
   }
 
-  private createOverlay(element: HTMLInputElement, { positions, ...config }: AutocompleteConfig): OverlayRef {
-    // Inside the dialog around the field, and outside the field's own frame.
-    const frame = element.closest('label') ?? element;
+  private createOverlay(box: HTMLElement, { positions, ...config }: AutocompleteConfig): OverlayRef {
+    // Inside the dialog around the field, and outside the field's own label.
+    const place = (box.closest('label') ?? box).parentElement ?? document.body;
     return createOverlayRef(this.injector, {
-      positionStrategy: createFlexibleConnectedPositionStrategy(this.injector, element)
+      positionStrategy: createFlexibleConnectedPositionStrategy(this.injector, box)
         .withPositions(positions ?? DefaultAutocompletePosition)
         .withFlexibleDimensions(true)
         .withGrowAfterOpen(true)
         .withPush(true)
-        .withPopoverLocation({ type: 'parent', element: frame.parentElement ?? document.body }),
+        .withPopoverLocation({ type: 'parent', element: place }),
       scrollStrategy: createRepositionScrollStrategy(this.injector),
       usePopover: true,
-      width: element.offsetWidth,
+      width: box.offsetWidth,
+      minHeight: 1,
       ...config,
     });
   }

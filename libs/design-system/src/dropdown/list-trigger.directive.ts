@@ -1,6 +1,6 @@
-import { Directive, ElementRef, computed, inject, model } from '@angular/core';
+import { Directive, ElementRef, inject, model } from '@angular/core';
 import { FieldOptionsDirective } from '../field';
-import { ValueControl, followControl } from '../value-control';
+import { ValueControl } from '../value-control';
 import { ChoiceOptionsDirective } from './choice-options.directive';
 
 const keys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
@@ -17,8 +17,8 @@ const keys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
     '[attr.aria-controls]': 'open() ? choice.listId : null',
     '[attr.aria-disabled]': 'control.disabled() || null',
     '[attr.aria-required]': 'choice.required() || null',
-    '[attr.aria-invalid]': 'isWrong() || null',
-    '[attr.aria-describedby]': 'describedBy()',
+    '[attr.aria-invalid]': 'control.isWrong() || null',
+    '[attr.aria-describedby]': 'control.describe(field.footer())',
     '(click)': 'toggle()',
     '(keydown)': 'takeKey($event)',
   },
@@ -29,15 +29,7 @@ export class ListTriggerDirective {
 
   protected readonly choice = inject(ChoiceOptionsDirective);
   protected readonly control = inject<ValueControl<unknown>>(ValueControl);
-  protected readonly isWrong = followControl(
-    this.control.formControl,
-    ({ invalid, touched, dirty }) => invalid && (touched || dirty),
-  );
-  protected readonly describedBy = computed(() => {
-    const footer = this.field.footer() ? this.control.footerId : '';
-    return `${this.control.describedBy()} ${footer}`.trim() || null;
-  });
-  private readonly field = inject(FieldOptionsDirective);
+  protected readonly field = inject(FieldOptionsDirective);
 
   protected toggle(): void {
     if (!this.control.disabled()) this.open.update((open) => !open);

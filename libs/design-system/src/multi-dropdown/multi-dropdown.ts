@@ -101,7 +101,7 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
       throttleTime(50, asyncScheduler, { leading: true, trailing: true }),
     ),
   );
-  private readonly errors = inject(ErrorHandler);
+  private readonly errorHandler = inject(ErrorHandler);
 
   constructor() {
     super(undefined);
@@ -147,7 +147,7 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
     try {
       return selectOptions(value, options, this.choice.valueField(), known);
     } catch (error) {
-      this.errors.handleError(error);
+      this.errorHandler.handleError(error);
       return [];
     }
   }
