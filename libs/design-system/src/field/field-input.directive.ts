@@ -1,5 +1,5 @@
 import { Directive, computed, inject } from '@angular/core';
-import { ValueControl, followControl } from '../value-control';
+import { ValueControl } from '../value-control';
 import { FieldOptionsDirective } from './field-options.directive';
 
 /** The element that a field is typed into or opened with: it has the field's name, state, errors and hint. */
@@ -12,7 +12,7 @@ import { FieldOptionsDirective } from './field-options.directive';
     '[attr.placeholder]': 'options.placeholder() || null',
     '[attr.aria-label]': 'options.label()',
     '[attr.aria-describedby]': 'control.describe(options.footer())',
-    '[attr.aria-invalid]': 'isWrong() || null',
+    '[attr.aria-invalid]': 'control.isWrong() || null',
     '[attr.disabled]': "control.disabled() ? '' : null",
   },
 })
@@ -20,8 +20,4 @@ export class FieldInputDirective {
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly control = inject<ValueControl<unknown>>(ValueControl);
   protected readonly isEmpty = computed(() => [undefined, null, ''].includes(this.control.value() as string));
-  protected readonly isWrong = followControl(
-    this.control.formControl,
-    ({ invalid, touched, dirty }) => invalid && (touched || dirty),
-  );
 }

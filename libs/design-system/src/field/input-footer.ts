@@ -1,19 +1,19 @@
-import { Component, inject, input } from '@angular/core';
-import { ErrorMessages, FormErrorsDirective } from '../form-errors';
+import { Component, computed, inject, input } from '@angular/core';
+import { ErrorMessages, readFirstError } from '../form-errors';
 import { IconComponent } from '../icon';
 import { ValueControl } from '../value-control';
 
-/** The line under a control: its first error, then the hint that the control places inside. */
+/** The line under a control: its first error, then the hint that the control places inside. Empty without a form control. */
 @Component({
   selector: 'wv-ion-input-footer',
-  imports: [FormErrorsDirective, IconComponent],
+  imports: [IconComponent],
   template: `
-    @if (control.formControl(); as bound) {
-      <span class="wv-ion-field__error" *wvFormErrors="bound; messages: messages(); let message = message">
-        <wv-ion-icon name="circle-alert" [size]="14" /><span class="markup" [innerHTML]="message"></span>
+    @if (error() !== null) {
+      <span class="wv-ion-field__error">
+        <wv-ion-icon name="circle-alert" [size]="14" /><span class="markup" [innerHTML]="error()"></span>
       </span>
-      <span class="wv-ion-field__hint"><ng-content /></span>
     }
+    <span class="wv-ion-field__hint" [hidden]="!control.formControl()"><ng-content /></span>
   `,
   styleUrl: './input-footer.css',
   host: { class: 'wv-ion-field__footer', '[id]': 'control.footerId' },
@@ -21,4 +21,5 @@ import { ValueControl } from '../value-control';
 export class InputFooterComponent {
   readonly messages = input<ErrorMessages>();
   protected readonly control = inject<ValueControl<unknown>>(ValueControl);
+  protected readonly error = computed(() => readFirstError(this.control.errors(), this.messages()));
 }

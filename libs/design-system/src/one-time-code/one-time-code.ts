@@ -44,7 +44,7 @@ export class OtpComponent extends ValueControl<string> implements Validator {
   protected readonly isMobile = inject(BreakpointsService).isMobile;
   protected readonly id = inject(_IdGenerator).getId('wv-ion-otp-');
   protected readonly name = computed(() => this.label() || 'Secure code');
-  protected readonly isWrong = followControl(this.formControl, ({ invalid, touched }) => invalid && touched);
+  protected readonly isRefused = followControl(this.formControl, ({ invalid, touched }) => invalid && touched);
   private readonly inputs = viewChildren<ElementRef<HTMLInputElement>>('box');
 
   constructor() {

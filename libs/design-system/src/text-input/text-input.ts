@@ -63,10 +63,9 @@ export class InputComponent extends ValueControl<string | number | null> {
   readonly decimalSeparator = input<string>();
   readonly numberOfDecimals = input<number>();
 
+  // Keys and pastes reach the caller without outputs, since they rise from the box by themselves.
   readonly blur = output<FocusEvent>();
   readonly focus = output<FocusEvent>();
-  readonly keydown = output<KeyboardEvent>();
-  readonly paste = output<ClipboardEvent>();
 
   /** Whether the form also gets what an input method is still composing, in a field with a mask. */
   reportsComposition = false;
@@ -74,7 +73,9 @@ export class InputComponent extends ValueControl<string | number | null> {
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly mask = computed(() => this.createMask());
   /** A native number box would hide what is typed from the mask. */
-  protected readonly nativeType = computed(() => (this.mask() && this.type() === 'number' ? 'text' : this.type()));
+  protected readonly nativeType = computed(() =>
+    this.type() === 'text' || (this.type() === 'number' && this.mask()) ? null : this.type(),
+  );
   protected readonly isLeftToRight = computed(
     () => ['email', 'password'].includes(this.type()) || leftToRightModes.includes(this.inputmode()),
   );
@@ -86,6 +87,7 @@ export class InputComponent extends ValueControl<string | number | null> {
     return mask ? mask.show(value) : String(value);
   });
   private readonly typed = signal<{ text: string; value: string | number | null } | null>(null);
+  private readonly takeComposed = (event: Event) => this.take(event);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   constructor() {
@@ -104,7 +106,10 @@ export class InputComponent extends ValueControl<string | number | null> {
   protected take(event: Event): void {
     const mask = this.mask();
     const isComposing = event instanceof InputEvent && event.isComposing;
-    if (mask && isComposing && !this.reportsComposition) return;
+    if (mask && isComposing && !this.reportsComposition) {
+      this.input.addEventListener('compositionend', this.takeComposed, { once: true });
+      return;
+    }
     if (mask && !isComposing) {
       shapeBox(this.input, this.shown(), mask, event);
       this.input.setCustomValidity(this.maskValidation() && !mask.isComplete(this.input.value) ? ' ' : '');

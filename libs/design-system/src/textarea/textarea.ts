@@ -22,7 +22,7 @@ import { ValueControl, provideValueControl } from '../value-control';
         (blur)="touch()"
       ></textarea>
     </label>
-    @if (options.footer()) {
+    @if (options.footer() && (options.hint() || errors())) {
       <wv-ion-input-footer [messages]="options.messages()">{{ options.hint() }}</wv-ion-input-footer>
     }
   `,

@@ -1,17 +1,22 @@
 import { Signal, ValueEqualityFn, computed, effect, signal } from '@angular/core';
-import { AbstractControl } from '@angular/forms';
+import { AbstractControl, ValidationErrors } from '@angular/forms';
 
-/** What `read` finds in the form control, read again after each of its events; null without a control. */
-export function followControl<Found>(
-  control: () => AbstractControl | null,
-  read: (control: AbstractControl) => Found,
-  equal: ValueEqualityFn<Found | null> = Object.is,
-): Signal<Found | null> {
+/** Counts the events of the form control. */
+export function countEvents(control: () => AbstractControl | null): Signal<number> {
   const events = signal(0);
   effect((onCleanup) => {
     const following = control()?.events.subscribe(() => events.update((count) => count + 1));
     onCleanup(() => following?.unsubscribe());
   });
+  return events;
+}
+
+/** What `read` finds in the form control, read again after each of its events; null without a control. */
+export function followControl<Found>(
+  control: () => AbstractControl | null,
+  read: (control: AbstractControl) => Found,
+  { events = countEvents(control), equal }: { events?: Signal<number>; equal?: ValueEqualityFn<Found | null> } = {},
+): Signal<Found | null> {
   return computed(
     () => {
       events();
@@ -21,3 +26,6 @@ export function followControl<Found>(
     { equal },
   );
 }
+
+export const haveSameErrors = (one: ValidationErrors | null, other: ValidationErrors | null): boolean =>
+  one === other || JSON.stringify(one) === JSON.stringify(other);
