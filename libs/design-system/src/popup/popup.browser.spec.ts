@@ -3,16 +3,20 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { page, userEvent } from 'vitest/browser';
 import { PopupComponent } from './popup';
+import { PopupPosition } from './popup-placements';
 
 @Component({
   imports: [CdkOverlayOrigin, PopupComponent],
   template: `
     <button #anchor="cdkOverlayOrigin" cdkOverlayOrigin style="margin: 300px" (click)="isOpen.set(true)">Account</button>
-    <wv-ion-popup [classes]="['wide']" [overlayOrigin]="anchor" [(isOpen)]="isOpen"><input aria-label="Name" /></wv-ion-popup>
+    <wv-ion-popup [classes]="['wide']" [position]="position()" [overlayOrigin]="anchor" [(isOpen)]="isOpen"
+      ><input aria-label="Name"
+    /></wv-ion-popup>
   `,
 })
 class Accounts {
   readonly isOpen = signal(false);
+  readonly position = signal<PopupPosition>('top');
 }
 
 it('stands 20 px above its anchor until a click elsewhere or Escape', async () => {
@@ -32,4 +36,24 @@ it('stands 20 px above its anchor until a click elsewhere or Escape', async () =
     await expect.element(page.getByLabelText('Name')).not.toBeInTheDocument();
     expect(isOpen()).toBe(false);
   }
+});
+
+it.each([
+  ['ltr', -20],
+  ['rtl', 20],
+])('stands 20 px before its anchor in a page read %s', async (direction, gap) => {
+  await page.viewport(1280, 800);
+  document.documentElement.dir = direction;
+  const { isOpen, position } = TestBed.createComponent(Accounts).componentInstance;
+  position.set('topLeft');
+  isOpen.set(true);
+  const edges = () => {
+    const [anchor, panel] = ['[cdkoverlayorigin]', '.wv-ion-popup-panel'].map((place) =>
+      document.querySelector(place)?.getBoundingClientRect(),
+    );
+    if (!anchor || !panel) return;
+    return Math.round(direction === 'rtl' ? panel.left - anchor.right : panel.right - anchor.left);
+  };
+  await expect.poll(edges).toBe(gap);
+  document.documentElement.dir = '';
 });

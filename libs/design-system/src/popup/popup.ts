@@ -1,5 +1,6 @@
-import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
-import { Component, computed, input, model } from '@angular/core';
+import { Directionality } from '@angular/cdk/bidi';
+import { CdkConnectedOverlay, CdkOverlayOrigin, ConnectedPosition } from '@angular/cdk/overlay';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { FocusScopeDirective } from '../focus-scope';
 import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, PopupPosition } from './popup-placements';
 
@@ -31,8 +32,14 @@ export class PopupComponent {
   readonly overlayOrigin = input.required<CdkOverlayOrigin>();
   readonly position = input<PopupPosition>(OVERLAY_OPTIONS.position);
   readonly classes = input<string[]>([]);
+  private readonly direction = inject(Directionality);
   protected readonly settings = OVERLAY_OPTIONS;
-  protected readonly placements = computed(() => [POPUP_CONNECTED_POSITIONS[this.position()]]);
+  /** The overlay kit mirrors start and end, but not the gap between them. */
+  protected readonly placements = computed((): ConnectedPosition[] => {
+    const placement: ConnectedPosition = POPUP_CONNECTED_POSITIONS[this.position()];
+    const isMirrored = this.direction.valueSignal() === 'rtl' && placement.offsetX;
+    return [isMirrored ? { ...placement, offsetX: -isMirrored } : placement];
+  });
   protected readonly panelClasses = computed(() => [OVERLAY_OPTIONS.panelClass, ...this.classes()]);
 
   /** One Escape closes one layer: the mobile UI kit would also close the dialog behind. */
