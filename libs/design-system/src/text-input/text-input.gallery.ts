@@ -25,12 +25,36 @@ import { InputComponent } from './text-input';
       </wv-ion-input>
       <wv-ion-input label="Disabled" floatingLabel size="56" [formControl]="disabled" />
     </div>
+    <div class="grid">
+      <wv-ion-input
+        label="Amount"
+        floatingLabel
+        leadZero
+        size="56"
+        maskPattern="separator.2"
+        inputmode="decimal"
+        currencyLabel="EUR"
+        [formControl]="money"
+      />
+      <wv-ion-input label="Cash" floatingLabel size="56" maskPattern="separator.2" prefix="$" [formControl]="money" />
+      <wv-ion-masked-input
+        label="Take profit"
+        floatingLabel
+        size="56"
+        numberMaskPreset="trading"
+        [numberOfDecimals]="5"
+        [separatorLimit]="5"
+        [formControl]="price"
+      />
+    </div>
   `,
 })
 export default class TextInputGallery {
   protected readonly sizes = ['40', '48', '56', '64'] as const;
   protected readonly email = new FormControl('elena.marin@example.com');
   protected readonly amount = new FormControl('400.00');
+  protected readonly money = new FormControl('12400.5');
+  protected readonly price = new FormControl('1.08742');
   protected readonly wrong = new FormControl('', Validators.required);
   protected readonly disabled = new FormControl({ value: '50128841', disabled: true });
 
