@@ -1,4 +1,5 @@
 import { formatMoney } from './money';
+import { formatChange } from './percent';
 import { partsOfPrice } from './price';
 
 it.each([
@@ -6,7 +7,8 @@ it.each([
   [-28.69, 'EUR', 2, true, '−€28.69'],
   [12479.71, 'EUR', 2, false, '€12,479.71'],
   [-0.001, 'EUR', 2, true, '€0.00'],
-  [1500, 'JPY', 0, false, '¥1,500'],
+  [1500, 'JPY', undefined, false, '¥1,500'],
+  [12.5, 'USD', [0, 2], true, '+$12.5'],
 ] as const)('writes %s %s with %s decimals as %s', (amount, currency, digits, signed, text) => {
   expect(formatMoney(amount, currency, digits, signed)).toBe(text);
 });
@@ -20,4 +22,13 @@ it.each([
   [7, 0, ['', '7', '']],
 ])('raises the pips of %s with %s decimals', (price, decimals, parts) => {
   expect(Object.values(partsOfPrice(price, decimals))).toEqual(parts);
+});
+
+it.each([
+  [0.3412, '+0.34%'],
+  [-0.214, '−0.21%'],
+  [-0.004, '0.00%'],
+  [1250, '+1,250.00%'],
+])('writes a change of %s per cent as %s', (percent, text) => {
+  expect(formatChange(percent)).toBe(text);
 });

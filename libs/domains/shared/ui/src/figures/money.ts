@@ -1,23 +1,32 @@
+/** The least and the greatest number of decimals. */
+type Decimals = readonly [least: number, greatest: number];
+
 const formats = new Map<string, Intl.NumberFormat>();
 
-function formatOf(currency: string, digits: number): Intl.NumberFormat {
-  const key = `${currency}/${digits}`;
+function formatOf(currency: string, decimals?: Decimals): Intl.NumberFormat {
+  const key = `${currency}/${decimals}`;
   let format = formats.get(key);
   if (!format) {
-    const fractions = { minimumFractionDigits: digits, maximumFractionDigits: digits };
+    const [least, greatest] = decimals ?? [];
+    const fractions = { minimumFractionDigits: least, maximumFractionDigits: greatest };
     format = new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol', ...fractions });
     formats.set(key, format);
   }
   return format;
 }
 
-/**
- * An amount as the product writes it in every language: −€28.69 with a true minus. With `signed` a gain has its plus; zero
- * never has a sign.
- */
-export function formatMoney(amount: number, currency: string, digits = 2, signed = false): string {
-  const size = formatOf(currency, digits).format(Math.abs(amount));
+/** Puts the sign of an amount before its written size: a true minus, a plus only if `signed`, neither for what reads as zero. */
+export function withSign(amount: number, size: string, signed: boolean): string {
   const isZero = !/[1-9]/.test(size);
   if (isZero || (amount > 0 && !signed)) return size;
   return (amount < 0 ? '−' : '+') + size;
+}
+
+/**
+ * An amount as the product writes it in every language: −€28.69 with a true minus. With `signed` a gain has its plus; zero
+ * never has a sign. Without `digits` the currency's own number of decimals counts.
+ */
+export function formatMoney(amount: number, currency: string, digits?: number | Decimals, signed = false): string {
+  const decimals = typeof digits === 'number' ? ([digits, digits] as const) : digits;
+  return withSign(amount, formatOf(currency, decimals).format(Math.abs(amount)), signed);
 }

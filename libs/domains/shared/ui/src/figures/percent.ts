@@ -1,0 +1,24 @@
+import { Component, computed, input } from '@angular/core';
+import { withSign } from './money';
+
+const format = (percent: number) =>
+  Math.abs(percent).toLocaleString('en', { minimumFractionDigits: 2, maximumFractionDigits: 2 }) + '%';
+
+/** 0.3412 per cent is "+0.34%". */
+export const formatChange = (percent: number): string => withSign(percent, format(percent), true);
+
+/** A change in per cent with its sign and colour; a dash while it is unknown. */
+@Component({
+  selector: 'wv-percent',
+  template: '{{ text() }}',
+  styleUrl: './figure.css',
+  host: { '[class.text-green-400]': "text().startsWith('+')", '[class.text-red-400]': "text().startsWith('−')" },
+})
+export class PercentComponent {
+  /** In per cent: 0.34, not 0.0034. */
+  readonly value = input<number>();
+  protected readonly text = computed(() => {
+    const value = this.value();
+    return value === undefined ? '–' : formatChange(value);
+  });
+}

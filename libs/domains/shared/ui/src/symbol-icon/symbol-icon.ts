@@ -1,0 +1,26 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { getAssetsPath } from '@wv/core/util';
+import { SettingsStore } from '@wv/domains/shared/data-access';
+import { markOf } from './symbol-mark';
+
+/** The picture of an instrument: its logo, else two flags for a currency pair, else a disc with letters. */
+@Component({
+  selector: 'wv-symbol-icon',
+  templateUrl: './symbol-icon.html',
+  styleUrl: './symbol-icon.css',
+  host: { slot: 'start', 'aria-hidden': 'true', '[class]': "'size-' + size()", '[style.--size.px]': 'size()' },
+})
+export class SymbolIconComponent {
+  readonly iconURL = input<string>();
+  readonly iconDarkURL = input<string>();
+  readonly symbolName = input<string>();
+  /** In px. */
+  readonly size = input<string | number>('32');
+  private readonly isDarkMode = inject(SettingsStore).isDarkMode;
+  protected readonly logo = computed(() => (this.isDarkMode() && this.iconDarkURL()) || this.iconURL());
+  protected readonly hasFailed = linkedSignal({ source: this.logo, computation: () => false });
+  protected readonly mark = computed(() => {
+    const mark = markOf(this.symbolName() ?? '');
+    return 'flags' in mark ? { flags: mark.flags.map((code) => getAssetsPath(`flags/${code}.svg`, 'host')) } : mark;
+  });
+}
