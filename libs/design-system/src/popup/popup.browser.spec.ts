@@ -9,9 +9,9 @@ import { PopupPosition } from './popup-placements';
   imports: [CdkOverlayOrigin, PopupComponent],
   template: `
     <button #anchor="cdkOverlayOrigin" cdkOverlayOrigin style="margin: 300px" (click)="isOpen.set(true)">Account</button>
-    <wv-ion-popup [classes]="['wide']" [position]="position()" [overlayOrigin]="anchor" [(isOpen)]="isOpen"
-      ><input aria-label="Name"
-    /></wv-ion-popup>
+    <wv-ion-popup [classes]="['wide']" [overlayOrigin]="anchor" [position]="position()" [(isOpen)]="isOpen">
+      <input aria-label="Name" style="width: 80px" />
+    </wv-ion-popup>
   `,
 })
 class Accounts {
