@@ -1,8 +1,8 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
-import { Component, OnDestroy, computed, effect, inject, input, untracked } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, OnDestroy, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, NG_VALIDATORS, ReactiveFormsModule, ValidationErrors, Validator } from '@angular/forms';
-import { debounceTime, merge } from 'rxjs';
+import { debounceTime, merge, skip } from 'rxjs';
 import { BreakpointsService } from '../breakpoints';
 import { DateRule, dateOnOrBeforeValidator, injectDateMessages } from '../date-validation';
 import { DatepickerComponent } from '../datepicker';
@@ -62,13 +62,12 @@ export class DateRangePickerComponent extends ValueControl<string | null> implem
       this.judgeSides();
     });
     edits.pipe(debounceTime(100)).subscribe(() => this.send());
-    effect(() => {
-      this.validators();
-      untracked(() => {
+    toObservable(this.validators)
+      .pipe(skip(1), takeUntilDestroyed())
+      .subscribe(() => {
         this.judgeSides();
         this.revalidate?.();
       });
-    });
   }
 
   ngOnDestroy(): void {
@@ -109,7 +108,8 @@ export class DateRangePickerComponent extends ValueControl<string | null> implem
   private send(): boolean {
     const [start, end] = [this.start.value ?? '', this.end.value ?? ''];
     const value = start || end ? `${start} - ${end}` : null;
-    if (value === this.value()) return false;
+    const isEdited = this.start.dirty || this.end.dirty;
+    if (!isEdited || value === this.value()) return false;
     this.commit(value);
     return true;
   }

@@ -14,6 +14,7 @@ import { DatepickerComponent } from './datepicker';
       label="Date"
       maxDate="20/06/2024"
       [maskPattern]="mask()"
+      [showToggle]="!isRange()"
       [dateRangeMode]="isRange()"
       [minDate]="minDate()"
       [formControl]="date"
@@ -80,7 +81,9 @@ it('picks the two ends of a period, and begins again with an earlier day', async
   await page.viewport(1280, 800);
   const { componentInstance: report } = TestBed.createComponent(Report);
   report.isRange.set(true);
-  await opener.click();
+  await expect.element(opener).not.toBeInTheDocument();
+  await userEvent.tab();
+  await userEvent.keyboard('{Enter}');
   await day('7 May 2024').click();
   expect(report.date.value).toBe('07/05/2024');
   await day('16 May 2024').click();

@@ -1,10 +1,11 @@
 import { Component } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { DatepickerComponent } from './datepicker';
+import { DatepickerTriggerDirective } from './datepicker-trigger.directive';
 
 @Component({
   selector: 'wv-datepicker-gallery',
-  imports: [DatepickerComponent, ReactiveFormsModule],
+  imports: [DatepickerComponent, DatepickerTriggerDirective, ReactiveFormsModule],
   template: `
     <div class="grid">
       <wv-ion-datepicker showLabel label="Date" placeholder="dd/mm/yyyy" />
@@ -12,6 +13,9 @@ import { DatepickerComponent } from './datepicker';
       <wv-ion-datepicker floatingLabel dateRangeMode size="56" label="Period" [formControl]="period" />
       <wv-ion-datepicker showLabel label="Impossible" [formControl]="wrong" />
       <wv-ion-datepicker showLabel label="Date" [formControl]="disabled" />
+      <wv-ion-datepicker dateRangeMode label="Period" [showToggle]="false" [formControl]="period">
+        <wv-ion-datepicker-trigger>{{ period.value }}</wv-ion-datepicker-trigger>
+      </wv-ion-datepicker>
     </div>
     <div style="inline-size: 328px">
       <wv-ion-datepicker showInsideModal dateRangeMode label="Custom period" [formControl]="period" />
