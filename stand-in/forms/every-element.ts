@@ -9,7 +9,7 @@ const script = `
   function citiesOf({ country }) { return (cities[country] || []).map((name) => ({ key: name, value: name })); }
   function greeting({ nickname }) { return nickname ? 'Hello, <b>' + nickname + '</b>' : 'Who are you?'; }
   function isShown({ show_more }) { return show_more === true; }
-  function isGreek({ country }) { return country === 'GR'; }
+  function isElsewhere({ country }) { return country !== 'GR'; }
   function consent({ country }) { return 'I live in ' + (country || 'no country that I name'); }
   function sum({ price, volume }, form) { return price && volume ? price * volume : null; }
   function half({ price }) { return price ? price / 2 : null; }
@@ -51,7 +51,7 @@ const everything = form(
       field('checkbox', 'consent', 'Consent', { js_label: on('consent', 'country') }),
       field('toggle_prompt', 'show_more', 'Is there more? <clickable>Show it</clickable>', { value: false }),
       field('text', 'more', 'Hidden until asked for', { js_visibility: on('isShown', 'show_more') }),
-      field('text', 'greek_only', 'Enabled in Greece alone', { js_disabled: { ...on('isGreek', 'country') } }),
+      field('text', 'greek_only', 'Enabled in Greece alone', { js_disabled: { ...on('isElsewhere', 'country') } }),
     ),
     page(
       next,

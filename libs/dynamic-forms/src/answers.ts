@@ -1,0 +1,28 @@
+import type { FormFieldType } from './description/form-field-type';
+import { toServerDate } from './description/server-date';
+import type { FormField } from './form-field';
+
+/** The answers of a form by the names of its elements, as the gateway takes them. */
+export type FormAnswers = Record<string, unknown>;
+
+const toServerRange = (text: string) => {
+  const [start, end = ''] = text.split(' - ').map(toServerDate);
+  return { start, end };
+};
+
+/** Dates are edited as text in the reader's order. */
+const toWire: Partial<Record<FormFieldType, (text: string) => unknown>> = { date: toServerDate, date_range: toServerRange };
+
+export function readAnswers(fields: readonly FormField[]): FormAnswers {
+  return Object.fromEntries(
+    fields.map(({ key, type, formControl }) => {
+      const value: unknown = formControl?.value;
+      const convert = toWire[type as FormFieldType];
+      return [key, convert && typeof value === 'string' && value ? convert(value) : value];
+    }),
+  );
+}
+
+/** Whether an answer differs from the one that the form came with. */
+export const hasChanged = ({ defaultValue, formControl }: FormField): boolean =>
+  JSON.stringify(formControl?.value ?? null) !== JSON.stringify(defaultValue ?? null);

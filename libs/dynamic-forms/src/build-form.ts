@@ -1,0 +1,42 @@
+import type { Signal, WritableSignal } from '@angular/core';
+import type { FormDescription, FormPage } from './description/form-description';
+import { styleClassOf } from './description/form-type';
+import type { FormField, FormInformation } from './form-field';
+import { mapElementToFieldConfig } from './mapping/map-element';
+import { buttonMappingFor } from './mapping/mappings';
+import { type PageButtons, getPageNavigationButtons } from './pages/page-buttons';
+import type { PageProps, SectionProps } from './pages/section-wrapper';
+
+export interface BuildContext extends FormInformation {
+  activeSection: WritableSignal<number>;
+  isModal: Signal<boolean>;
+  validPages: Signal<boolean[]>;
+}
+
+/** The root field of a form's first section, with its pages, their rows and the elements' fields below it. */
+export function buildForm({ sections, script }: FormDescription, context: BuildContext): FormField {
+  const buttonsOf = (page: FormPage): PageButtons => {
+    const { submitButton, ...others } = getPageNavigationButtons(page);
+    return buttonMappingFor(submitButton?.action, context.formType) ? others : { submitButton, ...others };
+  };
+  const buildPage = (page: FormPage): FormField => ({
+    fieldGroupClassName: 'onboarding-form-field-group',
+    props: { ...buttonsOf(page), isModal: context.isModal } satisfies PageProps as object,
+    fieldGroup: page.rows.map(({ elements }) => ({
+      fieldGroupClassName: 'onboarding-form-field-row',
+      fieldGroup: elements.flatMap((element) => (mapElementToFieldConfig(element, script, context) ?? []) as object),
+    })),
+  });
+  return {
+    wrappers: ['section-wrapper'],
+    props: {
+      activeSection: context.activeSection,
+      cssClasses: styleClassOf(context.formType),
+      isEnabled: context.isSubmitButtonEnabled,
+      isFormSubmitting: context.isFormSubmitting,
+      generalError: context.generalError,
+      validPages: context.validPages,
+    } satisfies SectionProps as object,
+    fieldGroup: (sections[0]?.pages ?? []).map((page) => buildPage(page) as object),
+  };
+}

@@ -1,0 +1,31 @@
+import type { ElementRef } from '@angular/core';
+import { Observable } from 'rxjs';
+
+/** Whether a field of a form carries an answer. */
+export const isNamedField = <Field extends object>(field: Field): field is Field & { name: string } => 'name' in field;
+
+export function getHtmlInput(host: ElementRef<HTMLElement>, selector: string): HTMLInputElement {
+  const input = host.nativeElement.querySelector<HTMLInputElement>(selector);
+  if (input) return input;
+  throw new Error(`Element matching ${selector} could not be found. Are you sure your control has a name attribute?`);
+}
+
+/** The first element that matches, as soon as there is one. */
+export const getHtmlElementAsync = <Found extends Element = HTMLElement>(
+  root: ElementRef<ParentNode & Node> | (ParentNode & Node),
+  selector: string,
+): Observable<Found> =>
+  new Observable((subscriber) => {
+    const parent = 'nativeElement' in root ? root.nativeElement : root;
+    const look = () => {
+      const found = parent.querySelector<Found>(selector);
+      if (!found) return;
+      subscriber.next(found);
+      subscriber.complete();
+    };
+    look();
+    if (subscriber.closed) return;
+    const observer = new MutationObserver(look);
+    observer.observe(parent, { childList: true, subtree: true });
+    return () => observer.disconnect();
+  });

@@ -1,0 +1,31 @@
+import { Component, computed } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { DateRangePickerComponent } from '@wv/design-system/date-range';
+import { TestIdDirective } from '../awaited';
+import { rulesForPicker } from './date-rules';
+import { FieldComponent } from './field';
+
+@Component({
+  selector: 'wv-form-date-range-picker-field',
+  imports: [DateRangePickerComponent, ReactiveFormsModule, TestIdDirective],
+  template: `
+    <wv-ion-date-range-picker
+      size="48"
+      [class]="props.cssClasses"
+      [formControl]="formControl"
+      [label]="props.label ?? ''"
+      [selectDateHeaderMessage]="props.label"
+      [minDate]="props.dateMin"
+      [maxDate]="props.dateMax"
+      [startPlaceholder]="props.startPlaceholder ?? ''"
+      [endPlaceholder]="props.endPlaceholder ?? ''"
+      [validators]="rules()"
+      [footer]="hasErrorArea"
+      [messages]="messages"
+      [wvTestId]="testId"
+    />
+  `,
+})
+export class DateRangeFieldComponent extends FieldComponent {
+  protected readonly rules = computed(() => rulesForPicker(this.props.validators));
+}

@@ -1,0 +1,32 @@
+import { Component, computed } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { DatepickerComponent } from '@wv/design-system/datepicker';
+import { TestIdDirective } from '../awaited';
+import { rulesForPicker } from './date-rules';
+import { FieldComponent } from './field';
+
+@Component({
+  selector: 'wv-form-datepicker-field',
+  imports: [DatepickerComponent, ReactiveFormsModule, TestIdDirective],
+  template: `
+    <div class="datepicker-field-container" [class]="props.cssClasses">
+      <wv-ion-datepicker
+        size="48"
+        [formControl]="formControl"
+        [label]="props.label ?? ''"
+        [showLabel]="!props.floatingLabel"
+        [floatingLabel]="props.floatingLabel"
+        [minDate]="props.dateMin"
+        [maxDate]="props.dateMax"
+        [placeholder]="props.placeholder"
+        [validators]="rules()"
+        [footer]="hasErrorArea"
+        [messages]="messages"
+        [wvTestId]="testId"
+      />
+    </div>
+  `,
+})
+export class DateFieldComponent extends FieldComponent {
+  protected readonly rules = computed(() => rulesForPicker(this.props.validators));
+}

@@ -1,0 +1,26 @@
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { PasswordComponent } from '@wv/design-system/password';
+import { TestIdDirective } from '../awaited';
+import { FieldComponent } from './field';
+
+/** A password that is entered, not chosen. */
+@Component({
+  selector: 'wv-form-password-field',
+  imports: [PasswordComponent, ReactiveFormsModule, TestIdDirective],
+  template: `
+    <div [class]="props.cssClasses">
+      <wv-ion-password
+        size="48"
+        [formControl]="formControl"
+        [autocomplete]="props.shouldAutocomplete ? 'current-password' : undefined"
+        [label]="props.label ?? ''"
+        [floatingLabel]="props.floatingLabel"
+        [footer]="hasErrorArea"
+        [messages]="messages"
+        [wvTestId]="testId"
+      />
+    </div>
+  `,
+})
+export class PasswordFieldComponent extends FieldComponent {}

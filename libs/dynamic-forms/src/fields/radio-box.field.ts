@@ -1,0 +1,48 @@
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { RadioGroupComponent } from '@wv/design-system/radio';
+import { SafeSanitisedHtmlPipe, TestIdDirective } from '../awaited';
+import { AccountTypeComponent } from './account-type';
+import { FieldComponent } from './field';
+
+/** The kind of account, each with what it offers. */
+@Component({
+  imports: [AccountTypeComponent, RadioGroupComponent, ReactiveFormsModule, SafeSanitisedHtmlPipe, TestIdDirective],
+  template: `
+    <div [class]="props.cssClasses">
+      @if (props.label) {
+        <p class="account-type-label" [id]="id" [innerHTML]="props.label | safeSanitisedHtml"></p>
+      }
+      <wv-ion-radio-group
+        [class]="props.cssClasses"
+        [name]="name"
+        [formControl]="formControl"
+        [messages]="messages"
+        [showError]="hasErrorArea"
+        [footer]="hasErrorArea"
+        [attr.aria-labelledby]="id"
+        [wvTestId]="testId"
+      >
+        <div class="radio-box-container">
+          @for (option of props.options; track option.key) {
+            <wv-account-type [value]="option.key" [key]="option.key" [description]="option.description ?? ''">{{
+              option.value
+            }}</wv-account-type>
+          }
+        </div>
+      </wv-ion-radio-group>
+    </div>
+  `,
+  styles: `
+    .account-type-label {
+      margin: 0 0 var(--spacing-lg);
+      color: var(--text-1000);
+      font: 600 var(--type-md);
+    }
+    .radio-box-container {
+      display: grid;
+      gap: var(--spacing-lg);
+    }
+  `,
+})
+export class RadioBoxFieldComponent extends FieldComponent {}

@@ -1,0 +1,26 @@
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { TextareaComponent } from '@wv/design-system/textarea';
+import { TestIdDirective } from '../awaited';
+import { FieldComponent } from './field';
+
+@Component({
+  selector: 'wv-form-text-input-field',
+  imports: [ReactiveFormsModule, TestIdDirective, TextareaComponent],
+  template: `
+    <div [class]="props.cssClasses" [id]="name">
+      <wv-ion-textarea
+        [formControl]="formControl"
+        [label]="props.label ?? ''"
+        [placeholder]="props.placeholder"
+        [resize]="$any(props.resize)"
+        [rows]="$any((isDesktopWeb() ? props.desktopRows : props.mobileRows) ?? 2)"
+        [inputmode]="props.keyboardType ?? 'text'"
+        [footer]="hasErrorArea"
+        [messages]="messages"
+        [wvTestId]="testId"
+      />
+    </div>
+  `,
+})
+export class TextareaFieldComponent extends FieldComponent {}

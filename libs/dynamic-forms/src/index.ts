@@ -1,0 +1,11 @@
+export * from './actions/action-buttons-event.service';
+export type { FormAnswers } from './answers';
+export * from './description/element-type';
+export * from './description/form-description';
+export * from './description/form-field-type';
+export * from './description/form-type';
+export { getInputModeByKeyboardType } from './description/input-mode';
+export * from './dynamic-form';
+export * from './elements';
+export * from './errors/external-errors';
+export { KeyboardVisibilityService } from './pages/keyboard-visibility.service';

@@ -1,0 +1,118 @@
+import { getAssetsPath } from '@wv/core/util';
+import { delay, of, switchMap } from 'rxjs';
+import { buildRequiredInner } from '../checks/checks';
+import type { FormOption } from '../description/form-description';
+import { FormFieldType } from '../description/form-field-type';
+import { FormType } from '../description/form-type';
+import { countryMultiSelects, countrySelects, labelsAbove, wrapsOptions } from './special-cases';
+import { type Context, type Step, answer, as, bind, hooks, props, required } from './steps';
+
+/** Each option with the flag of the country that `keyOf` names. */
+export const withFlagIcons = (options: readonly FormOption[] = [], keyOf: (option: FormOption) => string): FormOption[] =>
+  options.map((option) => ({ ...option, flagIcon: getAssetsPath(`flags/${keyOf(option)}.svg`, 'host') }));
+
+/** A script's value is chosen among the options of its moment: it is asked for after each new list. */
+const optionsThenValue: Step = (context) => {
+  const { js_options: options, js_value: value } = context.element;
+  const [bindOptions, bindValue] = [bind('js_options', context), bind('js_value', context)];
+  if (!options || !value) return { hooks: [bindOptions, bindValue] };
+  return {
+    hooks: [
+      (field) =>
+        bindOptions(field).pipe(
+          switchMap(() =>
+            of(0).pipe(
+              delay(0),
+              switchMap(() => bindValue(field)),
+            ),
+          ),
+        ),
+    ],
+  };
+};
+
+const isCountry = ({ name = '' }: Context['element']) => countrySelects.has(name);
+
+export const select: Step[] = [
+  as(({ element }) => (element.searchable ? FormFieldType.SearchableSelect : FormFieldType.SimpleSelect)),
+  answer,
+  ({ element, information: { formType } }) =>
+    formType === FormType.ProfileCreation ? { defaultValue: element.value ?? element.options?.[0]?.key } : {},
+  props((element, { formType, translate }) => ({
+    // A label inside the field is its own invitation; a placeholder would cover it.
+    placeholder: element.placeholder || (labelsAbove.has(formType) ? translate('onboarding_common_pleaseSelect') : undefined),
+    options: isCountry(element) ? withFlagIcons(element.options, ({ key }) => key) : (element.options ?? []),
+    isOptionWithFlag: isCountry(element),
+    isOptionWithIcon: !!element.options?.some(({ iconUrl }) => iconUrl),
+    optionTextOverflow: !wrapsOptions.has(formType),
+    disabledVisually: false,
+    searchable: element.searchable,
+    tooltips: element.tooltips,
+    optionsHeader: element.options_header,
+    allowJSValueTriggerJSDependency: !!element.allowJSValueTriggerJSDependency,
+    keepUntouchedOnJSChanges: !!element.keepUntouchedOnJSChanges,
+  })),
+  required,
+  optionsThenValue,
+  hooks('js_disabled'),
+];
+
+const isExpanded = ({ element }: Context) => !!element.is_expanded;
+
+export const multiSelect: Step[] = [
+  as((context) => (isExpanded(context) ? FormFieldType.MultiCheckbox : FormFieldType.MultiSelect)),
+  answer,
+  (context) => {
+    const { name = '', options = [], value, max_length: maxLength, placeholder, tooltips } = context.element;
+    const isCountrySelect = !isExpanded(context) && countryMultiSelects.has(name);
+    return {
+      defaultValue: value ?? [],
+      props: {
+        maxLength,
+        placeholder,
+        tooltips,
+        isCountrySelect,
+        disabledVisually: false,
+        options: isCountrySelect ? withFlagIcons(options, ({ key }) => key) : options,
+      },
+    };
+  },
+  (context) => (context.element.required ? required(context) : {}),
+];
+
+const tiles: Step[] = [
+  as(() => FormFieldType.RadioWithImage),
+  answer,
+  props(({ placeholder = '', searchable, tooltips, options = [] }) => ({
+    placeholder,
+    searchable,
+    tooltips,
+    options,
+    disabledVisually: false,
+  })),
+  required,
+  hooks('js_options'),
+];
+
+const plainRadios: Step[] = [as(() => FormFieldType.RadioOption), answer, props(({ options = [] }) => ({ options })), required];
+
+/** Choices that have a look of their own. */
+export const specialMappingOf = ({ name, style }: Context['element']): Step[] | undefined => {
+  if (name === 'trading_platform_type') return tiles;
+  return style === FormFieldType.RadioOption ? plainRadios : undefined;
+};
+
+export const radioButton: Step[] = [
+  as(() => FormFieldType.RadioButton),
+  answer,
+  props(({ style, options = [], tooltips }) => ({ style, options, tooltips })),
+  ({ element }) => ({ checks: { requiredAny: buildRequiredInner(element.required) } }),
+];
+
+export const radioBox: Step[] = [
+  as(() => FormFieldType.RadioBox),
+  answer,
+  props(({ options = [] }) => ({ options })),
+  required,
+  hooks('js_options'),
+];

@@ -1,0 +1,17 @@
+import { type FormFieldType, inputElementTypes } from '../description/form-field-type';
+import type { FormField } from '../form-field';
+
+const members = (fields: readonly FormField[]): FormField[] => fields.flatMap(({ fieldGroup = [] }) => fieldGroup as FormField[]);
+
+export const filterInputFields = (fields: readonly FormField[]): FormField[] =>
+  fields.filter(({ type }) => inputElementTypes.includes(type as FormFieldType));
+
+export const filterVisibleFields = (fields: readonly FormField[]): FormField[] =>
+  fields.filter(({ props }) => props?.isVisible === true);
+
+/** Every field of an element, page by page and row by row. */
+export const flattenFormFields = (roots: readonly FormField[]): FormField[] => members(members(members(roots)));
+
+/** The answers that count on one page: for going on, and for being sent. */
+export const visibleAnswersOf = (page: FormField): FormField[] =>
+  filterVisibleFields(filterInputFields(members(members([page]))));

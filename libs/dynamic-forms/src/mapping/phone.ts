@@ -1,0 +1,41 @@
+import { isEmptyAnswer, readPattern, rulesOf } from '../checks/checks';
+import { FormFieldType } from '../description/form-field-type';
+import { withFlagIcons } from './choices';
+import { type Step, answer, as, requiredMessage } from './steps';
+
+/** The answer of a phone field. */
+export interface PhoneAnswer {
+  country_calling_code: string | null;
+  phone_number: string;
+}
+
+const numberOf = (value: unknown) => (value as PhoneAnswer | null)?.phone_number ?? '';
+
+export const phone: Step[] = [
+  as(() => FormFieldType.Phone),
+  answer,
+  ({ element, information }) => {
+    const { translate } = information;
+    const isRequired = !!element.required;
+    const rules = rulesOf(element);
+    const rule = rules.find(({ name, value }) => name === 'regex' && value != null);
+    const pattern = rule && readPattern(rule.value, information);
+    return {
+      defaultValue: {
+        country_calling_code: element.country_calling_code?.value ?? null,
+        phone_number: element.phone_number?.value ?? '',
+      } satisfies PhoneAnswer,
+      props: { options: withFlagIcons(element.country_calling_code?.options, ({ key }) => key.slice(0, 2)) },
+      checks: {
+        requiredInner: ({ value }) => !isRequired || !isEmptyAnswer(numberOf(value)),
+        regex: ({ value }) => (isEmptyAnswer(numberOf(value)) && !isRequired) || !pattern || pattern.test(numberOf(value)),
+      },
+      messages: {
+        requiredInner: requiredMessage(rules, information),
+        invalidPhoneFormat: translate('registration_profile_error_thePhoneNumberIs'),
+        phoneValidationFailed: translate('registration_profile_error_somethingWentWrongPhone'),
+        regex: translate('onb_phone_verif_pleaseEnterValidPhone'),
+      },
+    };
+  },
+];

@@ -1,0 +1,54 @@
+import { FormType } from '../description/form-type';
+
+/** Select fields whose options are countries, by name. */
+export const countrySelects = new Set([
+  'country',
+  'country_of_birth',
+  'country_of_residence',
+  'country_of_tax_residence',
+  'citizenship',
+  'nationality',
+]);
+/** The same for fields with several choices. */
+export const countryMultiSelects = new Set(['citizenships', 'countries', 'nationalities', 'tax_residencies']);
+
+/** Forms whose labels stand above their controls. */
+export const labelsAbove = new Set<FormType | undefined>([
+  FormType.CRS,
+  FormType.RBA,
+  FormType.W8ben,
+  FormType.MIFIR,
+  FormType.ProfileCompletion,
+  FormType.LocalDepositorRegistration,
+]);
+export const textLabelsShown = labelsAbove;
+export const amountLabelsShown = new Set<FormType | undefined>([FormType.CRS, FormType.ProfileCompletion]);
+
+/** Questionnaires, whose answers are sentences and must be read to their end. */
+export const wrapsOptions = new Set<FormType | undefined>([
+  FormType.RBA,
+  FormType.CRS,
+  FormType.MIFIR,
+  FormType.W8ben,
+  FormType.ProfileCompletion,
+]);
+
+/** A browser knows the password of the profile, not those of trading accounts. */
+export const withoutAutocomplete = new Set<FormType | undefined>([
+  FormType.ChangeTradingAccountPassword,
+  FormType.SetReadonlyPassword,
+  FormType.CreateNewAccount,
+]);
+
+/** Passwords that are only entered, not chosen: all of a form, or those with these names. */
+const enteredPasswords = new Map<FormType | undefined, 'all' | readonly string[]>([
+  [FormType.CloseAccount, 'all'],
+  [FormType.ChangeTradingAccountPassword, ['profile_password']],
+  [FormType.SetReadonlyPassword, ['profile_password']],
+  [FormType.ChangeProfilePassword, ['current_password', 'password_confirmation']],
+  [FormType.ResetPassword, ['password_confirmation']],
+]);
+export function isEnteredPassword(formType: FormType | undefined, name = ''): boolean {
+  const names = enteredPasswords.get(formType);
+  return names === 'all' || !!names?.includes(name);
+}

@@ -1,0 +1,133 @@
+import { EMAIL_VALIDATION_REGEX } from '@wv/core/util';
+import { Observable, debounceTime, distinctUntilChanged, fromEvent, map, merge, startWith, switchMap } from 'rxjs';
+import {
+  type Check,
+  buildBulletValidation,
+  buildEqualTo,
+  buildMaxLength,
+  buildMinLength,
+  buildRegexValidators,
+  buildRequiredInner,
+  chainValidators,
+  isEmptyAnswer,
+  rulesOf,
+} from '../checks/checks';
+import { buildJsValidation } from '../checks/script-check';
+import { FormFieldType } from '../description/form-field-type';
+import { FormType } from '../description/form-type';
+import { getHtmlElementAsync } from '../elements';
+import { bindIfPresent, bindScriptDependencyWhileBlurred } from '../script/hooks';
+import { applyValueResult } from '../script/setters';
+import { amountLabelsShown, isEnteredPassword, textLabelsShown, withoutAutocomplete } from './special-cases';
+import { type Step, answer, as, hooks, lengths, limits, patterns, props, required, requiredMessage } from './steps';
+
+const trimmedLengths = lengths({ minLength: buildMinLength, maxLength: buildMaxLength });
+
+export const text: Step[] = [
+  as(({ information }) => (information.formType === FormType.RBACompleted ? FormFieldType.TextInfo : FormFieldType.Text)),
+  answer,
+  props(({ name, value }, { formType }) => {
+    const isBalance = formType === FormType.SetBalance && name === 'amount';
+    const showLabel = textLabelsShown.has(formType);
+    return { value, showLabel, enableMask: isBalance, ...(isBalance && { keyboardType: 'text' }) };
+  }),
+  required,
+  patterns,
+  ({ element, script }) => buildJsValidation(element, script) ?? {},
+  trimmedLengths,
+  limits('min', 'max'),
+  hooks('js_value', 'js_disabled'),
+];
+
+export const textarea: Step[] = [
+  as(() => FormFieldType.Textarea),
+  answer,
+  props(({ value, placeholder, desktopRows, mobileRows, resize }) => ({ value, placeholder, desktopRows, mobileRows, resize })),
+  required,
+  patterns,
+  trimmedLengths,
+  hooks('js_value'),
+];
+
+export const email: Step[] = [
+  as(() => FormFieldType.Email),
+  answer,
+  required,
+  ({ element }) => {
+    const rule = rulesOf(element).find(({ name }) => name === 'email');
+    const check: Check = ({ value }) =>
+      !rule || (isEmptyAnswer(value) && !element.required) || EMAIL_VALIDATION_REGEX.test(String(value ?? '').trim());
+    return { checks: { email: check }, messages: { email: rule?.message ?? '' } };
+  },
+  limits('minlength', 'maxlength'),
+];
+
+/** Whether the field's own input has the focus, from the moment there is an input. */
+const hasFocus = (name: string): Observable<boolean> => {
+  const after = (input: Element, events: string[], answer: boolean) =>
+    merge(...events.map((event) => fromEvent(input, event))).pipe(
+      debounceTime(10),
+      map(() => answer),
+    );
+  return getHtmlElementAsync(document, `#${CSS.escape(name)} input`).pipe(
+    switchMap((input) => merge(after(input, ['focus', 'focusin'], true), after(input, ['blur', 'focusout'], false))),
+    startWith(false),
+    distinctUntilChanged(),
+  );
+};
+
+export const currency: Step[] = [
+  as(() => FormFieldType.Currency),
+  answer,
+  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { formType }) => ({
+    mapTo,
+    decimals,
+    decimalCharacter,
+    value,
+    showLabel: amountLabelsShown.has(formType),
+  })),
+  required,
+  patterns,
+  limits('minlength', 'maxlength', 'min', 'max'),
+  ({ element, script }) => ({
+    hooks: [
+      (field) =>
+        bindIfPresent(element.js_value, script, (hook, formScript) =>
+          bindScriptDependencyWhileBlurred(field, hook, applyValueResult, formScript, hasFocus(element.name ?? '')),
+        ),
+    ],
+  }),
+];
+
+export const password: Step[] = [
+  as(({ element, information }) =>
+    isEnteredPassword(information.formType, element.name) ? FormFieldType.Password : FormFieldType.PasswordWithConfirmation,
+  ),
+  answer,
+  ({ element, information }) => {
+    const { name, required: isRequired, bullet_validations: bullets = [] } = element;
+    const isChosen = !isEnteredPassword(information.formType, name);
+    const equalTo = rulesOf(element).find((rule) => rule.name === 'equalTo' && rule.value);
+    const regex = buildRegexValidators(element, information);
+    return {
+      props: { bulletValidations: bullets, shouldAutocomplete: !withoutAutocomplete.has(information.formType) },
+      checks: chainValidators([
+        ['requiredInner', buildRequiredInner(isRequired)],
+        ...Object.entries(regex.checks),
+        ...(isChosen ? [['bulletValidation', buildBulletValidation(bullets, information, isRequired)] as const] : []),
+        ...(equalTo ? [['equalTo', buildEqualTo(equalTo, information)] as const] : []),
+      ]),
+      messages: {
+        requiredInner: requiredMessage(rulesOf(element), information),
+        ...regex.messages,
+        bulletValidation: '',
+        equalTo: equalTo?.message ?? '',
+      },
+      hooks: equalTo && [
+        ({ form, formControl }) =>
+          form?.get([String(equalTo.value)])?.valueChanges.pipe(map(() => formControl?.updateValueAndValidity())) ??
+          new Observable(),
+      ],
+    };
+  },
+];

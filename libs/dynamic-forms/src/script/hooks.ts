@@ -1,0 +1,91 @@
+import type { FormGroup } from '@angular/forms';
+import { FormFunctions, remember } from '@qk/onboarding';
+import { EMPTY, type Observable, distinctUntilChanged, filter, map, merge, tap, withLatestFrom } from 'rxjs';
+import type { ScriptHook } from '../description/form-description';
+import { toServerDate } from '../description/server-date';
+import type { FormField } from '../form-field';
+import { type FormScript, formEvaluateJsWithFormArg, readEnabled } from './script';
+import type { Setter } from './setters';
+
+/** Scripts know these answers in the gateway's form. */
+const serverDates = new Set(['date_of_birth', 'current_employment_start']);
+/** Hooks that keep answering each other end here. */
+const MOST_ROUNDS = 20;
+
+const formOf = (field: FormField) => field.form?.root as FormGroup;
+
+/** Gives the setter what `evaluate` answers. A script that fails, or answers nothing, leaves the field as it was. */
+function applyTo(field: FormField, setter: Setter, method: string, { warn }: FormScript, evaluate: (record: string) => unknown) {
+  let round = 0;
+  let hasFailed = false;
+  return tap((record: string) => {
+    if (round === MOST_ROUNDS) return;
+    round++;
+    try {
+      const result = evaluate(record);
+      if (result !== undefined) setter(field, result);
+    } catch (error) {
+      if (!hasFailed) warn(`[ONBOARDING] ${method} for ${field.name ?? field.type} failed`, error);
+      hasFailed = true;
+    } finally {
+      round--;
+    }
+  });
+}
+
+/** Runs the hook's method with the answers that it depends on, now and after each change. Emits once a result is applied. */
+export function bindScriptDependency(
+  field: FormField,
+  hook: ScriptHook,
+  setter: Setter,
+  script: FormScript,
+): Observable<unknown> {
+  const form = formOf(field);
+  const call = remember((record: string, answers: string) =>
+    formEvaluateJsWithFormArg(hook.method, record, answers, script.text),
+  );
+  return FormFunctions.getTargetControlsValueChanges$(form, hook.depends_on_fields).pipe(
+    map((record) =>
+      JSON.stringify(record, (name, value) => (serverDates.has(name) && value ? toServerDate(String(value)) : value)),
+    ),
+    distinctUntilChanged(),
+    applyTo(field, setter, hook.method, script, (record) => call(record, JSON.stringify(readEnabled(form)))),
+  );
+}
+
+/** The same for a field whose own input must rest meanwhile: what changes while it has the focus is not seen. */
+export function bindScriptDependencyWhileBlurred(
+  field: FormField,
+  hook: ScriptHook,
+  setter: Setter,
+  script: FormScript,
+  hasFocus$: Observable<boolean>,
+): Observable<unknown> {
+  const form = formOf(field);
+  const run = (method: string) => {
+    const call = remember((record: string) => FormFunctions.evaluateJs(method, record, script.text));
+    return applyTo(field, setter, method, script, call);
+  };
+  const names = hook.depends_on_fields.filter((name) => Object.hasOwn(form.controls, name));
+  const changes = merge(...names.map((name) => form.controls[name].valueChanges)).pipe(
+    withLatestFrom(hasFocus$),
+    filter(([, hasFocus]) => !hasFocus),
+    map(() => JSON.stringify(Object.fromEntries(names.map((name) => [name, form.controls[name].value])))),
+    run(hook.method),
+  );
+  const { trigger_fields: triggers, trigger_method: method } = hook;
+  if (!triggers || !method) return changes;
+  const triggered = FormFunctions.getTargetControlsValueChanges$(form, triggers).pipe(
+    map((record) => JSON.stringify(record)),
+    distinctUntilChanged(),
+    run(method),
+  );
+  return merge(changes, triggered);
+}
+
+/** A hook's stream, or none for an element or a form without it. */
+export const bindIfPresent = (
+  hook: ScriptHook | undefined,
+  script: FormScript | undefined,
+  bind: (hook: ScriptHook, script: FormScript) => Observable<unknown>,
+): Observable<unknown> => (hook?.method && Array.isArray(hook.depends_on_fields) && script ? bind(hook, script) : EMPTY);

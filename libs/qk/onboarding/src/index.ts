@@ -1,0 +1,2 @@
+export * from './form-functions';
+export * from './script/run-script';
