@@ -24,6 +24,7 @@ it.each<[string, NumberParams, string, string, string]>([
   ['separator.2', wallet, '[10,50]', '10.50|', '10.50'],
   ['separator.2', {}, '1234.5', '1,234.5|', '1234.5'],
   ['separator.0', wallet, '15.7', '15.|', '15'],
+  ['separator.0', { transform: (text) => text.split('.')[0] }, '15.7', '15.|', '15'],
   ['separator.2', {}, '[1.234,50]', '1,234.50|', '1234.50'],
   ['separator.2', {}, '[$1,234.50]', '1,234.50|', '1234.50'],
   ['separator.2', {}, '[1,234]', '1,234|', '1234'],

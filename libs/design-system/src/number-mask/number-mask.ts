@@ -93,7 +93,10 @@ export class NumberMask implements TextMask {
 
   private transform(plain: string): string {
     const { transform } = this.params;
-    return transform ? this.toPlain(transform(plain.replace('.', this.marker))) : plain;
+    if (!transform) return plain;
+    const text = this.toPlain(transform(plain.replace('.', this.marker)));
+    // In a whole number the separator stays, so that no digit can follow it.
+    return this.decimals === 0 && plain.includes('.') && !text.includes('.') ? `${text}.` : text;
   }
 
   private tidy(plain: string): string {
