@@ -18,6 +18,7 @@ export const routes: Routes = [
   entry(PATHS.forgotRequest, () => import('./log-in/forgotten-password.page').then((page) => page.ForgottenPasswordPage)),
   entry(PATHS.forgotPassword, () => import('./log-in/new-password.page').then((page) => page.NewPasswordPage)),
   entry(PATHS.multibrandLogin, () => import('./log-in/brand-choice.page').then((page) => page.BrandChoicePage)),
+  { path: 'register', loadChildren: () => import('./registration/routes').then(({ routes }) => routes) },
   { path: PATHS.genericError, loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage) },
   {
     path: '',
