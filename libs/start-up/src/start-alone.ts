@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { Routes, provideRouter } from '@angular/router';
+import { Routes, provideRouter, withComponentInputBinding } from '@angular/router';
 import { type Exposed, type Versions, createContainer } from '@wv/core/containers';
 import { provideMembersArea } from './members-area';
 
@@ -20,6 +20,6 @@ export function startAlone(entry: Type<unknown>, { name, versions, find, routes 
     return ((await container.get(routes))() as { routes: Routes }).routes;
   };
   return bootstrapApplication(entry, {
-    providers: [provideMembersArea(name, versions), provideRouter([{ path: '', loadChildren }])],
+    providers: [provideMembersArea(name, versions), provideRouter([{ path: '', loadChildren }], withComponentInputBinding())],
   });
 }
