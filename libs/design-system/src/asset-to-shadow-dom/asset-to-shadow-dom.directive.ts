@@ -53,7 +53,7 @@ export class AssetToShadowDomDirective {
     for (const element of [drawing, ...drawing.querySelectorAll('*')]) {
       if (/^(script|foreignobject)$/i.test(element.localName)) element.remove();
       for (const { name, value } of [...element.attributes]) {
-        if (/^on/i.test(name) || /^\s*javascript:/i.test(value)) element.removeAttribute(name);
+        if (/^on/i.test(name) || /javascript:/i.test(value.replace(/\s/g, ''))) element.removeAttribute(name);
       }
     }
     return this.page.importNode(drawing, true);

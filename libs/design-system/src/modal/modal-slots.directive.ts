@@ -1,4 +1,4 @@
-import { Directive, ElementRef, afterNextRender, inject } from '@angular/core';
+import { Directive, ElementRef, afterEveryRender, inject } from '@angular/core';
 
 /** The title of a dialog, which also names its window. */
 @Directive({
@@ -8,9 +8,13 @@ import { Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 export class ModalHeaderDirective {
   constructor() {
     const title = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterNextRender(() => {
+    let given: string | null = null;
+    // Translated texts may arrive late or change.
+    afterEveryRender(() => {
       const dialog = title.closest('ion-modal')?.shadowRoot?.querySelector('[role="dialog"]');
-      if (!dialog?.hasAttribute('aria-label')) dialog?.setAttribute('aria-label', title.textContent.trim());
+      const name = title.textContent.trim();
+      if (!dialog || given === name || dialog.getAttribute('aria-label') !== given) return;
+      dialog.setAttribute('aria-label', (given = name));
     });
   }
 }
