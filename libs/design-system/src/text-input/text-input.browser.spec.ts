@@ -19,7 +19,15 @@ class Contact {
 @Component({
   imports: [InputComponent, ReactiveFormsModule],
   template: `
-    <wv-ion-input label="Amount" maskPattern="separator.2" inputmode="decimal" leadZero prefix="$" [formControl]="amount" />
+    <wv-ion-input
+      label="Amount"
+      maskPattern="separator.2"
+      inputmode="decimal"
+      leadZero
+      allowNegativeNumbers
+      prefix="$"
+      [formControl]="amount"
+    />
   `,
 })
 class Transfer {
@@ -41,6 +49,8 @@ it('hands the form the amount that is meant, and shows the one that the form ans
 
   await userEvent.fill(box, '10,50');
   expect(amount.value).toBe('10.50');
+  await userEvent.fill(box, '-');
+  await expect.element(box).toHaveValue('-');
   amount.reset();
   await expect.element(box).toHaveValue('');
 });

@@ -99,6 +99,12 @@ export class InputComponent extends ValueControl<string | number | null> {
     return this.box().nativeElement;
   }
 
+  override writeValue(value: string | number | null): void {
+    // A reset also clears what has no value yet, such as a minus sign alone.
+    if (value === null || value === '') this.typed.set(null);
+    super.writeValue(value);
+  }
+
   setFocus(): void {
     this.input.focus();
   }
