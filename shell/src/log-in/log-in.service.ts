@@ -83,7 +83,6 @@ export class LogInService {
     return;
   }
 
-  /** Opens the session, and the page that the client was on the way to. */
   /** The start-up leads on from here. */
   async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
     await this.auth.authenticate(session);
