@@ -27,6 +27,7 @@ export const routes: Routes = [
     children: [
       { path: '', pathMatch: 'full', redirectTo: PATHS.home },
       { path: PATHS.home, loadComponent: () => import('./home/home.page').then((page) => page.HomePage) },
+      { path: PATHS.trades, loadChildren: () => import('./trade/routes').then(({ routes }) => routes) },
       { path: PATHS.more, loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
       feature(PATHS.aiChat, 'ai'),
       feature(PATHS.competitions, 'competitions'),

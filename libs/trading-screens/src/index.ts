@@ -1,0 +1,2 @@
+export { TicketService } from './ticket/ticket.service';
+export { tradeRoutes } from './trade/trade.routes';

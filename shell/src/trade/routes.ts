@@ -1,0 +1,1 @@
+export { tradeRoutes as routes } from '@members-area/trading-screens';
