@@ -1,20 +1,23 @@
 import { CdkOverlayOrigin } from '@angular/cdk/overlay';
-import { Component, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { page, userEvent } from 'vitest/browser';
+import { DialogService } from '../dialog';
 import { PopupComponent } from './popup';
 import { PopupPosition } from './popup-placements';
 
 @Component({
   imports: [CdkOverlayOrigin, PopupComponent],
   template: `
-    <button #anchor="cdkOverlayOrigin" cdkOverlayOrigin style="margin: 300px" (click)="isOpen.set(true)">Account</button>
+    <button #anchor="cdkOverlayOrigin" cdkOverlayOrigin [style.margin.px]="margin()" (click)="isOpen.set(true)">Account</button>
     <wv-ion-popup [classes]="['wide']" [overlayOrigin]="anchor" [position]="position()" [(isOpen)]="isOpen">
       <input aria-label="Name" style="width: 80px" />
     </wv-ion-popup>
   `,
 })
 class Accounts {
+  readonly margin = input(300);
   readonly isOpen = signal(false);
   readonly position = signal<PopupPosition>('top');
 }
@@ -56,4 +59,20 @@ it.each([
   };
   await expect.poll(edges).toBe(gap);
   document.documentElement.dir = '';
+});
+
+it('takes what is typed, also above a dialog, and leaves the dialog open', async () => {
+  await page.viewport(1280, 800);
+  TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
+  const dialogs = TestBed.inject(DialogService);
+  void dialogs.openDialog(Accounts, { margin: 20 });
+  await page.getByRole('button', { name: 'Account' }).click();
+  const name = page.getByLabelText('Name');
+  await expect.element(name).toHaveFocus();
+  await userEvent.keyboard('Savings');
+  await expect.element(name).toHaveValue('Savings');
+  await userEvent.keyboard('{Escape}');
+  await expect.element(name).not.toBeInTheDocument();
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+  await dialogs.close();
 });

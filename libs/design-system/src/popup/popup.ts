@@ -11,6 +11,7 @@ import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, PopupPosition } from './pop
   template: `
     <ng-template
       cdkConnectedOverlay
+      cdkConnectedOverlayUsePopover="inline"
       [cdkConnectedOverlayBackdropClass]="settings.backdropClass"
       [cdkConnectedOverlayHasBackdrop]="settings.hasBackdrop"
       [cdkConnectedOverlayOpen]="isOpen()"
