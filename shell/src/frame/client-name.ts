@@ -1,0 +1,12 @@
+import { type Signal, computed, inject } from '@angular/core';
+import { ExtendedProfileStore } from '@wv/domains/shared/user';
+
+/** The client's names, loaded when somebody first asks; empty until then. */
+export function injectClientName(): Signal<{ firstName: string; lastName: string }> {
+  const profiles = inject(ExtendedProfileStore);
+  profiles.loadData();
+  return computed(() => {
+    const name = profiles.profile()?.personalInfo?.name;
+    return { firstName: name?.firstName ?? '', lastName: name?.lastName ?? '' };
+  });
+}

@@ -1,0 +1,20 @@
+import { PATHS } from '@wv/core/config';
+import { entriesAt, menuOf } from './menu';
+
+const routesOf = (...paths: string[]) => [{ path: '', children: paths.map((path) => ({ path })) }];
+
+it('leads only to pages that exist, and to no more than a thumb can tell apart', () => {
+  const menu = menuOf(routesOf(PATHS.home, PATHS.research, PATHS.funding, PATHS.competitions));
+  const iconsAt = (place: 'rail' | 'tabs') => entriesAt(place, menu).map(({ icon }) => icon);
+  expect(iconsAt('rail')).toEqual(['house', 'trophy', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
+  expect(iconsAt('tabs')).toEqual(['house', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
+
+  const whole = menuOf([...routesOf(...Object.values(PATHS)), { path: PATHS.trades, children: [{ path: 'positions' }] }]);
+  expect(entriesAt('tabs', whole).map(({ text }) => text)).toEqual([
+    'menu_home',
+    'menu_trade',
+    'menu_positions',
+    'menu_explore',
+    'menu_more',
+  ]);
+});

@@ -1,0 +1,38 @@
+import { Component, computed } from '@angular/core';
+import { IconComponent } from '@wv/design-system/icon';
+import { injectClientName } from '../client-name';
+
+/** The client's initials, once both names are known. */
+@Component({
+  selector: 'app-avatar',
+  imports: [IconComponent],
+  template: `
+    @if (initials(); as initials) {
+      {{ initials }}
+    } @else {
+      <wv-ion-icon name="user-01" [size]="20" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      flex: none;
+      place-items: center;
+      inline-size: var(--avatar-size, 32px);
+      block-size: var(--avatar-size, 32px);
+      border-radius: 50%;
+      background: var(--background-1000);
+      color: var(--text-0);
+      font: 600 var(--type-xs);
+      text-transform: uppercase;
+    }
+  `,
+  host: { 'aria-hidden': 'true' },
+})
+export class AvatarComponent {
+  private readonly name = injectClientName();
+  protected readonly initials = computed(() => {
+    const { firstName, lastName } = this.name();
+    return firstName && lastName ? [...firstName][0] + [...lastName][0] : '';
+  });
+}

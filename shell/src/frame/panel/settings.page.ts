@@ -1,0 +1,61 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { TabButtonComponent } from '@wv/design-system/tab-button';
+import { SettingsStore, Theme } from '@wv/domains/shared/data-access';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { LanguageMenuComponent } from '../../log-in/language-menu';
+
+/** What belongs to the device: its look and its language. */
+@Component({
+  selector: 'app-settings',
+  imports: [IonContent, IonHeader, LanguageMenuComponent, SidebarHeaderComponent, TabButtonComponent, TranslocoPipe],
+  template: `
+    <ion-header class="left-m-title"><wv-sidebar-header [title]="'profileNav_settings' | transloco" /></ion-header>
+    <ion-content>
+      <section>
+        <h2>{{ 'settings_appearance' | transloco }}</h2>
+        <div role="group" [attr.aria-label]="'settings_appearance' | transloco">
+          @for (theme of themes; track theme) {
+            <button wvIonTabButton type="button" [active]="settings.theme() === theme" (click)="settings.setTheme(theme)">
+              {{ 'theme_' + theme | transloco }}
+            </button>
+          }
+        </div>
+      </section>
+      <section>
+        <h2>{{ 'entry_language' | transloco }}</h2>
+        <app-language-menu />
+      </section>
+    </ion-content>
+  `,
+  styles: `
+    ion-content {
+      --padding-start: 16px;
+      --padding-end: 16px;
+    }
+    section {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: 8px;
+      min-block-size: 56px;
+    }
+    section + section {
+      border-block-start: 1px solid var(--borders-100);
+    }
+    h2 {
+      font: 500 var(--type-sm);
+    }
+    div {
+      display: flex;
+      gap: 4px;
+    }
+  `,
+})
+export class SettingsPage {
+  protected readonly themes = Object.values(Theme);
+  protected readonly settings = inject(SettingsStore);
+}
