@@ -49,6 +49,17 @@ function hasValidTargets(order: MarketOrder | PendingOrderRequest, instrument: S
   return (!above || isApart(instrument, above, entry)) && (!below || isApart(instrument, entry, below));
 }
 
+const refusal = (type: ErrorsType): OrderObstacle => ({ text: REFUSAL_TEXTS[type] });
+
+/** Why the gateway would refuse these prices: those of a new order, or the changes of an old one. */
+export function findPriceObstacle(
+  order: MarketOrder | PendingOrderRequest,
+  instrument: SymbolStoreItem,
+): OrderObstacle | undefined {
+  if (isPending(order) && !hasValidPrice(order, instrument)) return refusal(ErrorsType.InvalidPrice);
+  return hasValidTargets(order, instrument) ? undefined : refusal(ErrorsType.InvalidTargets);
+}
+
 /** Says before an order is sent what the gateway would refuse it for; nothing when it may go. */
 export function findOrderObstacle(
   order: MarketOrder | PendingOrderRequest,
@@ -56,8 +67,6 @@ export function findOrderObstacle(
 ): OrderObstacle | undefined {
   const { instrument, isMarketOpen, requiredMargin = 0, freeMargin = Infinity } = circumstances;
   const { tradeMode, minVolume, maxVolume, volumeStep } = instrument;
-  const refusal = (type: ErrorsType): OrderObstacle => ({ text: REFUSAL_TEXTS[type] });
-
   if (tradeMode === TradeMode.CloseOnly) return refusal(ErrorsType.ClosePositionsOnly);
   const isOneWay = tradeMode === (isBuy(order) ? TradeMode.ShortOnly : TradeMode.LongOnly);
   if (tradeMode === TradeMode.Disabled || isOneWay) return refusal(ErrorsType.TradingDisabled);
@@ -65,8 +74,5 @@ export function findOrderObstacle(
   if (order.volume > maxVolume) return refusal(ErrorsType.VolumeLimitReached);
   if (!(order.volume >= minVolume) || !Number.isInteger(round(order.volume / volumeStep, 6)))
     return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
-  if (isPending(order) && !hasValidPrice(order, instrument)) return refusal(ErrorsType.InvalidPrice);
-  if (!hasValidTargets(order, instrument)) return refusal(ErrorsType.InvalidTargets);
-  if (requiredMargin > freeMargin) return refusal(ErrorsType.NotEnoughMoney);
-  return undefined;
+  return findPriceObstacle(order, instrument) ?? (requiredMargin > freeMargin ? refusal(ErrorsType.NotEnoughMoney) : undefined);
 }

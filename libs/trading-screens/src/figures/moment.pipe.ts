@@ -1,0 +1,27 @@
+import { Pipe, PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { differenceInCalendarDays } from 'date-fns';
+
+/** Figures are Latin in every language, and the clock has 24 hours. */
+const formatIn = (language: string, options: Intl.DateTimeFormatOptions) =>
+  new Intl.DateTimeFormat(`${language}-u-nu-latn-ca-gregory`, { hourCycle: 'h23', ...options });
+
+const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
+
+/** "09:14" for a moment of today, "Mon 15:31" for one of this week, else "23/09/2025". */
+export function formatMoment(moment: Date | string, language: string, now = new Date()): string {
+  const date = new Date(moment);
+  const days = Math.abs(differenceInCalendarDays(now, date));
+  if (days >= 7) return new Intl.DateTimeFormat('en-GB').format(date);
+  const clock = formatIn('en', CLOCK).format(date);
+  return days ? `${formatIn(language, { weekday: 'short' }).format(date)} ${clock}` : clock;
+}
+
+@Pipe({ name: 'moment' })
+export class MomentPipe implements PipeTransform {
+  private readonly texts = inject(TranslocoService);
+
+  transform(moment: Date | string): string {
+    return formatMoment(moment, this.texts.getActiveLang());
+  }
+}

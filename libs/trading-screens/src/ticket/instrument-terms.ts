@@ -1,0 +1,108 @@
+import { Service, computed, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import {
+  calculateMinPriceFluctuation,
+  calculateOnePip,
+  calculateSwapForexOrCryptocurrencies,
+  calculateSwapIndicesOrCommodities,
+  calculateSwapStocks,
+} from '@qk/forex-calculations';
+import {
+  InstrumentExtras,
+  OrderDirection,
+  SymbolStoreItem,
+  SymbolSwapType,
+  SymbolsApiService,
+  SymbolsStore,
+  convertLotsToQuantity,
+  getPriceByDirection,
+  getProfitConversionRate,
+  getProfitWithConversionRate,
+  getRequiredMargin,
+} from '@wv/domains/shared/client-trading/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+
+/** What it takes to hold the selected instrument on the active account. No figure while something that it needs is unknown. */
+@Service()
+export class InstrumentTerms {
+  private readonly user = inject(UserStore);
+  private readonly symbols = inject(SymbolsStore);
+  private readonly api = inject(SymbolsApiService);
+  private readonly loaded = rxResource({
+    params: () => {
+      const symbol = this.symbols.selectedSymbolEntity()?.symbolName;
+      const account = this.user.tradingAccountId();
+      return symbol && account ? { symbol, account } : undefined;
+    },
+    stream: ({ params: { symbol } }) => this.api.getSymbolExtras(symbol),
+  });
+  readonly extras = computed((): InstrumentExtras | undefined => (this.loaded.hasValue() ? this.loaded.value() : undefined));
+
+  /** @param volume In lots. */
+  leverageFor(volume: number): number | undefined {
+    const [account, limits] = [this.user.currentAccount()?.leverage, this.extras()?.leverageLimits];
+    if (!account || !limits) return undefined;
+    const limit = limits.findLast(({ start }) => start <= volume);
+    return Math.min(account, limit?.leverage ?? account);
+  }
+
+  /** In the account's currency. */
+  marginFor(direction: OrderDirection, volume: number): number | undefined {
+    return this.hold(direction, volume, this.leverageFor(volume));
+  }
+
+  /** The whole value that is moved, in the account's currency. */
+  worthOf(direction: OrderDirection, volume: number): number | undefined {
+    return this.hold(direction, volume, 1);
+  }
+
+  /** What a pip brings or costs, in the account's currency. */
+  pipValueOf(direction: OrderDirection, volume: number): number | undefined {
+    const instrument = this.symbols.selectedSymbolEntity();
+    const price = getPriceByDirection(direction, instrument?.bidAsk());
+    if (!instrument || !price) return undefined;
+    const { symbolName, contractSize, noOfDecimals } = instrument;
+    const pip = calculateOnePip(calculateMinPriceFluctuation(noOfDecimals));
+    const units = convertLotsToQuantity(volume, contractSize);
+    const { code } = this.user.accountCurrencyInfo();
+    return getProfitWithConversionRate(symbolName, price + pip, price, units, OrderDirection.Buy, code, this.symbols);
+  }
+
+  /** The interest of a night, in the account's currency. */
+  swapFor(direction: OrderDirection, volume: number): number | undefined {
+    const [instrument, extras] = [this.symbols.selectedSymbolEntity(), this.extras()];
+    if (!instrument || !extras) return undefined;
+    const swap = direction === OrderDirection.Buy ? extras.swapLong : extras.swapShort;
+    const { code } = this.user.accountCurrencyInfo();
+    const rate = getProfitConversionRate(this.symbols, instrument.symbolName, code, direction, swap);
+    return rate && nightly(instrument, extras, { swap, volume, rate, code });
+  }
+
+  private hold(direction: OrderDirection, volume: number, leverage = 0): number | undefined {
+    const symbol = this.symbols.selectedSymbol();
+    const { code } = this.user.accountCurrencyInfo();
+    return symbol && leverage ? getRequiredMargin(this.symbols, { symbol, direction, volume }, leverage, code) : undefined;
+  }
+}
+
+interface Held {
+  swap: number;
+  volume: number;
+  /** From the instrument's profit currency to the account's. */
+  rate: number;
+  code: string;
+}
+
+function nightly(instrument: SymbolStoreItem, extras: InstrumentExtras, { swap, volume, rate, code }: Held): number {
+  const { contractSize, noOfDecimals } = instrument;
+  const units = convertLotsToQuantity(volume, contractSize);
+  const terms = { swapLong: swap, conversionRate: 1 / rate, currencyCode: code, contractSize };
+  if (extras.swapType === SymbolSwapType.PROFIT_CURRENCY) return calculateSwapIndicesOrCommodities({ ...terms, amount: units });
+  if (extras.swapType === SymbolSwapType.INTEREST_USING_CURRENT_PRICE)
+    return calculateSwapStocks({ ...terms, amount: volume, openMarketPrice: instrument.bidAsk()?.bid ?? 0 });
+  return calculateSwapForexOrCryptocurrencies({
+    ...terms,
+    amount: units,
+    minPriceFluctuation: calculateMinPriceFluctuation(noOfDecimals),
+  });
+}

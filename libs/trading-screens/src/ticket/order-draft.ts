@@ -1,0 +1,145 @@
+import { Service, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { NetworkService } from '@wv/network';
+import { round } from '@qk/trading-math';
+import {
+  AccountFigures,
+  MarketOpenStateService,
+  MarketOrder,
+  OrderDirection,
+  OrderFormPresetStore,
+  OrderObstacle,
+  OrderType,
+  PendingOrderRequest,
+  SymbolsStore,
+  convertLotsToQuantity,
+  convertQuantityToLots,
+  findOrderObstacle,
+  getPriceByDirection,
+} from '@wv/domains/shared/client-trading/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { InstrumentTerms } from './instrument-terms';
+import { OneClick } from './one-click';
+import { Target } from './targets';
+import { TicketService } from './ticket.service';
+import { Validity, expirationOf } from './validity';
+
+/** The first proposal of a pending order, as a part of the price. */
+const PROPOSED_DISTANCE = 0.002;
+
+/** What stands on the ticket, and why it cannot be sent as it stands. */
+@Service({ autoProvided: false })
+export class OrderDraft {
+  private readonly user = inject(UserStore);
+  private readonly symbols = inject(SymbolsStore);
+  private readonly presets = inject(OrderFormPresetStore);
+  private readonly terms = inject(InstrumentTerms);
+  private readonly figures = inject(AccountFigures);
+  private readonly isConnected = inject(NetworkService).isConnected;
+  private readonly oneClick = inject(OneClick);
+
+  readonly instrument = this.symbols.selectedSymbolEntity;
+  readonly account = this.user.tradingAccountId;
+  readonly side = inject(TicketService).side;
+  readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(this.symbols.selectedSymbol);
+  /** Figures that need a side are those of a buyer until one is chosen. */
+  readonly likelySide = computed(() => this.side() ?? OrderDirection.Buy);
+
+  private readonly marketPrice = computed(() => getPriceByDirection(this.likelySide(), this.instrument()?.bidAsk()));
+  private readonly subject = computed(() => `${this.account()} ${this.instrument()?.symbolName}`);
+
+  readonly isPending = signal(false);
+  readonly isOneClick = computed(() => this.oneClick.isOn() && !this.isPending());
+  /** In lots. */
+  readonly volume = linkedSignal({
+    source: this.subject,
+    computation: (): number | null => untracked(() => this.usualVolume()),
+  });
+  /** Of a pending order. */
+  readonly price = linkedSignal<{ subject: string; hasMarket: boolean }, number | null>({
+    source: () => ({ subject: `${this.subject()} ${this.isPending()}`, hasMarket: this.marketPrice() > 0 }),
+    computation: ({ subject }, previous) =>
+      previous?.value && previous.source.subject === subject ? previous.value : untracked(() => this.proposePrice()),
+  });
+  readonly validity = signal<Validity>('CANCELLED');
+  readonly takeProfit = this.forInstrument<Target>(undefined);
+  readonly stopLoss = this.forInstrument<Target>(undefined);
+  /** One click has no room for them. */
+  private readonly targets = computed(() => (this.isOneClick() ? [] : [this.takeProfit(), this.stopLoss()]));
+
+  /**
+   * The client sets a price, the product names the order. The name stays when the market passes the price: an order to buy
+   * below the market must not become one to buy above it between a look and a press.
+   */
+  readonly type = linkedSignal({
+    source: () => ({ price: this.price(), direction: this.likelySide() }),
+    computation: ({ price, direction }): OrderType => {
+      const isBelow = (price ?? 0) < untracked(this.marketPrice);
+      return isBelow === (direction === OrderDirection.Buy) ? OrderType.Limit : OrderType.Stop;
+    },
+  });
+  /** The price at which the position would open. */
+  readonly entry = computed(() => (this.isPending() ? (this.price() ?? 0) : this.marketPrice()));
+  readonly requiredMargin = computed(() => this.terms.marginFor(this.likelySide(), this.volume() ?? 0));
+  readonly obstacle = computed(() => this.findObstacle(this.likelySide()));
+
+  /** The order for a side as it stands now. */
+  toOrder(direction: OrderDirection): MarketOrder | PendingOrderRequest {
+    const [takeProfit, stopLoss] = this.targets();
+    const order: MarketOrder = {
+      symbol: this.instrument()?.symbolName ?? '',
+      direction,
+      volume: this.volume() ?? NaN,
+      ...(takeProfit && { takeProfit }),
+      ...(stopLoss && { stopLoss }),
+    };
+    if (!this.isPending()) return order;
+    const orderExpiration = expirationOf(this.validity());
+    return { ...order, type: this.type(), price: this.price() ?? 0, ...(orderExpiration && { orderExpiration }) };
+  }
+
+  findObstacle(direction: OrderDirection): OrderObstacle | undefined {
+    const [instrument, account] = [this.instrument(), this.user.currentAccount()];
+    if (!instrument || !account) return { text: 'ticket_no_account' };
+    if (!this.isConnected()) return { text: 'ticket_no_connection' };
+    if (account.isReadOnly) return { text: 'ticket_read_only' };
+    if ([...this.targets(), this.isPending() ? this.price() || null : undefined].includes(null))
+      return { text: 'ticket_price_missing' };
+    return findOrderObstacle(this.toOrder(direction), {
+      instrument,
+      isMarketOpen: this.market().isOpen,
+      requiredMargin: this.requiredMargin(),
+      freeMargin: this.figures.freeMargin(),
+    });
+  }
+
+  /** The next order begins without what belonged to this one; its volume is usual from now on. */
+  settle(account: number, { symbol, volume }: MarketOrder): void {
+    const contractSize = this.symbols.getSymbol(symbol)?.contractSize;
+    if (contractSize) this.presets.setSymbolPreset(account, symbol, { quantity: convertLotsToQuantity(volume, contractSize) });
+    this.startAnew();
+  }
+
+  startAnew(): void {
+    this.side.set(undefined);
+    this.takeProfit.set(undefined);
+    this.stopLoss.set(undefined);
+  }
+
+  private usualVolume(): number | null {
+    const instrument = this.instrument();
+    if (!instrument) return null;
+    const quantity = this.presets.getDefaultSymbolAmountValue(instrument.symbolName);
+    return round(convertQuantityToLots(quantity, instrument.contractSize), 8);
+  }
+
+  /** A round price below the market. */
+  private proposePrice(): number | null {
+    const [instrument, price] = [this.instrument(), this.marketPrice()];
+    if (!instrument || !price) return null;
+    return round(price * (1 - PROPOSED_DISTANCE), Math.max(0, instrument.noOfDecimals - 1));
+  }
+
+  private forInstrument<Value>(value: Value) {
+    return linkedSignal({ source: this.subject, computation: () => value });
+  }
+}

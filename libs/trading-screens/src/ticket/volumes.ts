@@ -1,0 +1,13 @@
+import { getDecimals, round } from '@qk/trading-math';
+import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+
+const USUAL = [0.1, 0.25, 0.5, 1, 2];
+const MULTIPLES = [1, 2, 5, 10, 20];
+
+export const volumeDecimals = ({ volumeStep }: SymbolStoreItem): number => Math.max(2, getDecimals(volumeStep));
+
+/** Volumes in lots that are a press away: round ones, or multiples of the least where an instrument trades in larger steps. */
+export function volumePresets({ minVolume, maxVolume, volumeStep }: SymbolStoreItem): number[] {
+  const fits = (volume: number) => volume >= minVolume && volume <= maxVolume && Number.isInteger(round(volume / volumeStep, 6));
+  return USUAL.every(fits) ? USUAL : MULTIPLES.map((count) => round(minVolume * count, 8)).filter(fits);
+}
