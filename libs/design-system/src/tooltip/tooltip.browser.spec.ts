@@ -9,11 +9,12 @@ import { TooltipOptions } from './tooltip-options';
 @Component({
   imports: [TooltipDirective],
   template: `
-    <main style="padding: 200px">
+    <main style="height: 500px; padding: 200px; overflow: auto">
       <button wvIonTooltip type="button" content="What you can still use" [options]="options()" [(isOpen)]="isOpen">
         Margin
       </button>
       <button type="button">Elsewhere</button>
+      <div style="height: 900px"></div>
     </main>
   `,
 })
@@ -62,6 +63,16 @@ it('stays open once pinned, until Escape or a click elsewhere', async () => {
     await elsewhere.hover();
     await expect.element(bubble).not.toBeInTheDocument();
   }
+});
+
+it('follows its host when the page scrolls', async () => {
+  await page.viewport(1280, 800);
+  setUp().isOpen.set(true);
+  const places = () => [host, bubble].map((part) => part.element().getBoundingClientRect().top);
+  await expect.element(bubble).toBeVisible();
+  const [hostBefore, bubbleBefore] = places();
+  document.querySelector('main')?.scrollTo(0, 40);
+  await expect.poll(() => places().map(Math.round)).toEqual([hostBefore - 40, bubbleBefore - 40].map(Math.round));
 });
 
 it('opens one sheet on a phone and does not open it again when the focus comes back', async () => {
