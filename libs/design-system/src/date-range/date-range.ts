@@ -4,7 +4,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { AbstractControl, FormControl, NG_VALIDATORS, ReactiveFormsModule, ValidationErrors, Validator } from '@angular/forms';
 import { debounceTime, merge, skip } from 'rxjs';
 import { BreakpointsService } from '../breakpoints';
-import { DateRule, dateOnOrBeforeValidator, injectDateMessages } from '../date-validation';
+import { DateRule, DateValidationService, dateOnOrBeforeValidator } from '../date-validation';
 import { DatepickerComponent } from '../datepicker';
 import { FieldOptionsDirective, InputFooterComponent } from '../field';
 import { injectTranslations } from '../translations';
@@ -41,13 +41,13 @@ export class DateRangePickerComponent extends ValueControl<string | null> implem
   protected readonly start = new FormControl<string | null>('', (side) => this.judgeStart(side));
   protected readonly end = new FormControl<string | null>('', (side) => this.judge(side, this.start));
   protected readonly messages = computed(() => ({
-    ...this.dateMessages(),
+    ...this.dates.defaultMessages(),
     ...this.options.messages(),
     dateRangeValidator: this.orderMessage(),
     dateRangeRequired: this.requiredMessage(),
   }));
 
-  private readonly dateMessages = injectDateMessages();
+  private readonly dates = inject(DateValidationService);
   private readonly orderMessage = toSignal(injectTranslations().invalidStartDate, { initialValue: '' });
   private readonly requiredMessage = toSignal(injectTranslations().required, { initialValue: '' });
   private revalidate?: () => void;

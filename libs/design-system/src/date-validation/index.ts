@@ -1,3 +1,3 @@
-export * from './date-messages';
 export * from './date-rules';
 export * from './date-text';
+export * from './date-validation.service';

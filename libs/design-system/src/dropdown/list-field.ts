@@ -1,4 +1,5 @@
-import { Component, booleanAttribute, computed, inject, input, linkedSignal, model, viewChild } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, model, viewChild } from '@angular/core';
+import { wasOpened } from '../adaptive-panel';
 import { FieldComponent, FieldOptionsDirective, FieldSize } from '../field';
 import { IconComponent } from '../icon';
 import { ListTriggerDirective } from './list-trigger.directive';
@@ -19,11 +20,7 @@ export class ListFieldComponent {
   readonly hasOwnTrigger = input(false, { transform: booleanAttribute });
   readonly isEmpty = input(false);
   readonly open = model.required<boolean>();
-  /** Nothing has to exist for the panel before. */
-  readonly wasOpened = linkedSignal<boolean, boolean>({
-    source: this.open,
-    computation: (open, previous) => open || !!previous?.value,
-  });
+  readonly wasOpened = wasOpened(this.open);
   readonly trigger = viewChild.required(ListTriggerDirective);
 
   protected readonly options = inject(FieldOptionsDirective);
