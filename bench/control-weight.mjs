@@ -2,17 +2,17 @@ import { execFileSync } from 'node:child_process';
 import { globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
-/**
- * What a page loads for one control alone, without the packages that every page has anyway. A control may stand on blocks
- * of the kit, but must not bring a control that it does not show.
- */
+/** A control may stand on blocks of the kit, but must not bring a control that it does not show. */
 const controls = {
-  button: ['dropdown', 'datepicker', 'text-input', 'modal', 'tooltip'],
-  dropdown: ['datepicker', 'multi-dropdown', 'modal'],
-  datepicker: ['dropdown', 'multi-dropdown', 'modal'],
+  button: { limit: 4, strangers: ['dropdown', 'datepicker', 'text-input', 'modal', 'tooltip'] },
+  dropdown: { limit: 22, strangers: ['datepicker', 'multi-dropdown', 'modal'] },
+  datepicker: { limit: 20, strangers: ['dropdown', 'multi-dropdown', 'modal'] },
 };
 
-for (const [control, strangers] of Object.entries(controls)) {
+/** What a page loads for one control alone, compressed, without the packages that every page has anyway. */
+export default () => Object.entries(controls).flatMap(weigh);
+
+function weigh([control, { limit, strangers }]) {
   const folder = `.cache/weight/${control}`;
   mkdirSync(folder, { recursive: true });
   writeFileSync(`${folder}/main.ts`, `export * from '../../../libs/design-system/src/${control}';\n`);
@@ -27,13 +27,12 @@ for (const [control, strangers] of Object.entries(controls)) {
     { stdio: 'pipe' },
   );
 
-  const scripts = globSync(`${folder}/built/browser/*.js`).map((file) => readFileSync(file));
+  const sizes = globSync(`${folder}/built/browser/*.js`).map((file) => gzipSync(readFileSync(file)).length);
   const { outputs } = JSON.parse(readFileSync(`${folder}/built/browser-stats.json`, 'utf8'));
   const inputs = Object.values(outputs).flatMap((output) => Object.keys(output.inputs));
   const brought = strangers.filter((name) => inputs.some((file) => file.includes(`design-system/src/${name}/`)));
-  const [size, compressed] = [scripts, scripts.map((script) => gzipSync(script))].map(
-    (files) => `${(files.reduce((sum, { length }) => sum + length, 0) / 1024).toFixed(1)} KB`,
-  );
-  console.log(`${control.padEnd(12)} ${size.padStart(9)} ${compressed.padStart(9)} compressed ${brought.join(', ')}`);
-  if (brought.length) process.exitCode = 1;
+  return [
+    { name: `KB for the ${control} alone`, value: sizes.reduce((sum, size) => sum + size, 0) / 1024, limit },
+    { name: `other controls that the ${control} brings ${brought}`.trim(), value: brought.length, limit: 0 },
+  ];
 }
