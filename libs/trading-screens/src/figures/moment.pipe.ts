@@ -3,7 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { differenceInCalendarDays } from 'date-fns';
 
 /** Figures are Latin in every language, and the clock has 24 hours. */
-const formatIn = (language: string, options: Intl.DateTimeFormatOptions) =>
+export const formatIn = (language: string, options: Intl.DateTimeFormatOptions) =>
   new Intl.DateTimeFormat(`${language}-u-nu-latn-ca-gregory`, { hourCycle: 'h23', ...options });
 
 const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;

@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { OrderDirection, SymbolStoreItem, getDisplaySpread } from '@wv/domains/shared/client-trading/data-access';
@@ -22,7 +22,7 @@ export class OrderButtonsComponent {
   /** The chosen side. */
   readonly side = input<OrderDirection>();
   /** Colours both outlines, where no side is chosen yet. */
-  readonly coloured = input(false);
+  readonly coloured = input(false, { transform: booleanAttribute });
   /** In lots: what a press on a price buys or sells at once. Without it a press only chooses. */
   readonly oneClickVolume = input<number>();
   /** Sides that cannot be traded now. */

@@ -45,6 +45,7 @@ export class OrderDraft {
   readonly likelySide = computed(() => this.side() ?? OrderDirection.Buy);
 
   private readonly marketPrice = computed(() => getPriceByDirection(this.likelySide(), this.instrument()?.bidAsk()));
+  private readonly hasMarket = computed(() => this.marketPrice() > 0);
   private readonly subject = computed(() => `${this.account()} ${this.instrument()?.symbolName}`);
 
   readonly isPending = signal(false);
@@ -56,7 +57,7 @@ export class OrderDraft {
   });
   /** Of a pending order. */
   readonly price = linkedSignal<{ subject: string; hasMarket: boolean }, number | null>({
-    source: () => ({ subject: `${this.subject()} ${this.isPending()}`, hasMarket: this.marketPrice() > 0 }),
+    source: computed(() => ({ subject: `${this.subject()} ${this.isPending()}`, hasMarket: this.hasMarket() })),
     computation: ({ subject }, previous) =>
       previous?.value && previous.source.subject === subject ? previous.value : untracked(() => this.proposePrice()),
   });

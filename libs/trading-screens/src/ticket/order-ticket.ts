@@ -43,7 +43,7 @@ import { TicketService } from './ticket.service';
   providers: [OneClick, OrderDraft],
   templateUrl: './order-ticket.html',
   styleUrl: './order-ticket.css',
-  host: { role: 'region', tabindex: '-1', '[attr.aria-label]': "'ticket_order' | transloco" },
+  host: { tabindex: '-1' },
 })
 export class OrderTicketComponent {
   protected readonly draft = inject(OrderDraft);

@@ -34,6 +34,8 @@ export class TargetsComponent {
   readonly volume = input.required<number>();
   /** The price at which the position opens or was opened. */
   readonly entry = input.required<number>();
+  /** Where the first proposals begin, if not at the entry. */
+  readonly basis = input<number>();
   readonly takeProfit = model<Target>();
   readonly stopLoss = model<Target>();
 
@@ -50,10 +52,9 @@ export class TargetsComponent {
   }
 
   private propose(sign: number): number | null {
-    const { noOfDecimals, bidAsk } = this.instrument();
-    const from = this.entry() || bidAsk()?.bid;
+    const from = this.basis() || this.entry();
     const side = this.direction() === OrderDirection.Buy ? sign : -sign;
-    return from ? round(from * (1 + side * PROPOSED_DISTANCE), Math.max(0, noOfDecimals - 1)) : null;
+    return from ? round(from * (1 + side * PROPOSED_DISTANCE), Math.max(0, this.instrument().noOfDecimals - 1)) : null;
   }
 
   private estimate(price: Target) {

@@ -1,0 +1,31 @@
+import { round } from '@qk/trading-math';
+import type { ClosedOrder } from '@wv/domains/shared/client-trading/data-access';
+import { startOfDay } from 'date-fns';
+
+export interface Day {
+  /** Its first moment on the client's own clock. */
+  start: Date;
+  deals: ClosedOrder[];
+  /** Absent while some of its trades may be missing. */
+  sum?: number;
+}
+
+export const resultOf = ({ profit, swap, commission }: ClosedOrder): number => profit + swap + commission;
+
+/** @param deals The newest first; `hasMore` tells that older ones follow. */
+export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMore: boolean): Day[] {
+  const days: Day[] = [];
+  for (const deal of deals) {
+    const start = startOfDay(new Date(deal.closeTime));
+    const day = days.at(-1);
+    if (day && +day.start === +start) day.deals.push(deal);
+    else days.push({ start, deals: [deal] });
+  }
+  const whole = hasMore ? days.slice(0, -1) : days;
+  for (const day of whole)
+    day.sum = round(
+      day.deals.reduce((sum, deal) => sum + resultOf(deal), 0),
+      digits,
+    );
+  return days;
+}

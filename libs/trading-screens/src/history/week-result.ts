@@ -1,0 +1,53 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { PnlValueComponent } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
+import { addDays, isToday, startOfWeek } from 'date-fns';
+import { formatIn } from '../figures/moment.pipe';
+import { OrderHistory } from './order-history';
+
+/** In px, the height of the highest bar. */
+const HEIGHT = 44;
+
+/** What the week has brought so far, with a bar for each day: hollow for a gain, filled for a loss. */
+@Component({
+  selector: 'app-week-result',
+  imports: [PnlValueComponent, TranslocoPipe],
+  templateUrl: './week-result.html',
+  styleUrl: './week-result.css',
+})
+export class WeekResultComponent {
+  private readonly history = inject(OrderHistory);
+  private readonly texts = inject(TranslocoService);
+  protected readonly currency = inject(UserStore).accountCurrencyInfo;
+  private readonly monday = startOfWeek(new Date(), { weekStartsOn: 1 });
+
+  private readonly isWhole = computed(() => {
+    const oldest = this.history.deals().at(-1);
+    return !this.history.hasMore() || (!!oldest && Date.parse(oldest.closeTime) < +this.monday);
+  });
+  protected readonly days = computed(() => {
+    const sums = new Map(this.history.days().map(({ start, sum }) => [+start, sum ?? 0]));
+    const days = Array.from({ length: 7 }, (_, at) => addDays(this.monday, at));
+    const language = this.texts.getActiveLang();
+    const results = days
+      .map((day) => ({ day, sum: sums.get(+day) ?? 0 }))
+      // The weekend counts only when something was traded.
+      .filter(({ sum }, at) => at < 5 || sum);
+    const most = Math.max(...results.map(({ sum }) => Math.abs(sum)), 1);
+    return results.map(({ day, sum }) => ({
+      name: isToday(day) ? this.texts.translate('history_today') : formatIn(language, { weekday: 'short' }).format(day),
+      sum,
+      height: sum && Math.max(3, (Math.abs(sum) / most) * HEIGHT),
+    }));
+  });
+  protected readonly total = computed(() =>
+    this.isWhole() ? this.days().reduce((total, { sum }) => total + sum, 0) : undefined,
+  );
+
+  constructor() {
+    effect(() => {
+      if (this.history.phase() === 'loaded' && !this.isWhole()) untracked(() => this.history.loadMore());
+    });
+  }
+}

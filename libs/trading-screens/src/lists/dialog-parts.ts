@@ -1,0 +1,18 @@
+import { ButtonComponent } from '@wv/design-system/button';
+import {
+  ModalActionsDirective,
+  ModalButtonAutosizeDirective,
+  ModalCloseButtonComponent,
+  ModalContentDirective,
+  ModalHeaderDirective,
+} from '@wv/design-system/modal';
+
+/** For dialogs that stay open until their command has ended. */
+export const DIALOG_PARTS = [
+  ButtonComponent,
+  ModalActionsDirective,
+  ModalButtonAutosizeDirective,
+  ModalCloseButtonComponent,
+  ModalContentDirective,
+  ModalHeaderDirective,
+] as const;

@@ -1,0 +1,40 @@
+import { Component, inject, input, output } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { ButtonComponent } from '@wv/design-system/button';
+import { EmptyStateComponent } from '@wv/design-system/empty-state';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
+
+/** What a list shows while it has nothing to show. */
+@Component({
+  selector: 'app-list-state',
+  imports: [ButtonComponent, EmptyStateComponent, SkeletonComponent, TranslocoPipe],
+  template: `
+    @switch (state()) {
+      @case ('failed') {
+        <wv-ion-empty-state [message]="'list_failed' | transloco" [hideIcon]="isDesktopWeb()">
+          <button wvIonButton type="button" size="32" buttonHierarchy="border" (click)="refresh.emit()">
+            {{ 'list_refresh' | transloco }}
+          </button>
+        </wv-ion-empty-state>
+      }
+      @case ('empty') {
+        <wv-ion-empty-state [message]="empty() | transloco" [hideIcon]="isDesktopWeb()" />
+      }
+      @default {
+        @for (row of [1, 2, 3, 4]; track row) {
+          <wv-ion-skeleton />
+        }
+      }
+    }
+  `,
+  styleUrl: './list-state.css',
+  host: { '[attr.aria-busy]': "state() === 'loading'" },
+})
+export class ListStateComponent {
+  readonly state = input.required<'loading' | 'failed' | 'empty'>();
+  /** The key of the sentence for an empty list. */
+  readonly empty = input.required<string>();
+  readonly refresh = output();
+  protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
+import { PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
+
+/** What the account is worth while positions are open: a line under the table on desktop, the open profit first on phones. */
+@Component({
+  selector: 'app-account-line',
+  imports: [PnlValueComponent, TranslocoPipe],
+  template: `
+    <div class="profit">
+      <dt>{{ 'account_open_profit' | transloco }}</dt>
+      <dd><wv-pnl-value [pnl]="figures.profit()" [accountCurrencyInfo]="currency()" /></dd>
+    </div>
+    @for (entry of entries(); track entry.text) {
+      <div [class.wide]="entry.isWide">
+        <dt>{{ entry.text | transloco }}</dt>
+        <dd class="num">{{ entry.value }}</dd>
+      </div>
+    }
+  `,
+  styleUrl: './account-line.css',
+})
+export class AccountLineComponent {
+  protected readonly figures = inject(AccountFigures);
+  private readonly user = inject(UserStore);
+  protected readonly currency = this.user.accountCurrencyInfo;
+  protected readonly entries = computed(() => {
+    const { balance, equity, usedMargin, freeMargin, marginLevel } = this.figures;
+    const money = (amount: number | undefined) =>
+      amount === undefined ? '–' : formatMoney(amount, this.currency().code, this.user.accountCurrencyDecimalDigits());
+    const level = marginLevel();
+    return [
+      { text: 'account_balance', value: money(balance()), isWide: false },
+      { text: 'account_equity', value: money(equity()), isWide: true },
+      { text: 'account_margin', value: money(usedMargin()), isWide: true },
+      { text: 'account_free_margin', value: money(freeMargin()), isWide: false },
+      { text: 'account_margin_level', value: level === undefined ? '–' : `${level.toFixed(1)}%`, isWide: false },
+    ];
+  });
+}

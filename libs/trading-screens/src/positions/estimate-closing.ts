@@ -1,0 +1,32 @@
+import { round } from '@qk/trading-math';
+import {
+  OpenPositionItem,
+  SymbolsStore,
+  convertLotsToQuantity,
+  getPartialCloseProfitWithSwap,
+  getProfitWithConversionRate,
+} from '@wv/domains/shared/client-trading/data-access';
+
+/**
+ * What closing a part of a position brings now, with its share of the swap. By another position both close at the price at
+ * which that one was opened.
+ * @param volume In lots.
+ */
+export function estimateClosing(
+  position: OpenPositionItem,
+  volume: number,
+  currency: string,
+  symbols: SymbolsStore,
+  other?: OpenPositionItem,
+): number | undefined {
+  const { quantity, swap, symbol, openPrice, direction } = position;
+  if (!other) {
+    const profit = position.profitChangeWithoutSwap() * (volume / quantity);
+    return getPartialCloseProfitWithSwap(volume, quantity, currency, profit, swap);
+  }
+  const units = convertLotsToQuantity(volume, symbols.getSymbol(symbol)?.contractSize ?? 0);
+  const profit = getProfitWithConversionRate(symbol, other.openPrice, openPrice, units, direction, currency, symbols);
+  if (profit === undefined) return undefined;
+  const swaps = swap * (volume / quantity) + other.swap * (volume / other.quantity);
+  return round(profit + swaps, 2);
+}

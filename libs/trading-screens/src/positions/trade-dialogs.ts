@@ -1,0 +1,38 @@
+import { Service, inject } from '@angular/core';
+import { DialogService } from '@wv/design-system/dialog';
+import { CloseAllDialog } from './close-all.dialog';
+import { ClosePositionDialog } from './close-position.dialog';
+import { EditPositionDialog } from './edit-position.dialog';
+import { EditOrderDialog } from '../orders/edit-order.dialog';
+import { PriceAlertDialog } from '../price-alerts/price-alert.dialog';
+
+/** Prices that the client proposed elsewhere, on the chart for instance, and confirms in the dialog. 0 takes a target away. */
+export interface ProposedPrices {
+  stopLoss?: number;
+  takeProfit?: number;
+  /** Of a pending order. */
+  price?: number;
+}
+
+/** All dialogs about what the client has in the market. */
+@Service()
+export class TradeDialogs {
+  private readonly dialogs = inject(DialogService);
+
+  editPosition(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
+    return this.dialogs.openDialog(EditPositionDialog, { id, proposed });
+  }
+  closePosition(id: number): Promise<unknown> {
+    return this.dialogs.openDialog(ClosePositionDialog, { id });
+  }
+  closeAll(): Promise<unknown> {
+    return this.dialogs.openDialog(CloseAllDialog);
+  }
+  editOrder(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
+    return this.dialogs.openDialog(EditOrderDialog, { id, proposed });
+  }
+  /** For the selected instrument, unless another is named. */
+  setPriceAlert(symbol?: string): Promise<unknown> {
+    return this.dialogs.openDialog(PriceAlertDialog, { symbol });
+  }
+}
