@@ -1,0 +1,43 @@
+import { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
+import type { Chart, DataLoader, Period } from 'klinecharts';
+
+export const PERIODS: Readonly<Record<ChartResolution, Period>> = {
+  '1': { type: 'minute', span: 1 },
+  '5': { type: 'minute', span: 5 },
+  '15': { type: 'minute', span: 15 },
+  '30': { type: 'minute', span: 30 },
+  '60': { type: 'hour', span: 1 },
+  '240': { type: 'hour', span: 4 },
+  '1D': { type: 'day', span: 1 },
+  '1W': { type: 'week', span: 1 },
+  '1M': { type: 'month', span: 1 },
+  '12M': { type: 'year', span: 1 },
+};
+const resolutionOf = ({ type, span }: Period) =>
+  (Object.keys(PERIODS) as ChartResolution[]).find((id) => PERIODS[id].type === type && PERIODS[id].span === span) ?? '15';
+
+/** In ms. After a failure every price would ask again at once. */
+const PAUSE = 5000;
+
+/** Feeds a chart with candles: those before its first one, and the running one. `stop` ends the live feed, which the chart itself forgets. */
+export function createCandleLoader(chart: Chart, feed: () => ChartPort) {
+  let stop = () => {};
+  const loader: DataLoader = {
+    async getBars({ type, timestamp, symbol, period, callback }) {
+      const isCurrent = () => symbol === chart.getSymbol() && period === chart.getPeriod();
+      await null; // instrument and resolution may change together: only the last request goes out
+      if (!isCurrent()) return;
+      const load = () => feed().history(symbol.ticker, resolutionOf(period), timestamp);
+      const pause = () => new Promise<null>((resolve) => setTimeout(resolve, PAUSE, null));
+      const bars = type === 'backward' ? [] : await load().catch(pause);
+      // The chart goes on writing into what it gets. Its "forward" are the older candles.
+      if (isCurrent()) callback(bars?.map((bar) => ({ ...bar })) ?? [], { forward: bars?.length !== 0, backward: false });
+    },
+    subscribeBar({ symbol, period, callback }) {
+      stop();
+      stop = feed().live(symbol.ticker, resolutionOf(period), (bar) => callback({ ...bar }));
+    },
+    unsubscribeBar: () => stop(),
+  };
+  return { loader, stop: () => stop() };
+}

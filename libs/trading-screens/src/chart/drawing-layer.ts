@@ -1,0 +1,86 @@
+import type { Chart, OverlayCreate } from 'klinecharts';
+import { Drawing, DrawingTool } from './chart-options';
+
+const GROUP = 'drawings';
+
+/** What the client draws on a chart. */
+export class DrawingLayer {
+  /** While the layer itself puts drawings there or takes them away, nothing has changed for the client. */
+  private isSilent = false;
+  private selected: string | undefined;
+
+  /**
+   * @param changed The drawings are others now.
+   * @param chosen Whether one of them is selected, so that it can be removed.
+   */
+  constructor(
+    private readonly chart: Chart,
+    private readonly changed: (drawings: Drawing[]) => void,
+    private readonly chosen: (isOne: boolean) => void,
+  ) {}
+
+  draw(name: DrawingTool, finished: () => void): void {
+    this.chart.createOverlay({
+      ...this.build({ name, points: [] }),
+      onDrawEnd: () => {
+        finished();
+        this.tell();
+      },
+    });
+  }
+
+  /** Gives up what is not finished. */
+  cancel(): void {
+    this.silently(() => {
+      for (const { id, currentStep } of this.chart.getOverlays({ groupId: GROUP }))
+        if (currentStep !== -1) this.chart.removeOverlay({ id });
+    });
+  }
+
+  restore(drawings: readonly Drawing[]): void {
+    this.silently(() => {
+      this.chart.removeOverlay({ groupId: GROUP });
+      this.chart.createOverlay(drawings.map((drawing) => this.build(drawing)));
+    });
+    this.select(undefined);
+  }
+
+  removeSelected(): void {
+    if (this.selected) this.chart.removeOverlay({ id: this.selected });
+  }
+
+  private build({ name, points }: Drawing): OverlayCreate {
+    return {
+      name,
+      groupId: GROUP,
+      points: points.map((point) => ({ ...point })),
+      onPressedMoveEnd: () => this.tell(),
+      onSelected: ({ overlay }) => this.select(overlay.id),
+      onDeselected: () => this.select(undefined),
+      onRemoved: () => {
+        this.select(undefined);
+        // The drawing is still there while it says so.
+        queueMicrotask(() => this.tell());
+      },
+    };
+  }
+
+  private select(id: string | undefined): void {
+    this.selected = id;
+    this.chosen(!!id);
+  }
+
+  private tell(): void {
+    if (this.isSilent) return;
+    const finished = this.chart.getOverlays({ groupId: GROUP }).filter(({ currentStep }) => currentStep === -1);
+    this.changed(
+      finished.map(({ name, points }) => ({ name, points: points.map(({ timestamp, value }) => ({ timestamp, value })) })),
+    );
+  }
+
+  private silently(work: () => void): void {
+    this.isSilent = true;
+    work();
+    queueMicrotask(() => (this.isSilent = false));
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject, input, model, signal } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { IconComponent } from '@wv/design-system/icon';
+import { SymbolStoreItem, getDisplaySpread } from '@wv/domains/shared/client-trading/data-access';
+import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
+import { ChartToolsComponent } from '../chart/chart-tools';
+import { ResolutionsComponent } from '../chart/resolutions';
+import { PriceTextPipe } from '../figures/price-text.pipe';
+import { StarComponent } from '../watchlist/star';
+import { InstrumentFactsComponent } from './instrument-facts';
+
+/** Stands over the chart on desktop: the instrument with its day, and the chart's tools. Its name leads to the facts. */
+@Component({
+  selector: 'app-instrument-bar',
+  imports: [
+    AdaptivePanelComponent,
+    ChartToolsComponent,
+    IconComponent,
+    InstrumentFactsComponent,
+    PercentComponent,
+    PriceTextPipe,
+    ResolutionsComponent,
+    StarComponent,
+    SymbolIconComponent,
+    TranslocoPipe,
+  ],
+  templateUrl: './instrument-bar.html',
+  styleUrl: './instrument-bar.css',
+})
+export class InstrumentBarComponent {
+  readonly instrument = input.required<SymbolStoreItem>();
+  readonly isWide = model(false);
+  protected readonly isSmall = inject(BreakpointsService).isSmallDesktop;
+  protected readonly isOpen = signal(false);
+  protected readonly spread = computed(() => {
+    const { bidAsk, noOfDecimals, profitCalculationMode } = this.instrument();
+    const price = bidAsk();
+    return price && getDisplaySpread(price.bid, price.ask, noOfDecimals, profitCalculationMode);
+  });
+}

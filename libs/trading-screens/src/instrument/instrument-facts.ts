@@ -1,0 +1,43 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import {
+  MarketOpenStateService,
+  OrderDirection,
+  SymbolStoreItem,
+  getDisplaySpread,
+  isForexProfitCalculationMode,
+} from '@wv/domains/shared/client-trading/data-access';
+import { MoneyPipe } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
+import { PriceTextPipe } from '../figures/price-text.pipe';
+import { InstrumentTerms } from '../ticket/instrument-terms';
+import { MarketHoursPipe } from './market-hours.pipe';
+
+/** What it costs to trade the selected instrument, and when it can be traded. */
+@Component({
+  selector: 'app-instrument-facts',
+  imports: [MarketHoursPipe, MoneyPipe, PriceTextPipe, TranslocoPipe],
+  templateUrl: './instrument-facts.html',
+  styleUrl: './instrument-facts.css',
+})
+export class InstrumentFactsComponent {
+  readonly instrument = input.required<SymbolStoreItem>();
+  protected readonly user = inject(UserStore);
+  private readonly terms = inject(InstrumentTerms);
+  protected readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
+
+  protected readonly spread = computed(() => {
+    const { bidAsk, noOfDecimals, profitCalculationMode: mode } = this.instrument();
+    const price = bidAsk();
+    if (!price) return undefined;
+    const size = getDisplaySpread(price.bid, price.ask, noOfDecimals, mode);
+    return isForexProfitCalculationMode(mode)
+      ? { text: 'instrument_pips', size: size.toFixed(1) }
+      : { text: 'instrument_points', size: size.toFixed(noOfDecimals) };
+  });
+  protected readonly amounts = computed(() => [
+    { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1), isSigned: false },
+    { text: 'instrument_swap_buy', amount: this.terms.swapFor(OrderDirection.Buy, 1), isSigned: true },
+    { text: 'instrument_swap_sell', amount: this.terms.swapFor(OrderDirection.Sell, 1), isSigned: true },
+  ]);
+}
