@@ -9,7 +9,8 @@ it('leads only to pages that exist, and to no more than a thumb can tell apart',
   expect(iconsAt('rail')).toEqual(['house', 'trophy', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
   expect(iconsAt('tabs')).toEqual(['house', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
 
-  const whole = menuOf([...routesOf(...Object.values(PATHS)), { path: PATHS.trades, children: [{ path: 'positions' }] }]);
+  const trading = { path: PATHS.trades, loadChildren: () => [] };
+  const whole = menuOf([...routesOf(PATHS.home, PATHS.research, PATHS.explore, PATHS.funding), trading]);
   expect(entriesAt('tabs', whole).map(({ text }) => text)).toEqual([
     'menu_home',
     'menu_trade',

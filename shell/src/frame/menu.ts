@@ -28,16 +28,15 @@ export const MORE: MenuEntry = { text: 'menu_more', icon: 'ellipsis', path: PATH
 /** As many as fit beside "More" under a thumb. */
 const MOST_TABS = 4;
 
-const pathsOf = (routes: Routes): string[] =>
-  routes.flatMap(({ path = '', children = [] }) => [
-    path,
-    ...pathsOf(children).map((inner) => [path, inner].filter(Boolean).join('/')),
-  ]);
+/** Pages that are loaded on demand count as there. */
+const leadTo = (path: string, routes: Routes, above = ''): boolean =>
+  routes.some((route) => {
+    const own = [above, route.path].filter(Boolean).join('/');
+    const isBelow = !!route.loadChildren && path.startsWith(`${own}/`);
+    return path === own || isBelow || leadTo(path, route.children ?? [], own);
+  });
 
-export function menuOf(routes: Routes): readonly MenuEntry[] {
-  const paths = new Set(pathsOf(routes));
-  return MENU.filter(({ path }) => paths.has(path) || paths.has(path.split('/')[0] ?? ''));
-}
+export const menuOf = (routes: Routes): readonly MenuEntry[] => MENU.filter(({ path }) => leadTo(path, routes));
 
 export function entriesAt(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {
   const entries = menu.filter(({ places }) => places.includes(place));
