@@ -221,5 +221,13 @@ export function seedClients(): Client[] {
         account(50300001 + at, `Account ${at + 1}`, 1_000 + at * 10, { real: at < 30 }),
       ),
     }),
+    ...(['JumioWithPOR', 'ShuftiProOnly', 'SumSub'] as const).map((validationFlow, at) =>
+      client(`check.${['jumio', 'shufti', 'sumsub'][at]}`, 'Chiara Check', `identity check by a provider: ${validationFlow}`, {
+        validation: 'NotStarted',
+        validationFlow,
+        hasDeposits: false,
+        accounts: [demo(90310001 + at)],
+      }),
+    ),
   ];
 }

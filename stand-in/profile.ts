@@ -96,23 +96,7 @@ function extendedOf(client: Client) {
   };
 }
 
-/** The state of each proof by the state of the whole. */
-const proofs = {
-  NotStarted: ['Pending', 'Pending'],
-  Started: ['Received', 'Started'],
-  WaitingForClarification: ['Passed', 'Pending'],
-  Validated: ['Passed', 'Passed'],
-  Rejected: ['Received', 'Received'],
-} as const satisfies Record<Client['validation'], readonly string[]>;
-const papers = {
-  NotStarted: [],
-  Started: ['Received', 'Received'],
-  WaitingForClarification: ['Validated', 'Clarify'],
-  Validated: ['Validated', 'Validated'],
-  Rejected: ['Rejected', 'Rejected'],
-} as const;
-
-/** What the gateway knows about a client: profile, verification, rights and settings. */
+/** What the gateway knows about a client: profile and settings. */
 export const profile: Area = (app, { clock, sessions }) => {
   const settings = new Map<Client, { created_at: string; updated_at: string; settings: object }>();
 
@@ -122,27 +106,6 @@ export const profile: Area = (app, { clock, sessions }) => {
     return { data: { ...profileOf(client), real_accounts: accounts(true), demo_accounts: accounts(false) } };
   });
   app.get(`${users}/profile/extended`, (request) => ({ data: extendedOf(sessions.clientOf(request)) }));
-
-  app.get(`${users}/user/validation/flows`, (request) => {
-    const { validation, validationFlow } = sessions.clientOf(request);
-    const [identity, residence] = proofs[validation];
-    const flows = [
-      { type: 'Identity', status: identity, documents: [] },
-      { type: 'Residence', status: residence, documents: [] },
-    ];
-    return { data: { flows, flowId: validationFlow, status: validation, auto: false } };
-  });
-  app.get(`${users}/user/validation/documents`, (request) => {
-    const statuses = papers[sessions.clientOf(request).validation];
-    const documents = statuses.map((status, at) => ({
-      id: `document-${at + 1}`,
-      type: at ? 'Residence' : 'Identity',
-      fileName: at ? 'electricity-bill.pdf' : 'passport.jpg',
-      status,
-      date: '2026-11-02T10:20:00.000Z',
-    }));
-    return { data: { documents } };
-  });
 
   app.get(`${users}/profile/user-configurations`, (request) => {
     const stored = settings.get(sessions.clientOf(request));

@@ -15,6 +15,7 @@ import { secondFactor } from './second-factor.ts';
 import { signIn } from './sign-in.ts';
 import { symbols } from './symbols.ts';
 import { trading } from './trading.ts';
+import { uploads } from './uploads.ts';
 import { watchlists } from './watchlists.ts';
 import { World } from './world.ts';
 
@@ -34,6 +35,7 @@ const areas: Area[] = [
   watchlists,
   priceAlerts,
   forms,
+  uploads,
   logs,
 ];
 

@@ -30,12 +30,12 @@ export class Visitor {
       ...(this.cookie && { cookie: this.cookie }),
       ...(this.token && { authorization: `Bearer ${this.token}` }),
       ...(this.account && { 'vz-trading-account-id': this.account }),
-      ...(body && { 'content-type': 'application/json' }),
+      ...(body && !(body instanceof FormData) && { 'content-type': 'application/json' }),
     };
     const answer = await fetch(this.address + path, {
       method,
       headers: { ...session, ...headers },
-      body: body && JSON.stringify(body),
+      body: body instanceof FormData ? body : body && JSON.stringify(body),
     });
     const cookie = answer.headers.get('set-cookie');
     if (cookie) this.cookie = cookie.split(';')[0];

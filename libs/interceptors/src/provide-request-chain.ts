@@ -5,8 +5,9 @@ import { activeAccountInterceptor } from './active-account.interceptor';
 import { gatewayInterceptor } from './gateway.interceptor';
 import { handledErrorInterceptor } from './handled-error.interceptor';
 import { renewalInterceptor } from './renewal.interceptor';
+import { uploadInterceptor } from './upload.interceptor';
 
-/** The way of every request, in this order. Only the last step turns the path of the endpoint table into an address. */
+/** The way of every request, in this order. Only `gatewayInterceptor` turns the path of the endpoint table into an address. */
 export const provideRequestChain = (): EnvironmentProviders =>
   provideHttpClient(
     withInterceptors([
@@ -15,5 +16,6 @@ export const provideRequestChain = (): EnvironmentProviders =>
       activeAccountInterceptor,
       renewalInterceptor,
       gatewayInterceptor,
+      uploadInterceptor,
     ]),
   );

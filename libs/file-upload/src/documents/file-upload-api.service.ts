@@ -1,0 +1,84 @@
+import { Service, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { API } from '@wv/core/config';
+import { Gateway, Logger } from '@wv/core/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { Observable, defer, finalize, tap } from 'rxjs';
+import * as z from 'zod/mini';
+
+/** In ms: 5 MB over a poor mobile line. */
+const LONGEST_UPLOAD = 300_000;
+
+const UploadAnswerSchema = z
+  .object({
+    data: z.object({
+      profile_id: z.number(),
+      metadata: z.object({
+        id: z.string(),
+        type: z.string(),
+        file_name: z.string(),
+        file_size: z.number(),
+        mime_type: z.string(),
+        reason: z.string(),
+        notification_id: z.nullable(z.string()),
+        uploaded_at: z.number(),
+        submitted_at: z.nullable(z.number()),
+      }),
+    }),
+  })
+  .check(z.describe('UploadAnswer'));
+export type UploadAnswer = z.output<typeof UploadAnswerSchema>;
+
+/** Brings documents to the broker: each is uploaded first, and then they are submitted for review together. */
+@Service()
+export class FileUploadApiService {
+  private readonly gateway = inject(Gateway);
+  private readonly logger = inject(Logger);
+  private readonly notifications = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  /** What each running call has sent of its body, from 0 to 1; null for a submission. */
+  private readonly running = signal<readonly Signal<number | null>[]>([]);
+
+  readonly isLoading = computed(() => this.running().length > 0);
+  /** In per cent, over all uploads that run; null while there is none. */
+  readonly progress = computed(() => {
+    const shares = this.running().flatMap((share) => share() ?? []);
+    return shares.length ? Math.floor((100 * shares.reduce((sum, share) => sum + share, 0)) / shares.length) : null;
+  });
+
+  /** Unsubscribing breaks the upload off. */
+  uploadFile(body: FormData): Observable<UploadAnswer> {
+    return this.count(0, (share) =>
+      this.gateway.post(API.users.uploadFile, UploadAnswerSchema, {
+        body,
+        headers: { enctype: 'multipart/form-data' },
+        bare: true,
+        timeout: LONGEST_UPLOAD,
+        onProgress: (sent) => share.set(sent),
+      }),
+    ).pipe(tap({ error: (error) => this.logger.error('[ONBOARDING] Error on uploading file:', error) }));
+  }
+
+  submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
+    return this.count(null, () => this.gateway.post(API.users.documentSubmission, z.unknown(), { body, bare: true })).pipe(
+      tap({
+        error: (error) => {
+          this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') });
+          this.logger.error('[ONBOARDING] Error on document submission:', error);
+        },
+      }),
+    );
+  }
+
+  /** The call counts as running until it ends, however it does. */
+  private count<Answer>(
+    begin: number | null,
+    call: (share: WritableSignal<number | null>) => Observable<Answer>,
+  ): Observable<Answer> {
+    return defer(() => {
+      const share = signal(begin);
+      this.running.update((calls) => [...calls, share]);
+      return call(share).pipe(finalize(() => this.running.update((calls) => calls.filter((each) => each !== share))));
+    });
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { ButtonComponent } from '@wv/design-system/button';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import type { StartedCheck } from './identity-check-schemas';
+import { ProviderFrameComponent } from './provider-frame';
+import { ThirdPartyUploadApiService } from './third-party-upload-api.service';
+
+/** Leads the client through the identity check of the provider that their verification names. */
+@Component({
+  selector: 'wv-identity-check',
+  imports: [ButtonComponent, ProviderFrameComponent, TranslocoPipe],
+  providers: [ThirdPartyUploadApiService],
+  templateUrl: './identity-check.html',
+  styleUrl: './identity-check.css',
+})
+export class IdentityCheckComponent {
+  /** The gateway has taken note that the client is through. */
+  readonly submitted = output();
+  protected readonly api = inject(ThirdPartyUploadApiService);
+  protected readonly check = signal<StartedCheck | undefined>(undefined);
+  private readonly notifications = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected start(): void {
+    this.api.startVerification().subscribe({
+      next: (check) => {
+        if (check.initSucceeded) this.check.set(check);
+        else this.warn('doc_validation_errorOnStarting');
+      },
+      error: () => undefined, // the client has been told
+    });
+  }
+
+  /** A client who leaves meanwhile is through all the same. */
+  protected submit(): void {
+    if (this.api.isFormSubmitting()) return;
+    this.api.submitVerification().subscribe({
+      next: () => {
+        if (!this.destroyRef.destroyed) this.submitted.emit();
+      },
+      error: () => this.warn('identity_check_not_finished'),
+    });
+  }
+
+  private warn(key: string): void {
+    this.notifications.warning({ content: this.texts.translate(key) });
+  }
+}

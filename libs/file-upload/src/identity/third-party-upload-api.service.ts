@@ -1,0 +1,66 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { API } from '@wv/core/config';
+import { Gateway, LoadingStateService, Logger } from '@wv/core/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { ThirdPartyProvider, UserStore, jumioProvider, shuftiProProvider } from '@wv/domains/shared/user';
+import { Observable, defer, finalize, map, of, tap } from 'rxjs';
+import * as z from 'zod/mini';
+import { CheckStartSchema, StartedCheck, toStartedCheck } from './identity-check-schemas';
+
+const { users } = API;
+const paths: Record<ThirdPartyProvider, { start: string; submit: string }> = {
+  Jumio: { start: users.jumioStart, submit: users.jumioSubmit },
+  ShuftiPro: { start: users.shuftiProStart, submit: users.shuftiProSubmitted },
+  SumSub: { start: users.sumSubStart, submit: users.sumSubSubmitted },
+};
+
+/** Starts and completes the client's identity check with the provider of their verification. Each screen provides its own. */
+@Injectable()
+export class ThirdPartyUploadApiService extends LoadingStateService {
+  private readonly gateway = inject(Gateway);
+  private readonly logger = inject(Logger);
+  private readonly notifications = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  private readonly user = inject(UserStore);
+  private started?: StartedCheck;
+
+  readonly provider = computed<ThirdPartyProvider>(() => {
+    const flow = this.user.validationState()?.flowId ?? '';
+    if (jumioProvider.includes(flow)) return ThirdPartyProvider.Jumio;
+    return shuftiProProvider.includes(flow) ? ThirdPartyProvider.ShuftiPro : ThirdPartyProvider.SumSub;
+  });
+
+  /** A check that has begun well goes on; nothing is asked of the gateway again. */
+  startVerification(): Observable<StartedCheck> {
+    return defer(() => {
+      if (this.started?.initSucceeded) return of(this.started);
+      this.setIsLoading(true);
+      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, { body: this.request() }).pipe(
+        map(toStartedCheck),
+        tap({
+          next: (check) => (this.started = check),
+          error: (error) => {
+            this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnStarting') });
+            this.logger.error('[ONBOARDING] error on starting verification process:', error);
+          },
+        }),
+        finalize(() => this.setIsLoading(false)),
+      );
+    });
+  }
+
+  submitVerification(): Observable<unknown> {
+    return defer(() => {
+      this.setIsSubmitting(true);
+      return this.gateway.post(paths[this.provider()].submit, z.unknown(), { body: this.request(), bare: true }).pipe(
+        tap({ error: (error) => this.logger.error('[ONBOARDING] error on submitting verification process:', error) }),
+        finalize(() => this.setIsSubmitting(false)),
+      );
+    });
+  }
+
+  private request() {
+    return { profileId: String(this.user.profileId() ?? ''), locale: this.texts.getActiveLang() };
+  }
+}

@@ -1,0 +1,17 @@
+export * from './control/file-upload';
+export {
+  FILE_NUMBER_ERROR_KEY,
+  FILE_SIZE_ERROR_KEY,
+  FILE_TYPE_ERROR_KEY,
+  validateFileNumber,
+  validateFileSize,
+  validateFileType,
+} from './control/file-checks';
+export * from './control/truncate-file-name.pipe';
+export * from './documents/file-upload-api.service';
+export * from './documents/upload-progress';
+export * from './documents/upload-when-chosen';
+export * from './identity/identity-check';
+export type { StartedCheck } from './identity/identity-check-schemas';
+export * from './identity/provider-frame';
+export * from './identity/third-party-upload-api.service';
