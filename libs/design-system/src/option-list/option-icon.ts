@@ -1,27 +1,31 @@
 import { Component, input, linkedSignal } from '@angular/core';
+import { SkeletonComponent } from '../skeleton';
 
-/** The picture of an option, with a grey disc in its place until it has loaded. */
+/** The picture of an option; until it has loaded, and if it cannot be, a skeleton stands in its place. */
 @Component({
   selector: 'wv-ion-option-icon',
-  template: `<img
-    loading="lazy"
-    [src]="src()"
-    [alt]="alt()"
-    [class.loaded]="isLoaded()"
-    (load)="isLoaded.set(true)"
-    (error)="isLoaded.set(false)"
-  />`,
+  imports: [SkeletonComponent],
+  template: `
+    <img
+      loading="lazy"
+      [src]="src()"
+      [alt]="alt()"
+      [class.loaded]="isLoaded()"
+      (load)="isLoaded.set(true)"
+      (error)="isLoaded.set(false)"
+    />
+    @if (!isLoaded()) {
+      <wv-ion-skeleton />
+    }
+  `,
   styles: `
     :host {
+      position: relative;
       flex: none;
       inline-size: var(--option-icon-size, 20px);
       block-size: var(--option-icon-size, 20px);
       border-radius: var(--radius-full);
       overflow: hidden;
-      background: var(--background-200-alpha);
-    }
-    :host:has(.loaded) {
-      background: none;
     }
     img {
       inline-size: 100%;
@@ -31,6 +35,10 @@ import { Component, input, linkedSignal } from '@angular/core';
     }
     .loaded {
       opacity: 1;
+    }
+    wv-ion-skeleton {
+      position: absolute;
+      inset: 0;
     }
   `,
 })
