@@ -1,0 +1,31 @@
+import { Directive, ElementRef, effect, inject, input, model } from '@angular/core';
+import { scrollSmoothly } from './scroll-smoothly';
+
+/** Centres the chosen tab in its scrolling row, once each time it is chosen. */
+@Directive({ selector: 'button[wvScrollIntoSelectedTab]' })
+export class ScrollIntoSelectedTabDirective {
+  readonly sectionActive = input.required<boolean>();
+  readonly active = input.required<boolean>();
+  /** Asks for the next scroll even while the tab is out of sight. */
+  readonly overrideIntersectionOnce = model(false);
+
+  constructor() {
+    const tab = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect((onCleanup) => {
+      if (!this.active() || !this.sectionActive()) return;
+      const threshold = 0.01;
+      const watch = new IntersectionObserver(
+        (reports) => {
+          const isSeen = reports.some(({ intersectionRatio }) => intersectionRatio >= threshold);
+          if (!isSeen && !this.overrideIntersectionOnce()) return;
+          watch.disconnect();
+          this.overrideIntersectionOnce.set(false);
+          scrollSmoothly(tab, { block: 'nearest', inline: 'center' });
+        },
+        { threshold },
+      );
+      watch.observe(tab);
+      onCleanup(() => watch.disconnect());
+    });
+  }
+}

@@ -1,0 +1,67 @@
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { environment } from '@wv/core/config';
+import { FieldOptionsDirective, InputFooterComponent } from '@wv/design-system/field';
+import { NumberMaskPresetType } from '@wv/design-system/number-mask';
+import { InputComponent } from '@wv/design-system/text-input';
+import { ValueControl, provideValueControl } from '@wv/design-system/value-control';
+
+/** A number, under the mask of the trading fields where the environment says so, else under the caller's own pattern. */
+@Component({
+  selector: 'wv-numeric-field',
+  imports: [FormsModule, InputComponent, InputFooterComponent],
+  templateUrl: './numeric-field.html',
+  styles: ':host { display: block; }',
+  providers: [provideValueControl(NumericFieldComponent)],
+  hostDirectives: [
+    {
+      directive: FieldOptionsDirective,
+      inputs: ['label', 'size', 'placeholder', 'showLabel', 'floatingLabel', 'hint', 'messages', 'footer'],
+    },
+  ],
+})
+export class NumericFieldComponent extends ValueControl<string | number | null> {
+  readonly inputId = input<string>();
+  readonly type = input('text');
+  readonly inputmode = input('decimal');
+  readonly pattern = input('.*');
+  readonly autocomplete = input<string>();
+  readonly readonly = input(false, { transform: booleanAttribute });
+  readonly prefix = input<string>();
+  readonly currencyLabel = input('');
+  readonly thousandSeparator = input(',');
+  readonly separatorLimit = input(0);
+  readonly allowNegativeNumbers = input(false, { transform: booleanAttribute });
+
+  // Under the trading mask only.
+  readonly maskRegExp = input<RegExp>();
+  readonly decimalSeparator = input<string>();
+  readonly numberOfDecimals = input<number>();
+
+  // Under the caller's own pattern only.
+  readonly maskPattern = input<string>();
+  readonly decimalMarker = input<string | readonly string[]>('.');
+  readonly dropSpecialCharacters = input(false, { transform: booleanAttribute });
+  readonly maskValidation = input(true, { transform: booleanAttribute });
+  readonly leadZero = input(false, { transform: booleanAttribute });
+  readonly outputTransformFn = input<(value: string) => string | number | null | undefined>((value) => value);
+  readonly inputTransformFn = input<(text: string) => string>();
+
+  // Keys and pastes rise from the box by themselves.
+  readonly blur = output<FocusEvent>();
+  readonly focus = output<FocusEvent>();
+
+  protected readonly options = inject(FieldOptionsDirective);
+  protected readonly preset = environment.featureFlags.enableMaskKit.tradingNumericFields
+    ? NumberMaskPresetType.Trading
+    : undefined;
+
+  constructor() {
+    super(null);
+  }
+
+  protected leave(event: FocusEvent): void {
+    this.touch();
+    this.blur.emit(event);
+  }
+}

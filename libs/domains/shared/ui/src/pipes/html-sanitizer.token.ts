@@ -1,0 +1,23 @@
+import { InjectionToken, Signal, inject, signal } from '@angular/core';
+import { Logger } from '@wv/core/data-access';
+import { escapeMarkup } from '@wv/core/util';
+import { textOf } from './strip-html.pipe';
+
+export type HtmlSanitizer = (html: string) => string;
+
+/** The application's one cleaner of markup from outside. It is loaded when a page first asks for it: until then, nothing. */
+export const HTML_SANITIZER_CONFIGURED = new InjectionToken<Signal<HtmlSanitizer | undefined>>('HTML sanitizer', {
+  factory: () => {
+    const logger = inject(Logger);
+    const sanitizer = signal<HtmlSanitizer | undefined>(undefined);
+    import('./html-sanitizer').then(
+      ({ createHtmlSanitizer }) => sanitizer.set(createHtmlSanitizer()),
+      (error) => {
+        logger.error('[UI][Markup] loading the sanitiser', error);
+        // The client can still read the words.
+        sanitizer.set((html) => escapeMarkup(textOf(html)));
+      },
+    );
+    return sanitizer.asReadonly();
+  },
+});

@@ -1,0 +1,21 @@
+import DOMPurify from 'dompurify';
+
+const EVENT_HANDLER = /^on/i;
+/** Whether these may stay on a clickable word, the sanitiser decides as for any other element. */
+const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'style', 'xmlns:xlink']);
+
+/**
+ * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
+ * explanation: these attributes may have any name.
+ */
+export function createHtmlSanitizer(): (html: string) => string {
+  // An instance of its own: other users of the package never meet this rule.
+  const purifier = DOMPurify(window);
+  purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
+    const name = attribute.attrName.toLowerCase();
+    if (element.nodeName.toLowerCase() === 'clickable' && !EVENT_HANDLER.test(name) && !JUDGED.has(name)) {
+      attribute.forceKeepAttr = true;
+    }
+  });
+  return (html) => purifier.sanitize(html, { ADD_TAGS: ['clickable'], ADD_ATTR: ['data-action', 'data-conditional-field'] });
+}
