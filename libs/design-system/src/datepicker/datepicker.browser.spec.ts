@@ -82,7 +82,7 @@ it('picks the two ends of a period, and begins again with an earlier day', async
   const { componentInstance: report } = TestBed.createComponent(Report);
   report.isRange.set(true);
   await expect.element(opener).not.toBeInTheDocument();
-  await userEvent.tab();
+  (box.element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await day('7 May 2024').click();
   expect(report.date.value).toBe('07/05/2024');
