@@ -1,6 +1,6 @@
 import type { Target } from '../ticket/targets';
 
-interface Targets<Price> {
+export interface Targets<Price> {
   takeProfit: Price;
   stopLoss: Price;
 }

@@ -1,7 +1,12 @@
 import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { OrderDirection, SymbolStoreItem, getDisplaySpread } from '@wv/domains/shared/client-trading/data-access';
+import {
+  OrderDirection,
+  SymbolStoreItem,
+  getDisplaySpread,
+  isForexProfitCalculationMode,
+} from '@wv/domains/shared/client-trading/data-access';
 import { PriceComponent } from '@wv/domains/shared/ui';
 
 const SIDES = [
@@ -35,6 +40,7 @@ export class OrderButtonsComponent {
     const prices = instrument?.bidAsk();
     if (!prices) return undefined;
     const { noOfDecimals, profitCalculationMode } = instrument as SymbolStoreItem;
-    return getDisplaySpread(prices.bid, prices.ask, noOfDecimals, profitCalculationMode);
+    const size = getDisplaySpread(prices.bid, prices.ask, noOfDecimals, profitCalculationMode);
+    return size.toFixed(isForexProfitCalculationMode(profitCalculationMode) ? 1 : noOfDecimals);
   });
 }

@@ -5,14 +5,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { SegmentButtonComponent, SegmentComponent } from '@wv/design-system/segment';
 import { ToggleComponent } from '@wv/design-system/toggle';
-import {
-  OrderDirection,
-  SymbolsStore,
-  TickRequestSource,
-  followPrices,
-  getUniqueSymbolsWithIntermediates,
-} from '@wv/domains/shared/client-trading/data-access';
-import { UserStore } from '@wv/domains/shared/user';
+import { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
 import { MarketVolumeComponent } from './market-volume';
 import { OneClick } from './one-click';
 import { OrderButtonsComponent } from './order-buttons';
@@ -59,15 +52,6 @@ export class OrderTicketComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     this.ticket.focusWanted$.pipe(takeUntilDestroyed()).subscribe(() => host.focus());
-    const [symbols, user] = [inject(SymbolsStore), inject(UserStore)];
-    const needed = computed(
-      () => {
-        const symbol = symbols.selectedSymbolEntity()?.symbolName;
-        return symbol ? getUniqueSymbolsWithIntermediates([symbol], symbols, user.accountCurrencyInfo().code) : [];
-      },
-      { equal: (one, other) => one.join() === other.join() },
-    );
-    followPrices(TickRequestSource.Modal, needed);
   }
 
   protected press(side: OrderDirection): void {
