@@ -4,11 +4,13 @@ import {
   Directive,
   ElementRef,
   ViewContainerRef,
-  afterNextRender,
+  afterRenderEffect,
   inject,
   input,
+  untracked,
 } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
+import { HTML_SANITIZER_CONFIGURED } from '@wv/domains/shared/ui';
 import type { TooltipRecord } from '../description/form-description';
 import { DynamicFormTooltipComponent } from './dynamic-form-tooltip';
 
@@ -23,7 +25,11 @@ export class DynamicFormTooltipDirective {
   private readonly made: ComponentRef<DynamicFormTooltipComponent>[] = [];
 
   constructor() {
-    afterNextRender(() => this.host.querySelectorAll('clickable').forEach((word) => this.replace(word)));
+    const sanitizer = inject(HTML_SANITIZER_CONFIGURED);
+    // The text stands on the page only once the sanitiser has arrived.
+    afterRenderEffect(() => {
+      if (sanitizer()) untracked(() => this.host.querySelectorAll('clickable').forEach((word) => this.replace(word)));
+    });
     inject(DestroyRef).onDestroy(() => this.made.forEach((tooltip) => tooltip.destroy()));
   }
 
