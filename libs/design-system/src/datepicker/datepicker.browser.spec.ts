@@ -81,6 +81,7 @@ it('picks the two ends of a period, and begins again with an earlier day', async
   await page.viewport(1280, 800);
   const { componentInstance: report } = TestBed.createComponent(Report);
   report.isRange.set(true);
+  await expect.element(box).toHaveValue('12/05/2024');
   await expect.element(opener).not.toBeInTheDocument();
   (box.element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
