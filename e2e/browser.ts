@@ -26,7 +26,14 @@ export async function openMembersArea() {
     return { context, page, complaints };
   }
 
-  return { ...standIn, visit };
+  /** Asks the stand-in itself: for moods, prices, mails, or what has reached it. */
+  async function control(method: string, path: string, body?: object) {
+    const headers = body && { 'content-type': 'application/json' };
+    const answer = await fetch(`${standIn.address}/stand-in/${path}`, { method, headers, body: body && JSON.stringify(body) });
+    return (await answer.json()).data;
+  }
+
+  return { ...standIn, control, visit };
 }
 
 export const phone = { ...devices['iPhone 13'], defaultBrowserType: undefined, viewport: { width: 390, height: 844 } };

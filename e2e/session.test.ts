@@ -2,15 +2,10 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { address, users, visit } = await openMembersArea();
+const { control, users, visit } = await openMembersArea();
 const [elena, omar] = users;
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';
 
-const control = async (method: string, path: string, body?: object) => {
-  const headers = body && { 'content-type': 'application/json' };
-  const answer = await fetch(`${address}/stand-in/${path}`, { method, headers, body: body && JSON.stringify(body) });
-  return (await answer.json()).data;
-};
 /** The requests that reached the gateway since the test began, by the beginning of their path. */
 const sent = async (path: string): Promise<{ status: number }[]> =>
   (await control('GET', 'requests')).filter(({ url }: { url: string }) => url.startsWith(path));
