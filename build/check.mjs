@@ -5,7 +5,7 @@ const checks = {
   format: 'prettier --check --log-level warn .',
   lint: 'eslint . --cache --cache-location .cache/eslint',
   types: 'ngc --project tsconfig.check.json && tsc --project stand-in',
-  'stand-in': 'node --test "stand-in/**/*.test.ts"',
+  scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.mjs"',
   build: 'node build/build.mjs',
   unit: 'node build/unit.mjs',
   journeys: 'node --test "e2e/**/*.test.ts"',

@@ -1,0 +1,83 @@
+import assert from 'node:assert/strict';
+import { globSync, readFileSync } from 'node:fs';
+import test from 'node:test';
+import { applications } from './applications.mjs';
+import { joinTexts } from './texts.mjs';
+
+const { host, ...remotes } = applications;
+
+/** All texts of the product; those of a feature application begin with its name, as in "ai.title". */
+function readTexts(language) {
+  const texts = Object.entries(joinTexts(['libs', host], language));
+  for (const [name, folder] of Object.entries(remotes))
+    for (const [key, text] of Object.entries(joinTexts([folder], language))) texts.push([`${name}.${key}`, text]);
+  return new Map(texts);
+}
+
+const expectNone = (found, advice) => assert.ok(!found.length, `${advice}:\n  ${found.join('\n  ')}\n`);
+
+const english = readTexts('en');
+/** Whatever stands between quotes and could be a key, with the file that says it. */
+const named = new Map();
+/** Keys that are put together show only a part of themselves: 'theme_' + theme, scope() + '.title'. */
+const beginnings = new Set();
+const ends = new Set();
+/** What is certainly meant as a key. */
+const translated = new Set();
+
+for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
+  exclude: ['**/node_modules/**', '**/*.{spec,gallery}.ts'],
+})) {
+  const source = readFileSync(file, 'utf8');
+  const [, remote] = /^remotes\/([^/]+)/.exec(file) ?? [];
+  for (const [name] of source.matchAll(/(?<=['"`])[\w .]+(?=['"`])/g)) {
+    // An application that reads its own file of texts needs no name before the key.
+    named.set(english.has(`${remote}.${name}`) ? `${remote}.${name}` : name, file);
+    if (name.startsWith('.')) ends.add(name);
+  }
+  for (const [beginning] of source.matchAll(/(?<=['"`])[a-z]\w*_(?=\$\{|['"] \+)/g)) beginnings.add(beginning);
+  for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| transloco/g)) translated.add(key);
+  for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
+}
+
+test('every text is used', () => {
+  const isUsed = (key) =>
+    named.has(key) || ends.has(/\..*/.exec(key)?.[0]) || [...beginnings].some((beginning) => key.startsWith(beginning));
+  const unused = [...english.keys()].filter((key) => !isUsed(key));
+  expectNone(
+    unused,
+    'No code names these texts: delete them from en.json and ar.json, or write their keys out where they are used',
+  );
+});
+
+test('every key has an English text', () => {
+  const areaOf = (key) => /^[a-z]+[_.](?=\w)/i.exec(key)?.[0];
+  const areas = new Set([...english.keys()].map(areaOf).filter(Boolean));
+  // The gateway's own names look alike, as in "account_type".
+  const gateway = globSync('stand-in/**/*.ts')
+    .map((file) => readFileSync(file, 'utf8'))
+    .join('\n');
+  const isKey = (name) => translated.has(name) || (areas.has(areaOf(name)) && !name.endsWith('_') && !gateway.includes(name));
+  const missing = [...named].filter(([name]) => !english.has(name) && !beginnings.has(name) && isKey(name));
+  expectNone(
+    missing.map(([key, file]) => `${key} (${file})`),
+    'Write these texts into i18n/en.json and i18n/ar.json of the library that uses them',
+  );
+});
+
+test('every text has an Arabic one with the same values in it', () => {
+  const arabic = readTexts('ar');
+  const valuesIn = (text) =>
+    text
+      .match(/\{\{.*?\}\}/g)
+      ?.sort()
+      .join() ?? '';
+  const hasWords = (text) => /[a-z]{2}/.test(text.replace(/\{\{.*?\}\}/g, ''));
+  const wrong = [...english].filter(
+    ([key, text]) => valuesIn(arabic.get(key)) !== valuesIn(text) || (hasWords(text) && arabic.get(key) === text),
+  );
+  expectNone(
+    wrong.map(([key, text]) => `${key}: ${text}`),
+    'Translate these texts in the ar.json beside their en.json, with the same {{ values }}',
+  );
+});
