@@ -19,19 +19,22 @@ const resolutionOf = ({ type, span }: Period) =>
 /** In ms. After a failure every price would ask again at once. */
 const PAUSE = 5000;
 
-/** Feeds a chart with candles: those before its first one, and the running one. `stop` ends the live feed, which the chart itself forgets. */
-export function createCandleLoader(chart: Chart, feed: () => ChartPort) {
+/** Feeds a chart with candles: those before its first one, and the running one. `wait` hears whether there is nothing to see yet; `stop` ends the live feed, which the chart itself forgets. */
+export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (isWaiting: boolean) => void) {
   let stop = () => {};
   const loader: DataLoader = {
     async getBars({ type, timestamp, symbol, period, callback }) {
       const isCurrent = () => symbol === chart.getSymbol() && period === chart.getPeriod();
       await null; // instrument and resolution may change together: only the last request goes out
       if (!isCurrent()) return;
+      if (type === 'init') wait(true);
       const load = () => feed().history(symbol.ticker, resolutionOf(period), timestamp);
       const pause = () => new Promise<null>((resolve) => setTimeout(resolve, PAUSE, null));
       const bars = type === 'backward' ? [] : await load().catch(pause);
       // The chart goes on writing into what it gets. Its "forward" are the older candles.
-      if (isCurrent()) callback(bars?.map((bar) => ({ ...bar })) ?? [], { forward: bars?.length !== 0, backward: false });
+      if (!isCurrent()) return;
+      callback(bars?.map((bar) => ({ ...bar })) ?? [], { forward: bars?.length !== 0, backward: false });
+      wait(false);
     },
     subscribeBar({ symbol, period, callback }) {
       stop();

@@ -1,38 +1,25 @@
 import { Signal, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { ltrIsolate } from '@wv/core/util';
 import {
-  CommandEnd,
-  MarketOpenStateService,
-  OpenPositionItem,
   OpenPositionsStore,
   OrderDirection,
-  OrderObstacle,
-  PendingOrderItem,
   PendingOrdersStore,
   SymbolStoreItem,
   SymbolsStore,
-  TradeMode,
-  TradingDesk,
   convertLotsToQuantity,
-  findOrderObstacle,
   getProfitWithConversionRate,
 } from '@wv/domains/shared/client-trading/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { formatVolume } from '../figures/volume.pipe';
+import { ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
 import { Level } from './level';
 
 const TARGETS = [
   { target: 'takeProfit', tone: 'profit', text: 'chart_take_profit' },
   { target: 'stopLoss', tone: 'loss', text: 'chart_stop_loss' },
 ] as const;
-
-/** Prices that the client may drag. */
-interface Changes {
-  price?: number;
-  stopLoss?: number;
-  takeProfit?: number;
-}
 
 interface Trade {
   tradeId: number;
@@ -44,105 +31,57 @@ interface Trade {
 
 /** The client's positions and orders in an instrument, with their targets, as lines for its chart. */
 export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined>): Signal<readonly Level[]> {
-  const [symbols, user, positions, orders] = [
+  const [symbols, user, texts, dialogs] = [
     inject(SymbolsStore),
     inject(UserStore),
-    inject(OpenPositionsStore),
-    inject(PendingOrdersStore),
+    inject(TranslocoService),
+    inject(TradeDialogs),
   ];
-  const [desk, market, texts] = [inject(TradingDesk), inject(MarketOpenStateService), inject(TranslocoService)];
+  const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
   const write = (amount: number) =>
-    formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true);
-  const nameOf = ({ direction, quantity }: Trade) => `${texts.translate(`side_${direction}`)} ${formatVolume(quantity)}`;
-
-  /** The result of a trade that opens at one price and closes at another. */
-  const resultOf = ({ symbolName, contractSize }: SymbolStoreItem, trade: Trade, from: number, to: number): string => {
-    const units = convertLotsToQuantity(trade.quantity, contractSize);
-    const { code } = user.accountCurrencyInfo();
-    const result = getProfitWithConversionRate(symbolName, to, from, units, trade.direction, code, symbols);
-    return result === undefined ? '' : `  ${write(result)}`;
-  };
+    ltrIsolate(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
+  const nameOf = ({ direction, quantity }: Trade) =>
+    `${texts.translate(`side_${direction}`)} ${ltrIsolate(formatVolume(quantity))}`;
 
   const targetsOf = (
-    item: SymbolStoreItem,
+    { symbolName, contractSize }: SymbolStoreItem,
     trade: Trade,
-    from: number,
-    send: (changes: Changes) => Promise<CommandEnd>,
-    findObstacle: (changes: Changes) => OrderObstacle | undefined,
+    entry: number,
+    confirm: (proposed: ProposedPrices) => Promise<unknown>,
   ): Level[] =>
     TARGETS.flatMap(({ target, tone, text }) => {
-      const price = trade[target];
+      const [price, units] = [trade[target], convertLotsToQuantity(trade.quantity, contractSize)];
       if (!price) return [];
-      return {
-        id: `${trade.tradeId} ${target}`,
-        price,
-        tone,
-        isDashed: true,
-        describe: (at) => texts.translate(text) + resultOf(item, trade, from, at),
-        findObstacle: (at) => findObstacle({ [target]: at }),
-        move: (at) => send({ [target]: at }),
+      const describe = (at: number) => {
+        const { code } = user.accountCurrencyInfo();
+        const result = getProfitWithConversionRate(symbolName, at, entry, units, trade.direction, code, symbols);
+        return texts.translate(text) + (result === undefined ? '' : `  ${write(result)}`);
       };
+      const id = `${trade.tradeId} ${target}`;
+      return { id, price, tone, describe, isDashed: true, confirm: (at) => confirm({ [target]: at }) };
     });
 
-  const levelsOfPosition = (item: SymbolStoreItem, position: OpenPositionItem, account: number): Level[] => {
-    const { tradeId: id, symbol, direction, openPrice } = position;
-    const profit = position.profitChange();
-    // What matters here are the sides of the market: a position may be changed where new ones may not be opened.
-    const findObstacle = (changes: Changes) =>
-      findOrderObstacle(
-        { symbol, direction, volume: item.minVolume, ...changes },
-        { instrument: { ...item, tradeMode: TradeMode.Full }, isMarketOpen: market.isMarketOpen(symbol) },
-      );
-    const send = async (changes: Changes) => {
-      const end = await desk.changeTargets(account, { id, ...changes });
-      if (end.end === 'done') positions.updateOpenPosition({ tradeId: id, ...changes });
-      return end;
-    };
-    return [
-      {
-        id: `${id}`,
-        price: openPrice,
-        tone: 'position',
-        isDashed: false,
-        describe: () => `${nameOf(position)}  ${write(profit)}`,
-      },
-      ...targetsOf(item, position, openPrice, send, findObstacle),
-    ];
-  };
-
-  const levelsOfOrder = (item: SymbolStoreItem, order: PendingOrderItem, account: number): Level[] => {
-    const { tradeId: id, symbol, direction, type, placedPrice, expirationDate } = order;
-    const findObstacle = (changes: Changes) =>
-      findOrderObstacle(
-        { symbol, direction, volume: item.minVolume, type, price: placedPrice, ...changes },
-        { instrument: { ...item, tradeMode: TradeMode.Full }, isMarketOpen: true },
-      );
-    const send = async (changes: Changes) => {
-      const end = await desk.changePendingOrder(account, id, changes);
-      if (end.end === 'done')
-        orders.updatePendingOrder({ orderId: id, price: placedPrice, orderExpiration: expirationDate ?? undefined, ...changes });
-      return end;
-    };
-    return [
-      {
-        id: `${id}`,
-        price: placedPrice,
-        tone: 'position',
-        isDashed: true,
-        describe: () => `${nameOf(order)} ${texts.translate(`chart_${type}`)}`,
-        findObstacle: (price) => findObstacle({ price }),
-        move: (price) => send({ price }),
-      },
-      ...targetsOf(item, order, placedPrice, send, findObstacle),
-    ];
-  };
-
   return computed(() => {
-    const [item, account] = [instrument(), user.tradingAccountId()];
-    if (!item || !account) return [];
+    const item = instrument();
+    if (!item) return [];
     return [
-      ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order) => levelsOfOrder(item, order, account)),
-      ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position) => levelsOfPosition(item, position, account)),
+      ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order): Level[] => {
+        const { tradeId: id, placedPrice: price, type } = order;
+        const confirm = (proposed: ProposedPrices) => dialogs.editOrder(id, proposed);
+        const describe = () => `${nameOf(order)} ${texts.translate(`chart_${type}`)}`;
+        const entry = { id: `${id}`, price, describe, tone: 'position', isDashed: true } as const;
+        return [{ ...entry, confirm: (at) => confirm({ price: at }) }, ...targetsOf(item, order, price, confirm)];
+      }),
+      ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position): Level[] => {
+        const { tradeId: id, openPrice: price } = position;
+        const profit = position.profitChange();
+        const describe = () => `${nameOf(position)}  ${write(profit)}`;
+        const confirm = (proposed: ProposedPrices) => dialogs.editPosition(id, proposed);
+        return [
+          { id: `${id}`, price, describe, tone: 'position', isDashed: false },
+          ...targetsOf(item, position, price, confirm),
+        ];
+      }),
     ];
   });
 }

@@ -1,5 +1,5 @@
 import type { DeepPartial, Styles } from 'klinecharts';
-import { ChartLook } from './chart-options';
+import { ChartLook, IndicatorId } from './chart-options';
 
 const TYPES = { candles: 'candle_up_stroke', bars: 'ohlc', line: 'area' } as const;
 
@@ -17,6 +17,7 @@ export function readColours(host: Element) {
     paper: read('background-0'),
     inverse: read('text-0'),
     brand: read('text-brand'),
+    brandSoft: read('background-brand'),
     warm: read('warning'),
     violet: `rgb(${read('violet-500')})`,
     family: read('font-sans'),
@@ -46,7 +47,6 @@ export function stylesOf(look: ChartLook, { family, ...colours }: Colours): Deep
     text: { ...mark, color: colours.inverse, backgroundColor: colours.axis, borderSize: 0 },
   };
   const legend = { color: colours.axis, size: 11, family };
-  const line = { size: 1, smooth: false, style: 'solid' as const };
   return {
     grid: { horizontal: { color: colours.grid }, vertical: { color: colours.grid } },
     candle: {
@@ -79,7 +79,6 @@ export function stylesOf(look: ChartLook, { family, ...colours }: Colours): Deep
       },
     },
     indicator: {
-      lines: [colours.brand, colours.warm, colours.violet].map((color) => ({ ...line, color })),
       bars: [{ upColor: up, downColor: down, noChangeColor: up }],
       tooltip: { offsetLeft: 12, title: legend, legend },
     },
@@ -89,10 +88,18 @@ export function stylesOf(look: ChartLook, { family, ...colours }: Colours): Deep
     crosshair: { horizontal: cross, vertical: cross },
     overlay: {
       line: { color: colours.brand },
-      text: { family },
+      text: { ...mark, color: colours.paper, backgroundColor: colours.brand, borderSize: 0 },
+      rect: { color: colours.brandSoft },
       point: {
         ...{ color: colours.brand, borderColor: colours.paper, activeColor: colours.brand, activeBorderColor: colours.paper },
       },
     },
   };
+}
+
+/** Those over the candles have to be told apart. */
+export function linesOf(indicator: IndicatorId, { brand, warm, violet }: Colours) {
+  const line = { size: 1, smooth: false, style: 'solid' as const };
+  const colours: Partial<Record<IndicatorId, string[]>> = { SMA: [warm], BOLL: [violet, violet, violet] };
+  return (colours[indicator] ?? [brand, warm]).map((color) => ({ ...line, color }));
 }

@@ -1,4 +1,4 @@
-import type { Chart } from 'klinecharts';
+import type { AxisRange, Chart } from 'klinecharts';
 import { Colours } from './chart-styles';
 import { Level, MovedLevel } from './level';
 import { PaintedLevel } from './level-overlay';
@@ -17,6 +17,7 @@ export class LevelLines {
     private readonly host: HTMLElement,
     private readonly moved: (level: MovedLevel) => void,
   ) {
+    chart.overrideYAxis({ paneId: 'candle_pane', createRange: ({ defaultRange }) => this.include(defaultRange) });
     host.addEventListener('pointerdown', (event) => this.grab(event), true);
     // The chart would scroll along under the finger.
     host.addEventListener('touchstart', (event) => this.held && event.stopPropagation(), true);
@@ -38,6 +39,21 @@ export class LevelLines {
     for (const id of gone) this.chart.removeOverlay({ id });
   }
 
+  /** Levels near the candles are in view with them; those far off would press the candles flat. */
+  private include({ from, to, ...rest }: AxisRange): AxisRange {
+    const height = to - from;
+    const near = this.levels.map(({ price }) => price).filter((price) => price > from - height && price < to + height);
+    const [low, high] = [Math.min(from, ...near), Math.max(to, ...near)];
+    if (low === from && high === to) return { from, to, ...rest };
+    const margin = (high - low) / 12;
+    const [bottom, top] = [low < from ? low - margin : from, high > to ? high + margin : to];
+    const range = top - bottom;
+    return {
+      ...{ from: bottom, to: top, range, realFrom: bottom, realTo: top, realRange: range },
+      ...{ displayFrom: bottom, displayTo: top, displayRange: range },
+    };
+  }
+
   private get digits(): number {
     return this.chart.getSymbol()?.pricePrecision ?? 5;
   }
@@ -45,10 +61,10 @@ export class LevelLines {
   private findNear({ clientY, pointerType }: PointerEvent): Level | undefined {
     const top = this.host.getBoundingClientRect().top;
     const reach = pointerType === 'mouse' ? REACH.mouse : REACH.finger;
-    return this.levels.find(({ move, price }) => {
+    return this.levels.find(({ confirm, price }) => {
       const place = this.chart.convertToPixel({ value: price }, { paneId: 'candle_pane', absolute: true });
       const y = (Array.isArray(place) ? place[0] : place)?.y;
-      return move && y !== undefined && Math.abs(y + top - clientY) < reach;
+      return confirm && y !== undefined && Math.abs(y + top - clientY) < reach;
     });
   }
 

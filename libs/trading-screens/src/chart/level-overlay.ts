@@ -8,6 +8,9 @@ export interface PaintedLevel {
   colours: Colours;
 }
 
+const writePrice = (price: number, digits: number) =>
+  price.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
+
 const colourOf = ({ level, colours }: PaintedLevel) =>
   ({ position: colours.brand, profit: colours.up, loss: colours.down })[level.tone];
 
@@ -47,7 +50,7 @@ export function registerLevels(): void {
     },
     createYAxisFigures: ({ overlay: { extendData: painted, points }, coordinates: [place] }): OverlayFigure[] => {
       if (!place) return [];
-      const text = (points[0]?.value ?? painted.level.price).toFixed(painted.digits);
+      const text = writePrice(points[0]?.value ?? painted.level.price, painted.digits);
       const box = { paddingLeft: 5, paddingRight: 5, paddingTop: 4, paddingBottom: 4, borderRadius: 2, borderSize: 0 };
       return [
         {

@@ -1,5 +1,3 @@
-import type { CommandEnd, OrderObstacle } from '@wv/domains/shared/client-trading/data-access';
-
 /** A price that matters to the client, as a line over the chart. */
 export interface Level {
   id: string;
@@ -8,10 +6,8 @@ export interface Level {
   isDashed: boolean;
   /** What the line says at a price: it changes while the line is dragged. */
   describe: (price: number) => string;
-  /** Why it cannot be at a price. */
-  findObstacle?: (price: number) => OrderObstacle | undefined;
-  /** Asks the gateway for another price. Without it the line stays where it is. */
-  move?: (price: number) => Promise<CommandEnd>;
+  /** Asks the client whether the line is to stay at the price to which they dragged it. Without this it cannot be dragged. */
+  confirm?: (price: number) => Promise<unknown>;
 }
 
 export interface MovedLevel {

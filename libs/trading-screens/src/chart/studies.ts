@@ -39,7 +39,6 @@ const STUDIES: Record<IndicatorId, Study> = {
   RSI: { params: [14], precision: 2, lines: ['value'], make: ([length = 0]) => ofClose(new RSI(length)) },
   MACD: {
     params: [12, 26, 9],
-    precision: 6,
     lines: ['macd', 'signal'],
     bars: 'histogram',
     make: ([short = 0, long = 0, signal = 0]) => {
@@ -56,7 +55,7 @@ const STUDIES: Record<IndicatorId, Study> = {
       return { update: (bar, replace) => ({ ...stochastic.update(bar, replace) }) };
     },
   },
-  ATR: { params: [14], precision: 6, lines: ['value'], make: ([length = 0]) => ofBar(new ATR(length)) },
+  ATR: { params: [14], lines: ['value'], make: ([length = 0]) => ofBar(new ATR(length)) },
   CCI: { params: [20], precision: 2, lines: ['value'], make: ([length = 0]) => ofBar(new CCI(length)) },
 };
 

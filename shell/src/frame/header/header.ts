@@ -7,12 +7,21 @@ import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
+import { SearchMarketsComponent } from '../../trade/search-markets';
 import { HeaderActionsComponent } from './header-actions';
 
 /** The account in use with its money, which leads to the other accounts, and what concerns the client everywhere. */
 @Component({
   selector: 'app-header',
-  imports: [BadgeComponent, HeaderActionsComponent, IconComponent, MoneyPipe, SkeletonComponent, TranslocoPipe],
+  imports: [
+    BadgeComponent,
+    HeaderActionsComponent,
+    IconComponent,
+    MoneyPipe,
+    SearchMarketsComponent,
+    SkeletonComponent,
+    TranslocoPipe,
+  ],
   templateUrl: './header.html',
   styleUrl: './header.css',
 })

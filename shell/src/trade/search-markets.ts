@@ -1,0 +1,45 @@
+import { Component, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
+import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
+import { IconComponent } from '@wv/design-system/icon';
+import { SearchPanelComponent } from './search-panel';
+
+/** Finds an instrument from any page. The key "/" opens it, too. */
+@Component({
+  selector: 'app-search-markets',
+  imports: [AdaptivePanelComponent, IconComponent, SearchPanelComponent, TranslocoPipe],
+  template: `
+    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="isOpen.set(true)">
+      <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
+      ><kbd aria-hidden="true">/</kbd>
+    </button>
+    <wv-ion-adaptive-panel [anchor]="box" [label]="'header_search' | transloco" [width]="360" [(open)]="isOpen">
+      <ng-template>
+        @defer (on immediate) {
+          <app-search-panel (picked)="show($event)" />
+        }
+      </ng-template>
+    </wv-ion-adaptive-panel>
+  `,
+  styleUrl: './search-markets.css',
+  host: { '(document:keydown)': 'takeKey($event)' },
+})
+export class SearchMarketsComponent {
+  protected readonly isOpen = signal(false);
+  private readonly router = inject(Router);
+
+  protected show(symbolName: string): void {
+    this.isOpen.set(false);
+    void this.router.navigate(['/', PATHS.trades, symbolName]);
+  }
+
+  /** Not while the client types or answers a dialog. */
+  protected takeKey(event: KeyboardEvent): void {
+    const isElsewhere = (event.target as Element).closest('input, textarea, select, [contenteditable], ion-modal, [role=dialog]');
+    if (event.key !== '/' || event.ctrlKey || event.metaKey || event.altKey || isElsewhere) return;
+    event.preventDefault();
+    this.isOpen.set(true);
+  }
+}
