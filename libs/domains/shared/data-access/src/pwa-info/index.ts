@@ -1,2 +1,3 @@
 export * from './pwa-info.service';
 export * from './pwa-info.store';
+export * from './website-address';

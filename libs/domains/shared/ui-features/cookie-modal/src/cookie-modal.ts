@@ -1,15 +1,14 @@
 import { Component, ViewEncapsulation, computed, effect, inject, input, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { escapeMarkup, outsideAddress } from '@wv/core/util';
+import { escapeMarkup } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
 import { ModalActionsDirective, ModalContentDirective, ModalHeaderDirective } from '@wv/design-system/modal';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ToggleComponent } from '@wv/design-system/toggle';
-import { DEFAULT_LANGUAGE } from '@wv/domains/shared/config';
-import { PwaInfoStore } from '@wv/domains/shared/data-access';
+import { PwaInfoStore, websiteAddress } from '@wv/domains/shared/data-access';
 import { ALL_COOKIES, CATEGORIES, CookieModalStep, CookieSettings, TABS } from './cookie-settings';
 
 /** First a short notice; on request, a switch for each kind of cookie. */
@@ -47,9 +46,7 @@ export class CookieModalComponent {
   });
   /** As it may stand in the text's markup. */
   protected readonly policy = computed(() => {
-    const [site, language] = [this.site(), this.language()];
-    if (!site || !language) return '#';
-    const address = outsideAddress(`${site}${language === DEFAULT_LANGUAGE ? '' : `/${language}`}/cookie-policy`);
+    const address = websiteAddress(this.site(), this.language(), '/cookie-policy');
     return address ? escapeMarkup(address) : '#';
   });
 

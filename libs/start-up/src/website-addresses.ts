@@ -1,0 +1,18 @@
+import { Service, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { UrlInformationService, WwwUrlOptions } from '@wv/core/data-access';
+import { PwaInfoStore, websiteAddress } from '@wv/domains/shared/data-access';
+import { Observable, defer, map } from 'rxjs';
+
+/** Links to the brand's public web site, whose address the gateway tells on demand. */
+@Service()
+export class WebsiteAddresses extends UrlInformationService {
+  private readonly brand = inject(PwaInfoStore);
+  private readonly texts = inject(TranslocoService);
+
+  getWwwUrl(path: string, { queryParams }: WwwUrlOptions = {}): Observable<string | undefined> {
+    return defer(() => this.brand.waitForLoad()).pipe(
+      map(() => websiteAddress(this.brand.websiteBaseUrl(), this.texts.getActiveLang(), path, queryParams)),
+    );
+  }
+}
