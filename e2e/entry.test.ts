@@ -11,6 +11,7 @@ beforeEach(() => control('DELETE', 'moods'));
 test('a second factor and a choice of brand lead on to the home page', async () => {
   const { page } = await visit();
   await logIn(page, 'mail.factor@example.com', password);
+  await page.getByRole('heading', { name: 'Enter your code' }).waitFor();
   const boxes = page.getByRole('textbox');
   await boxes.first().click();
   await page.keyboard.type('111111');
