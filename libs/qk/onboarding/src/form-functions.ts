@@ -1,6 +1,8 @@
 import type { FormGroup } from '@angular/forms';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type Observable, combineLatest, distinctUntilChanged, map, startWith } from 'rxjs';
-import { runScript } from './script/run-script';
+import type { OnboardingHook, OnboardingValidation } from './elements/element';
+import { remember, runScript } from './script/run-script';
 
 /** Calls a method of a form's script with one argument, which comes as JSON. */
 const evaluateJs = (method: string, argument: string, script: string): unknown => runScript(script, method, [argument]);
@@ -15,4 +17,50 @@ function getTargetControlsValueChanges$(form: FormGroup, names: readonly string[
   return combineLatest(changes).pipe(map((values) => Object.fromEntries(known.map((name, at) => [name, values[at]]))));
 }
 
-export const FormFunctions = { evaluateJs, getTargetControlsValueChanges$ };
+/** A field that is hidden has no answer in the form any more; its own last one still counts for it. */
+function extractControlValues(
+  names: readonly string[],
+  answers: Record<string, unknown>,
+  field: FormlyFieldConfig,
+): Record<string, unknown> {
+  const read = (name: string) => answers[name] ?? (name === field.name ? field.props?.['lastValue'] : undefined);
+  return Object.fromEntries(names.map((name) => [name, read(name)]).filter(([, value]) => value !== undefined));
+}
+
+/** Whether a field is hidden, asked at every check of the form. A script that fails changes nothing. */
+function handleFieldHiddenState(hook: OnboardingHook | undefined, script: string): (field: FormlyFieldConfig) => boolean {
+  if (!hook) return () => false;
+  let isHidden = false;
+  const ask = remember((answers: string) => !evaluateJs(hook.method, answers, script));
+  return (field) => {
+    const answers = extractControlValues(hook.depends_on_fields, field.form?.root.value ?? {}, field);
+    try {
+      isHidden = ask(JSON.stringify(answers));
+    } catch (error) {
+      console.warn('[ONBOARDING] visibility script failed', error);
+    }
+    return isHidden;
+  };
+}
+
+function buildRegexValidator(validation?: OnboardingValidation, key = validation?.name ?? '') {
+  if (!validation) return {};
+  const { value = '', message = '' } = validation;
+  const expression = (control: { value: unknown }) => new RegExp(value).test(String(control.value ?? ''));
+  return { [key]: { expression, message } };
+}
+
+/** Whether a page can be left: an answer that is not required may be missing, whatever it is checked for. */
+const isFieldGroupValid = ({ fieldGroup = [] }: FormlyFieldConfig): boolean =>
+  fieldGroup
+    .filter(({ hide, key }) => !hide && key)
+    .every(({ props, formControl }) => (!props?.required && !formControl?.value) || !!formControl?.valid);
+
+export const FormFunctions = {
+  extractControlValues,
+  evaluateJs,
+  handleFieldHiddenState,
+  buildRegexValidator,
+  getTargetControlsValueChanges$,
+  isFieldGroupValid,
+};

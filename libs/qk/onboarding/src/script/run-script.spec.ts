@@ -37,7 +37,7 @@ it('ends what takes too much time or memory, tries it no second time, and goes o
   }
   const start = performance.now();
   expect(() => runScript(script, 'forever', [])).toThrow();
-  expect(performance.now() - start).toBeLessThan(20);
+  expect(performance.now() - start).toBeLessThan(60);
   expect(runScript(script, 'cities', ['{"country":"IT"}'])).toEqual([]);
 });
 

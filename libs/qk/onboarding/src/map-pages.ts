@@ -1,0 +1,41 @@
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { mapToCheckboxField, mapToPromptField, mapToRadioButtonField, mapToSelectFormField } from './elements/choices';
+import { mapToDatePicker } from './elements/date-picker';
+import type { Mapper, OnboardingElement, OnboardingPage } from './elements/element';
+import { mapToPasswordField } from './elements/password';
+import { mapToHtmlField, mapToParagraphField, mapToTitleFormField } from './elements/texts';
+import { mapToEmailField, mapToPhoneField, mapToTextField } from './elements/typed';
+
+const mappers = new Map<string, Mapper>([
+  ['title', mapToTitleFormField],
+  ['select', mapToSelectFormField],
+  ['password', mapToPasswordField],
+  ['checkbox', mapToCheckboxField],
+  ['email', mapToEmailField],
+  ['paragraph', mapToParagraphField],
+  ['html', mapToHtmlField],
+  ['date_picker', mapToDatePicker],
+  ['text', mapToTextField],
+  ['radio_button', mapToRadioButtonField],
+  ['phone', mapToPhoneField],
+  ['toggle_prompt', mapToPromptField],
+]);
+
+/** Nothing for a type of element that is not known. */
+export const mapToFormField = (element: OnboardingElement, script: string): FormlyFieldConfig | undefined =>
+  mappers.get(element.type)?.(element, script);
+
+export const mapPageToFormFields = ({ rows = [] }: OnboardingPage, script: string): FormlyFieldConfig[] =>
+  rows.flatMap(({ elements }) => elements.flatMap((element) => mapToFormField(element, script) ?? []));
+
+/** The fields of an onboarding form, a group for each page. */
+export const mapPagesToFormConfig = (pages: readonly OnboardingPage[], script: string): FormlyFieldConfig[] => [
+  {
+    wrappers: ['field-wrapper'],
+    fieldGroup: pages.map((page) => ({
+      fieldGroup: mapPageToFormFields(page, script),
+      fieldGroupClassName: 'onboarding-form-field-group',
+      props: { submitButtonText: page.main_button_title },
+    })),
+  },
+];
