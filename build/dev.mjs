@@ -1,10 +1,20 @@
 import { spawn } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import { startStandIn } from '../stand-in/server.ts';
+import { applications } from './applications.mjs';
 import { writeAssets } from './assets.mjs';
 import { serveFiles } from './files.mjs';
 
+/** Feature applications ask for their style sheets by themselves; here they come as they are in the sources. */
+async function serveSources(app) {
+  app.get('/ng-mfes/:name/development/styles.css', ({ params }, reply) =>
+    reply.type('text/css').send(readFileSync(`${applications[params.name]}/src/styles.css`)),
+  );
+  await serveFiles(app);
+}
+
 /** Live reload for all six applications in one build; the stand-in serves the gateway and the assets behind it. */
 await writeAssets();
-await startStandIn({ port: 4201, serveFiles });
+await startStandIn({ port: 4201, serveFiles: serveSources });
 const child = spawn('ng', ['serve', '--port=4200', '--proxy-config=dev/proxy.json'], { stdio: 'inherit' });
 child.on('exit', (code) => process.exit(code ?? 1));

@@ -42,7 +42,7 @@ export function fillPage(html, { imports, scripts, start, styles, texts, languag
   ];
   return html
     .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}"`)
-    .replace('<head>', () => `<head>\n    <base href="${baseHref}">\n    ${head.join('\n    ')}`)
+    .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',
       () => `  <script type="module" src="${start}"></script>

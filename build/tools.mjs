@@ -38,13 +38,17 @@ export function write(file, content) {
   writeFileSync(file, content);
 }
 
-/** As many at a time as this machine has processors and memory for. */
+/** As many at a time as this machine has processors and memory for. After a failure nothing new is begun. */
 export async function inTurns(items, work) {
   const lanes = Math.max(1, Math.min(items.length, Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
   const waiting = items.values();
-  await Promise.all(
-    Array.from({ length: lanes }, async () => {
-      for (const item of waiting) await work(item);
-    }),
-  );
+  const failures = [];
+  const lane = async () => {
+    for (const item of waiting) {
+      if (failures.length) return;
+      await work(item).catch((error) => failures.push(error));
+    }
+  };
+  await Promise.all(Array.from({ length: lanes }, lane));
+  if (failures.length) throw failures[0];
 }
