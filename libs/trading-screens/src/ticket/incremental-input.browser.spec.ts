@@ -1,0 +1,58 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { TranslocoTestingModule } from '@jsverse/transloco';
+import axe from 'axe-core';
+import { page, userEvent } from 'vitest/browser';
+import { IncrementalInputComponent } from './incremental-input';
+
+@Component({
+  imports: [IncrementalInputComponent, ReactiveFormsModule],
+  template: `
+    <app-incremental-input
+      label="Volume"
+      unit="lots"
+      [step]="0.01"
+      [least]="0.01"
+      [most]="2"
+      [numberOfDecimals]="2"
+      [formControl]="volume"
+    />
+  `,
+})
+class Ticket {
+  readonly volume = new FormControl<number | null>(0.5);
+}
+
+it('steps by press, key and hold within its bounds, and takes what is typed as it is', async () => {
+  const texts = { en: { ticket_less: 'Less', ticket_more: 'More' } };
+  TestBed.configureTestingModule({
+    imports: [TranslocoTestingModule.forRoot({ langs: texts, translocoConfig: { availableLangs: ['en'], defaultLang: 'en' } })],
+  });
+  const { componentInstance: ticket, nativeElement } = TestBed.createComponent(Ticket);
+  const { volume } = ticket;
+  const field = page.getByRole('textbox', { name: 'Volume' });
+  const [less, more] = ['Less', 'More'].map((name) => page.getByRole('button', { name }));
+  await expect.element(field).toHaveValue('0.50');
+  expect((await axe.run(nativeElement)).violations).toEqual([]);
+
+  await more.click();
+  expect(volume.value).toBe(0.51);
+  await field.click();
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}');
+  expect(volume.value).toBe(0.49);
+  (more.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  expect(volume.value).toBe(0.5);
+
+  less.element().dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
+  await expect.poll(() => volume.value, { timeout: 4000 }).toBe(0.01);
+  less.element().dispatchEvent(new MouseEvent('mouseup', { bubbles: true, cancelable: true }));
+
+  await userEvent.fill(field, '7.5');
+  expect(volume.value).toBe(7.5); // the ticket says that this is too much
+  await userEvent.fill(field, '');
+  expect(volume.value).toBeNull();
+  volume.disable();
+  await expect.element(more).toBeDisabled();
+});
