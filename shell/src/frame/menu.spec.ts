@@ -1,5 +1,5 @@
 import { PATHS } from '@wv/core/config';
-import { entriesAt, menuOf } from './menu';
+import { entriesAt, entryOf, menuOf } from './menu';
 
 const routesOf = (...paths: string[]) => [{ path: '', children: paths.map((path) => ({ path })) }];
 
@@ -18,4 +18,15 @@ it('leads only to pages that exist, and to no more than a thumb can tell apart',
     'menu_explore',
     'menu_more',
   ]);
+});
+
+it('knows where the client is', () => {
+  const menu = menuOf([{ path: PATHS.home }, { path: PATHS.trades, loadChildren: () => [] }]);
+  const at = (place: 'rail' | 'tabs', url: string) => entryOf(url, entriesAt(place, menu))?.text;
+  expect([at('tabs', '/trades/positions?tab=orders'), at('rail', '/trades/positions'), at('tabs', '/trades/EURUSD')]).toEqual([
+    'menu_positions',
+    'menu_trade',
+    'menu_trade',
+  ]);
+  expect([at('tabs', '/member'), at('tabs', '/members'), at('tabs', '/more')]).toEqual(['menu_home', undefined, 'menu_more']);
 });

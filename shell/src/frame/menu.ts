@@ -38,6 +38,12 @@ const leadTo = (path: string, routes: Routes, above = ''): boolean =>
 
 export const menuOf = (routes: Routes): readonly MenuEntry[] => MENU.filter(({ path }) => leadTo(path, routes));
 
+/** The entry that an address belongs to: of several, the one that names it most closely. */
+export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry | undefined =>
+  entries
+    .filter(({ path }) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${path}/`))
+    .sort((one, other) => other.path.length - one.path.length)[0];
+
 export function entriesAt(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {
   const entries = menu.filter(({ places }) => places.includes(place));
   return [...(place === 'tabs' ? entries.slice(0, MOST_TABS) : entries), MORE];
