@@ -7,18 +7,24 @@ afterEach(() => void vi.useRealTimers());
 
 /** The moments, in ms from the start, at which a source that always fails is asked. */
 async function attempts(error: unknown, settings?: RetrySettings): Promise<number[]> {
-  const start = Date.now();
-  const moments: number[] = [];
-  const failed = vi.fn();
-  defer(() => {
+  let start = Date.now();
+  let moments: number[] = [];
+  const source = defer(() => {
     moments.push(Date.now() - start);
     return throwError(() => error);
-  })
-    .pipe(exponentialRetry(settings))
-    .subscribe({ error: failed });
-  await vi.advanceTimersByTimeAsync(100_000);
-  expect(failed.mock.calls).toEqual([[error]]);
-  return moments;
+  }).pipe(exponentialRetry(settings));
+
+  const ask = async () => {
+    [start, moments] = [Date.now(), []];
+    const failed = vi.fn();
+    source.subscribe({ error: failed });
+    await vi.advanceTimersByTimeAsync(100_000);
+    expect(failed.mock.calls).toEqual([[error]]);
+    return moments;
+  };
+  const first = await ask();
+  expect(await ask()).toEqual(first); // whoever asks anew waits no longer
+  return first;
 }
 
 const answer = (status: number) => new HttpErrorResponse({ status });

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
+import { MonoTypeOperatorFunction, defer, retry, throwError, timer } from 'rxjs';
 
 export interface RetrySettings {
   /** After the first failure. */
@@ -26,18 +26,19 @@ export function exponentialRetry<T>(settings: RetrySettings = {}): MonoTypeOpera
     shouldRetry: defaultSkipExponentialRetry,
     ...settings,
   };
-  let waited = 0;
-  let next = initialDelay;
-  return retry({
-    count: maxRetries,
-    delay: (error, retryNumber) => {
-      if (!shouldRetry(error, retryNumber, waited) || (maxElapsedTime !== undefined && waited + next > maxElapsedTime)) {
-        return throwError(() => error);
-      }
-      const wait = next;
-      waited += wait;
-      next *= delayMultiplier;
-      return timer(wait);
-    },
-  });
+  return (source) =>
+    defer(() => {
+      let waited = 0;
+      let next = initialDelay;
+      const delay = (error: unknown, retryNumber: number) => {
+        if (!shouldRetry(error, retryNumber, waited) || (maxElapsedTime !== undefined && waited + next > maxElapsedTime)) {
+          return throwError(() => error);
+        }
+        const wait = next;
+        waited += wait;
+        next *= delayMultiplier;
+        return timer(wait);
+      };
+      return source.pipe(retry({ count: maxRetries, delay }));
+    });
 }
