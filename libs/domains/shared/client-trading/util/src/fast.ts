@@ -6,11 +6,19 @@ const unsupported = (what: string): never => {
   throw new Error(`There is no fast check of ${what}`);
 };
 
-/** Follows zod's own tree of a schema, without generated code: the content policy allows none. */
+/** Formats, limits and the like. */
+function hasRules({ _zod }: z.core.$ZodType): boolean {
+  const { checks, check, coerce } = _zod.def as { checks?: unknown[]; check?: unknown; coerce?: unknown };
+  return !!(checks?.length || check || coerce);
+}
+
+/**
+ * Follows zod's own tree of a schema, without generated code: the content policy allows none. The client waits for its
+ * first run, which nothing has warmed up: hence the plain loops.
+ */
 function checkerOf(schema: z.core.$ZodType): Check {
   const { def, values } = (schema as z.core.$ZodTypes)._zod;
-  const settings = def as { check?: unknown; coerce?: unknown };
-  if (def.checks?.length || settings.check || settings.coerce) {
+  if (hasRules(schema)) {
     if (!/^(string|number|boolean)$/.test(def.type)) return unsupported(`a ${def.type} with rules`);
     // Formats and limits are zod's to judge; a value that it would change is left to it.
     return (value) => {
@@ -41,14 +49,25 @@ function checkerOf(schema: z.core.$ZodType): Check {
     }
     case 'array': {
       const fits = checkerOf(def.element);
-      return (value) => Array.isArray(value) && value.every(fits);
+      return (value) => {
+        if (!Array.isArray(value)) return false;
+        for (let at = 0; at < value.length; at++) if (!fits(value[at])) return false;
+        return true;
+      };
     }
     case 'object': {
       if (def.catchall && (def.catchall as z.core.$ZodTypes)._zod.def.type !== 'unknown') return unsupported('a strict object');
-      const members = Object.entries(def.shape).map(([key, member]) => [key, checkerOf(member)] as const);
+      const keys = Object.keys(def.shape);
+      const members = Object.values(def.shape);
+      const checks = members.map(checkerOf);
+      const isText = members.map((member) => member._zod.def.type === 'string' && !hasRules(member));
       return (value) => {
         if (typeof value !== 'object' || !value || Array.isArray(value)) return false;
-        for (const [key, fits] of members) if (!fits((value as Record<string, unknown>)[key])) return false;
+        for (let at = 0; at < keys.length; at++) {
+          const member = (value as Record<string, unknown>)[keys[at]];
+          // Most are plain texts, which cost no call here.
+          if (!(isText[at] && typeof member === 'string') && !checks[at](member)) return false;
+        }
         return true;
       };
     }

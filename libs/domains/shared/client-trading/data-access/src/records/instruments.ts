@@ -76,12 +76,13 @@ const sentInstrument = fast(
 
 export const SymbolSchema = z.pipe(
   sentInstrument,
-  z.transform(({ profitCalculationMode, ...sent }: z.output<typeof sentInstrument>) => ({
+  z.transform((sent: z.output<typeof sentInstrument>) => ({
     ...sent,
     symbolDisplayName: sent.symbolDisplayName || sent.symbolName,
     sector: sent.sector ?? '',
     sectorName: sent.sectorName ?? '',
-    profitCalculationMode: typeof profitCalculationMode === 'number' ? ProfitCalculationMode.Forex : profitCalculationMode,
+    profitCalculationMode:
+      typeof sent.profitCalculationMode === 'number' ? ProfitCalculationMode.Forex : sent.profitCalculationMode,
     visibilityStatus: sent.visibilityStatus ?? VisibilityStatus.INTERNAL,
   })),
 );
