@@ -5,13 +5,18 @@ import type { FormField, FormInformation } from './form-field';
 import { mapElementToFieldConfig } from './mapping/map-element';
 import { buttonMappingFor } from './mapping/mappings';
 import { type PageButtons, getPageNavigationButtons } from './pages/page-buttons';
-import type { PageProps, SectionProps } from './pages/section-wrapper';
+import type { PageProps } from './pages/page';
+import type { SectionProps } from './pages/section-wrapper';
 
 export interface BuildContext extends FormInformation {
   activeSection: WritableSignal<number>;
   isModal: Signal<boolean>;
   validPages: Signal<boolean[]>;
+  /** How many rows are drawn by now. */
+  drawn: Signal<number>;
 }
+
+export const countRows = (pages: readonly FormPage[]): number => pages.reduce((count, { rows }) => count + rows.length, 0);
 
 /** The root field of a form's first section, with its pages, their rows and the elements' fields below it. */
 export function buildForm({ sections, script }: FormDescription, context: BuildContext): FormField {
@@ -19,11 +24,12 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
     const { submitButton, ...others } = getPageNavigationButtons(page);
     return buttonMappingFor(submitButton?.action, context.formType) ? others : { submitButton, ...others };
   };
-  const buildPage = (page: FormPage): FormField => ({
-    fieldGroupClassName: 'onboarding-form-field-group',
-    props: { ...buttonsOf(page), isModal: context.isModal } satisfies PageProps as object,
+  const { isModal, drawn } = context;
+  const pages = sections[0]?.pages ?? [];
+  const buildPage = (page: FormPage, at: number): FormField => ({
+    type: 'form-page',
+    props: { ...buttonsOf(page), isModal, drawn, before: countRows(pages.slice(0, at)) } satisfies PageProps as object,
     fieldGroup: page.rows.map(({ elements }) => ({
-      fieldGroupClassName: 'onboarding-form-field-row',
       fieldGroup: elements.flatMap((element) => (mapElementToFieldConfig(element, script, context) ?? []) as object),
     })),
   });
@@ -37,6 +43,6 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
       generalError: context.generalError,
       validPages: context.validPages,
     } satisfies SectionProps as object,
-    fieldGroup: (sections[0]?.pages ?? []).map((page) => buildPage(page) as object),
+    fieldGroup: pages.map((page, at) => buildPage(page, at) as object),
   };
 }

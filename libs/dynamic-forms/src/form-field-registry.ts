@@ -30,6 +30,7 @@ import { TextInputFieldComponent } from './fields/text-input.field';
 import { TextareaFieldComponent } from './fields/textarea.field';
 import { TitleFieldComponent } from './fields/title.field';
 import { ToggleFieldComponent } from './fields/toggle.field';
+import { PageComponent } from './pages/page';
 import { RefusalWrapperComponent } from './pages/refusal-wrapper';
 import { SectionWrapperComponent } from './pages/section-wrapper';
 import { PhoneFieldComponent } from './phone/phone.field';
@@ -72,11 +73,14 @@ const withoutErrorArea = new Set<string>(['checkbox', 'toggle', 'radio-option', 
 
 /** What the forms library shows each type of field with. */
 export const FormFieldRegistry: ConfigOption = {
-  types: Object.entries(components).map(([name, component]) => ({
-    name,
-    component,
-    wrappers: withoutErrorArea.has(name) ? ['refusal'] : [],
-  })),
+  types: [
+    { name: 'form-page', component: PageComponent },
+    ...Object.entries(components).map(([name, component]) => ({
+      name,
+      component,
+      wrappers: withoutErrorArea.has(name) ? ['refusal'] : [],
+    })),
+  ],
   wrappers: [
     { name: 'section-wrapper', component: SectionWrapperComponent },
     { name: 'refusal', component: RefusalWrapperComponent },

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { ButtonComponent, type ButtonHierarchy, type ButtonSize } from '@wv/design-system/button';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '../awaited';
+import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import type { FormAction } from '../description/form-description';
 import { FieldComponent } from '../fields/field';
 import { ActionButtonsEventService } from './action-buttons-event.service';

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IconComponent } from '@wv/design-system/icon';
 import { RadioOptionComponent } from '@wv/design-system/radio';
-import { AssetsPipe, SafeSanitisedHtmlPipe } from '../awaited';
+import { AssetsPipe, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 
 const pictures = new Map([
   ['standard', 'standard'],

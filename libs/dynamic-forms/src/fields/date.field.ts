@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { DatepickerComponent } from '@wv/design-system/datepicker';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { rulesForPicker } from './date-rules';
 import { FieldComponent } from './field';
 

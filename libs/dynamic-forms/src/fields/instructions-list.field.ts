@@ -3,7 +3,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
 import { ActionButtonsEventService } from '../actions/action-buttons-event.service';
-import { AssetsPipe } from '../awaited';
+import { AssetsPipe } from '@wv/domains/shared/ui';
 import type { Instruction } from '../description/form-description';
 import { FieldComponent } from './field';
 

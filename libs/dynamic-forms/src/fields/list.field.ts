@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { SafeSanitisedHtmlPipe } from '../awaited';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 @Component({

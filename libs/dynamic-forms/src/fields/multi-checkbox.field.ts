@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { CheckboxGroupComponent } from '@wv/design-system/checkbox';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** Several choices, all in sight. */

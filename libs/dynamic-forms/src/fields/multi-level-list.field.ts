@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component } from '@angular/core';
-import { SafeSanitisedHtmlPipe } from '../awaited';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** A list whose items may hold lists of their own. */

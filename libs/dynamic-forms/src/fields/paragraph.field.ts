@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { SafeSanitisedHtmlPipe } from '../awaited';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
 import { FieldComponent } from './field';
 

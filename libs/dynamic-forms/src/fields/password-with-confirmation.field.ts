@@ -1,10 +1,7 @@
-import { Component, computed } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
-import { NewPasswordComponent, TestIdDirective } from '../awaited';
+import { type AfterViewInit, Component, computed, viewChild } from '@angular/core';
+import { FormControlDirective, ReactiveFormsModule } from '@angular/forms';
+import { NewPasswordComponent, TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
-
-/** These failures show in the list of requirements. */
-const listed = new Set(['weak', 'bulletValidation']);
 
 /** A new password, with the rules that it must meet. */
 @Component({
@@ -15,7 +12,7 @@ const listed = new Set(['weak', 'bulletValidation']);
       size="48"
       placeholder=""
       [class]="props.cssClasses"
-      [autocomplete]="props.shouldAutocomplete ? 'new-password' : undefined"
+      [autocomplete]="$any(props.shouldAutocomplete ? 'new-password' : undefined)"
       [requirements]="requirements()"
       [formControl]="formControl"
       [label]="props.label ?? ''"
@@ -26,13 +23,22 @@ const listed = new Set(['weak', 'bulletValidation']);
     />
   `,
 })
-export class PasswordWithConfirmationFieldComponent extends FieldComponent {
+export class PasswordWithConfirmationFieldComponent extends FieldComponent implements AfterViewInit {
   protected readonly requirements = computed(() =>
     (this.props.bulletValidations ?? []).map(({ value, message = '' }) => ({ regex: String(value), errorMsg: message })),
   );
+  private readonly binding = viewChild.required(FormControlDirective);
 
+  /** The control ticks off its list itself. */
   protected get isListed(): boolean {
-    const { errors } = this.formControl;
-    return !!errors && Object.keys(errors).every((key) => listed.has(key));
+    return Object.keys(this.formControl.errors ?? {}).join() === 'bulletValidation';
+  }
+
+  ngAfterViewInit(): void {
+    // The control would also refuse an optional password that is left empty. The field's own checks hold the same rules.
+    const { validator } = this.binding();
+    if (!validator) return;
+    this.formControl.removeValidators(validator);
+    this.formControl.updateValueAndValidity();
   }
 }

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { PasswordComponent } from '@wv/design-system/password';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** A password that is entered, not chosen. */

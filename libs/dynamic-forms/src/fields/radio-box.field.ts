@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { RadioGroupComponent } from '@wv/design-system/radio';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '../awaited';
+import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { AccountTypeComponent } from './account-type';
 import { FieldComponent } from './field';
 

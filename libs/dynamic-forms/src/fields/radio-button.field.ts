@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { RadioButtonComponent, RadioGroupComponent } from '@wv/design-system/radio';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '../awaited';
+import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
 import { FieldComponent } from './field';
 

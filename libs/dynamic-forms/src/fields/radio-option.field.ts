@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { RadioGroupComponent, RadioOptionComponent } from '@wv/design-system/radio';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** One choice as plain radios in a row. */

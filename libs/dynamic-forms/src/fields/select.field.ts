@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { DropdownComponent } from '@wv/design-system/dropdown';
-import { SafeSanitisedHtmlPipe, StripHtmlPipe, TestIdDirective } from '../awaited';
+import { SafeSanitisedHtmlPipe, StripHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
 import { FieldComponent } from './field';
 import { ShownFixedDirective } from './shown-fixed.directive';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { ButtonComponent } from '@wv/design-system/button';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '../awaited';
+import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** The form's submit button where it stands among the fields. */

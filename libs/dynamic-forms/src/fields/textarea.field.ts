@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TextareaComponent } from '@wv/design-system/textarea';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 @Component({

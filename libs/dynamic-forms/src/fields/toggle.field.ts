@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
 /** A phrase in a sentence that switches something on and off. */

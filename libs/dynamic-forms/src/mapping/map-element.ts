@@ -3,7 +3,7 @@ import { ElementType } from '../description/element-type';
 import type { FormElement } from '../description/form-description';
 import { FormFieldType, inputElementTypes } from '../description/form-field-type';
 import { styleClassOf } from '../description/form-type';
-import type { FormField, FormInformation } from '../form-field';
+import type { FieldProps, FormField, FormInformation } from '../form-field';
 import type { FormScript } from '../script/script';
 import { specialMappingOf } from './choices';
 import { buttonMappingFor, mappings } from './mappings';
@@ -15,6 +15,10 @@ function findMapping(element: FormElement, { formType }: FormInformation): Step[
   const isChoice = type === ElementType.Select || type === ElementType.RadioButton;
   return (isChoice && specialMappingOf(element)) || (Object.hasOwn(mappings, type) ? mappings[type] : undefined);
 }
+
+/** The forms library watches every property, also one without a value. */
+const withoutGaps = (props: FieldProps): FieldProps =>
+  Object.fromEntries(Object.entries(props).filter(([, value]) => value !== undefined));
 
 /** The field that an element of a form becomes; nothing for what is no field. */
 export function mapElementToFieldConfig(
@@ -38,14 +42,17 @@ export function mapElementToFieldConfig(
     ...(holdsAnswer && { name: element.name, key: element.name }),
     defaultValue: pieces.findLast((piece) => 'defaultValue' in piece)?.defaultValue,
     className: `onboarding-form-field${type === FormFieldType.HiddenElementWithDependentValue ? ' hidden' : ''}`,
-    props: { cssClasses: styleClassOf(information.formType), ...join((piece) => piece.props) },
+    props: withoutGaps({ cssClasses: styleClassOf(information.formType), ...join((piece) => piece.props) }),
     validators: { ...join((piece) => piece.checks), ...(holdsAnswer && { validation: [...named, refusals.check] }) },
     validation: { messages: join((piece) => piece.messages) as Record<string, string> },
     hooks: {
       onInit: (field) =>
         scriptReady$.pipe(
           switchMap(() => merge(...started.map((start) => start(field as FormField)))),
-          tap(recount),
+          tap(() => {
+            field.options?.detectChanges?.(field);
+            recount();
+          }),
         ),
     },
   };

@@ -3,7 +3,7 @@ import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PhoneNumberInputComponent } from '@wv/design-system/phone-number';
-import { TestIdDirective } from '../awaited';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import { isHttpErrorWithBody, mapExternalErrorsToMessages } from '../errors/external-errors';
 import { FieldComponent } from '../fields/field';
 import { ValidatePhoneNumberDirective } from './validate-phone-number.directive';

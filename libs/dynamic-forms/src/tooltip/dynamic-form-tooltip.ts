@@ -1,7 +1,7 @@
 import { Component, type Signal, computed, signal } from '@angular/core';
 import { IconComponent } from '@wv/design-system/icon';
 import { TooltipDirective } from '@wv/design-system/tooltip';
-import { SafeSanitisedHtmlPipe } from '../awaited';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { TooltipIcon } from '../description/form-description';
 
 export interface TooltipInfo {
