@@ -51,3 +51,31 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await Promise.all([first, tabs[2]].map((tab) => tab.reload().then(() => greeting(tab))));
   await seen('Omar');
 });
+
+test('a session that nobody has used for six hours is over when the page is opened again', async () => {
+  const { tabs, greeting } = await signIn(elena, 1);
+  const [tab] = tabs;
+  const openAfter = (hours: number) =>
+    tab.evaluate(
+      (time) => localStorage.setItem('lastUserActivity', time),
+      new Date(Date.now() - hours * 3_600_000).toISOString(),
+    );
+  await openAfter(5.9);
+  await tab.reload();
+  await greeting(tab);
+  await openAfter(6.1);
+  await tab.reload();
+  await tab.getByRole('heading', { name: 'Log in' }).waitFor();
+});
+
+test('a log-out leads to the log-in page from wherever a client is', async () => {
+  const { tabs } = await signIn(elena, 1);
+  const [tab] = tabs;
+  for (const path of ['/profile/validate', '/trades']) {
+    await tab.goto(path);
+    await logOut(tab);
+    await tab.getByRole('heading', { name: 'Log in' }).waitFor();
+    await logIn(tab, elena.email, elena.password);
+    await tab.getByRole('heading', { name: 'Hello' }).waitFor();
+  }
+});
