@@ -16,3 +16,7 @@ const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 
 /** A text as it may stand inside markup, between tags or in a quoted attribute. */
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);
+
+/** Takes it back. */
+export const unescapeMarkup = (markup: string): string =>
+  Object.entries(ESCAPES).reduceRight((text, [sign, escape]) => text.replaceAll(escape, sign), markup);

@@ -1,12 +1,8 @@
 import { Pipe, PipeTransform } from '@angular/core';
+import { escapeMarkup, unescapeMarkup } from '@wv/core/util';
 
 const OPENING = '<span class="highlight">';
 const CLOSING = '</span>';
-const ENTITIES = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
-
-const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => ENTITIES[sign as keyof typeof ENTITIES]);
-const unescape = (text: string) =>
-  Object.entries(ENTITIES).reduceRight((result, [sign, entity]) => result.replaceAll(entity, sign), text);
 
 interface Piece {
   text: string;
@@ -21,7 +17,7 @@ export class HighlightPipe implements PipeTransform {
     const wanted = [terms ?? []].flat().filter(Boolean);
     return wanted
       .reduce(mark, readPieces(text))
-      .map((piece) => (piece.isMarked ? `${OPENING}${escape(piece.text)}${CLOSING}` : escape(piece.text)))
+      .map((piece) => (piece.isMarked ? `${OPENING}${escapeMarkup(piece.text)}${CLOSING}` : escapeMarkup(piece.text)))
       .join('');
   }
 }
@@ -30,7 +26,7 @@ export class HighlightPipe implements PipeTransform {
 function readPieces(text: string): Piece[] {
   const parts = text.split(/<span class="highlight">(.*?)<\/span>/);
   if (parts.length === 1) return [{ text, isMarked: false }];
-  return parts.map((part, index) => ({ text: unescape(part), isMarked: index % 2 === 1 }));
+  return parts.map((part, index) => ({ text: unescapeMarkup(part), isMarked: index % 2 === 1 }));
 }
 
 function mark(pieces: Piece[], term: string): Piece[] {
