@@ -9,7 +9,7 @@ import { EMPTY, Observable, defer, tap } from 'rxjs';
 import { UserFinancials } from './profile-schemas';
 import { AccountFinancials, AccountMargin, TradingAccount, isInOrder, toFinancials } from './trading-account';
 import { UserApiService } from './user-api.service';
-import { UserState, changeAccount } from './user-state';
+import { AccountLists, UserState, changeAccount } from './user-state';
 
 /** A gateway that is away for a moment must not leave the client without figures. */
 const mayPass = (error: unknown): boolean =>
@@ -30,6 +30,19 @@ export function withFinancials<_>() {
         });
         return clock.getDate();
       };
+      const setAccountMargins = (margins: readonly (readonly [id: number, margin: AccountMargin])[]): void =>
+        patchState(store, ({ realAccounts, demoAccounts }) => {
+          const take = (lists: AccountLists, [id, margin]: (typeof margins)[number]): AccountLists => ({
+            ...lists,
+            ...changeAccount(lists, id, (account) => {
+              const figures = account.accountFinancialsDto;
+              return figures && isInOrder(margin, figures.margin)
+                ? { ...account, accountFinancialsDto: { ...figures, margin: { ...margin } } }
+                : account;
+            }),
+          });
+          return margins.reduce(take, { realAccounts, demoAccounts });
+        });
       return {
         /** An answer that names all accounts: one that it leaves out is gone. */
         _updateStoreFinancials(answer: UserFinancials): void {
@@ -80,17 +93,9 @@ export function withFinancials<_>() {
           );
         },
 
-        /** Takes a pushed margin, unless a newer one is shown already. */
-        setAccountMargin(id: number, margin: AccountMargin): void {
-          patchState(store, (state) =>
-            changeAccount(state, id, (account) => {
-              const figures = account.accountFinancialsDto;
-              return figures && isInOrder(margin, figures.margin)
-                ? { ...account, accountFinancialsDto: { ...figures, margin: { ...margin } } }
-                : account;
-            }),
-          );
-        },
+        /** Takes pushed margins in one go, each unless a newer one is shown already. */
+        setAccountMargins,
+        setAccountMargin: (id: number, margin: AccountMargin): void => setAccountMargins([[id, margin]]),
       };
     }),
     withMethods((store, api = inject(UserApiService), whileSameClient = injectWhileSameClient()) => {

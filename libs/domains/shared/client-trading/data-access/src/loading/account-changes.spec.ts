@@ -57,7 +57,7 @@ it('reads again what was announced during a request, what it cannot read, and wh
   expect(positions.openPositionsIds()).toEqual([3]);
 });
 
-it('keeps the figures of every account current', () => {
+it('keeps the figures of every account current', async () => {
   const { push, user } = setUp();
   const figures = {
     balance: 100,
@@ -72,7 +72,8 @@ it('keeps the figures of every account current', () => {
   });
   push('accountFinancials', { tradingAccountId: 8, balance: 200, credit: 1, equity: 190 });
   push('accountMargin', { tradingAccountId: 8, margin: 30, updateTime: '2026-01-05T10:00:00.000Z', nonce: 4 });
-  expect(user.realAccounts()?.map(({ accountFinancialsDto: now }) => [now?.balance, now?.margin.margin])).toEqual([
+  const shown = () => user.realAccounts()?.map(({ accountFinancialsDto: now }) => [now?.balance, now?.margin.margin]);
+  await expect.poll(shown).toEqual([
     [100, 1],
     [200, 30],
   ]);
