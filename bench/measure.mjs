@@ -1,1 +1,66 @@
+import { chromium } from 'playwright-core';
+import { build } from '../build/build.mjs';
+import { findChromium } from '../build/chromium.mjs';
+import { serveFiles, serveFolder } from '../build/files.mjs';
+import { run, write } from '../build/tools.mjs';
+import { startStandIn } from '../stand-in/server.ts';
+import { Visitor } from '../stand-in/visitor.ts';
+
 export const median = (figures) => figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)];
+
+/** In ms, at 60 frames a second. */
+export const FRAME = 1000 / 60;
+
+/** A gateway of its own that serves these files as well, and a browser. */
+async function open(files) {
+  const { address, close } = await startStandIn({ port: 0, serveFiles: files });
+  const browser = await chromium.launch({ executablePath: await findChromium() });
+  return {
+    address,
+    browser,
+    /** Someone who talks to the gateway without a browser, also of its moods. */
+    visitor: new Visitor(address),
+    close: async () => {
+      await browser.close();
+      await close();
+    },
+  };
+}
+
+/** The members' area as it is shipped. */
+export async function openMembersArea() {
+  await build();
+  return open(serveFiles);
+}
+
+/** A page that only a benchmark opens: `bench/pages/<name>.ts`, built as the product is. */
+export async function openPage(name) {
+  const folder = `dist/bench/${name}`;
+  write(`${folder}/tsconfig.json`, `{ "extends": "../../../tsconfig.json", "files": ["../../../bench/pages/${name}.ts"] }\n`);
+  await run('ng', [
+    ...['build', 'gallery', '--optimization', '--index=bench/pages/index.html'],
+    ...[`--browser=bench/pages/${name}.ts`, `--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
+  ]);
+  return open(serveFolder(`${folder}/built/browser`));
+}
+
+/** What the client is worth, on the home page. */
+export const FIGURES = 'app-home .money strong';
+
+/** A page in which a client of the stand-in has just logged in and sees their figures. */
+export async function signIn({ address, browser }, name, options = {}) {
+  const context = await browser.newContext({ baseURL: address, viewport: { width: 1440, height: 900 }, ...options });
+  const page = await context.newPage();
+  await page.goto('/member/login');
+  await page.getByLabel('E-mail').fill(`${name}@example.com`);
+  await page.getByLabel('Password', { exact: true }).fill('Trade-2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.locator(FIGURES).waitFor();
+  return page;
+}
+
+/** Slows the page's processor down by so much. */
+export async function slowDown(page, rate) {
+  const line = await page.context().newCDPSession(page);
+  await line.send('Emulation.setCPUThrottlingRate', { rate });
+}

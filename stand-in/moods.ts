@@ -84,14 +84,15 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
   });
 
   app.post('/stand-in/moods', (request) => {
-    const { socket, clockOffset, ticksPerSecond, ...mood } = bodyOf(request);
+    const { socket, clockOffset, ticksPerSecond, marginsPerSecond, ...mood } = bodyOf(request);
     if (socket === 'open' || socket === 'silent' || socket === 'closed') sockets.setState(socket);
     if (typeof clockOffset === 'number') clock.offset = clockOffset;
     if (typeof ticksPerSecond === 'number') sockets.setRush(ticksPerSecond);
+    if (typeof marginsPerSecond === 'number') sockets.setMarginRush(marginsPerSecond);
     if (typeof mood.path === 'string') {
       const lasts = typeof mood.for === 'number' ? mood.for : Infinity;
       current.unshift({ ...(mood as Partial<Mood>), path: mood.path, ends: performance.now() + lasts });
-    } else if ((socket ?? clockOffset ?? ticksPerSecond) === undefined) {
+    } else if ((socket ?? clockOffset ?? ticksPerSecond ?? marginsPerSecond) === undefined) {
       throw badInput({ path: 'Name a path, a socket state, a clock offset or a rate of ticks' });
     }
     return { data: {} };
@@ -101,6 +102,7 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
     clock.offset = 0;
     sockets.setState('open');
     sockets.setRush(0);
+    sockets.setMarginRush(0);
     return { data: {} };
   });
 

@@ -34,6 +34,7 @@ export class Sockets {
   private readonly shown = new Map<Instrument, Shown>();
   private timer?: NodeJS.Timeout;
   private rush?: NodeJS.Timeout;
+  private marginRush?: NodeJS.Timeout;
   /** While "closed" no socket opens; while "silent" open ones say nothing, as after a broken line. */
   state: 'open' | 'silent' | 'closed' = 'open';
 
@@ -61,11 +62,7 @@ export class Sockets {
   /** Sends so many more ticks a second, for measurements; 0 ends it. */
   setRush(ticksPerSecond: number): void {
     clearInterval(this.rush);
-    if (!ticksPerSecond) return;
-    const began = performance.now();
-    let sent = 0;
-    this.rush = setInterval(() => {
-      const due = Math.floor(((performance.now() - began) / 1000) * ticksPerSecond) - sent;
+    this.rush = inRush(ticksPerSecond, (sent, due) => {
       for (const [socket, { instruments }] of this.watches) {
         const all = [...instruments];
         const ticks = Array.from({ length: all.length && due }, (_, at) => {
@@ -78,8 +75,21 @@ export class Sockets {
         });
         if (ticks.length) this.send(socket, `{"messages":[${ticks}]}`);
       }
-      sent += due;
-    }, RUSH_BEAT);
+    });
+  }
+
+  /** Announces so many changed margins a second over the accounts of each client, for measurements; 0 ends it. */
+  setMarginRush(marginsPerSecond: number): void {
+    clearInterval(this.marginRush);
+    this.marginRush = inRush(marginsPerSecond, (sent, due) => {
+      const updateTime = new Date(this.clock.now()).toISOString();
+      for (const client of new Set([...this.watches.values()].flatMap(({ client }) => client ?? []))) {
+        for (let nonce = sent; nonce < sent + due; nonce++) {
+          const { id } = client.accounts[nonce % client.accounts.length];
+          this.push(client, 'accountMargin', { tradingAccountId: id, margin: nonce, updateTime, nonce });
+        }
+      }
+    });
   }
 
   /** Tells every socket of a client about a change. */
@@ -92,6 +102,7 @@ export class Sockets {
   close(): void {
     clearInterval(this.timer);
     clearInterval(this.rush);
+    clearInterval(this.marginRush);
     for (const socket of this.watches.keys()) socket.terminate();
     this.server.close();
   }
@@ -182,6 +193,18 @@ export class Sockets {
   private send(socket: WebSocket, text: string): void {
     if (this.state !== 'silent' && socket.readyState === WebSocket.OPEN) socket.send(text);
   }
+}
+
+/** Calls `send` as often as needed with how many were sent before and how many are due now. */
+function inRush(perSecond: number, send: (sent: number, due: number) => void): NodeJS.Timeout | undefined {
+  if (!perSecond) return undefined;
+  const began = performance.now();
+  let sent = 0;
+  return setInterval(() => {
+    const due = Math.floor(((performance.now() - began) / 1000) * perSecond) - sent;
+    send(sent, due);
+    sent += due;
+  }, RUSH_BEAT);
 }
 
 function highAndLow(market: Market, instrument: Instrument) {
