@@ -1,5 +1,6 @@
-import { copyFileSync, globSync, mkdirSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { cpSync, globSync, readFileSync, readdirSync } from 'node:fs';
 import { basename, dirname, extname, join } from 'node:path';
+import { write } from './tools.mjs';
 
 const home = 'libs/design-system/icons';
 const lucide = 'node_modules/lucide-static/icons';
@@ -45,16 +46,6 @@ const asDisc = (svg) =>
       '</g><circle cx="256" cy="256" r="250" fill="none" stroke="#0b0f18" stroke-opacity=".12" stroke-width="12"/></svg>',
     );
 
-const write = (file, text) => {
-  mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, text);
-};
-
-const copy = (from, to) => {
-  mkdirSync(dirname(to), { recursive: true });
-  copyFileSync(from, to);
-};
-
 /**
  * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol, each
  * icon as a file of its own under its address, "flags/GB.svg" for every country, and the application's icons.
@@ -68,7 +59,7 @@ export function writeIcons(folder) {
       write(join(folder, row.address), asFile(svg));
     } else {
       for (const picture of globSync(`${home}/pictures/${row.name}{,-2x}${extname(row.address)}`)) {
-        copy(picture, join(folder, dirname(row.address), basename(picture)));
+        cpSync(picture, join(folder, dirname(row.address), basename(picture)));
       }
     }
   }
@@ -80,5 +71,5 @@ export function writeIcons(folder) {
     write(join(folder, 'flags', `${basename(file, '.svg').toUpperCase()}.svg`), asDisc(svg));
   }
   for (const file of readdirSync(`${home}/application`))
-    copy(`${home}/application/${file}`, join(folder, 'icons/application', file));
+    cpSync(`${home}/application/${file}`, join(folder, 'icons/application', file));
 }

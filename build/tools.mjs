@@ -20,7 +20,7 @@ export function run(command, args, env = {}) {
 /** One short name for the content of some files and further settings. */
 export function fingerprint(patterns, ...settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
-  const files = globSync(patterns, { exclude: ['**/*.spec.ts', '**/node_modules/**'] });
+  const files = globSync(patterns, { exclude: ['**/*.{spec,test}.*', '**/node_modules/**'] });
   for (const file of files.sort()) if (statSync(file).isFile()) hash.update(file).update(readFileSync(file));
   return hash.digest('hex').slice(0, 12);
 }

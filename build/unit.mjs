@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { globSync, mkdirSync, writeFileSync } from 'node:fs';
+import { globSync } from 'node:fs';
 import { findChromium } from './chromium.mjs';
+import { write } from './tools.mjs';
 
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
@@ -15,13 +16,12 @@ const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : 
 const run = async (name, files, options) => {
   if (!files.length) return 0;
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
-  mkdirSync(folder, { recursive: true });
-  writeFileSync(
+  write(
     `${folder}/tsconfig.json`,
     JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file) => `../../../${file}`) }),
   );
   // Runs side by side would empty each other's cache of prepared packages.
-  writeFileSync(
+  write(
     `${folder}/vitest.config.mjs`,
     `export default { plugins: [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }] };
 `,
