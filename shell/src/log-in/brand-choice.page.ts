@@ -35,9 +35,10 @@ export class BrandChoicePage {
   }
 
   protected async choose(brand: string): Promise<void> {
-    if (!this.entry.pending) return;
+    const login = this.entry.pending?.login;
+    if (!login) return;
     this.isBusy.set(true);
-    this.refusal.set(await this.entry.logIn({ ...this.entry.pending.login, brand }));
+    this.refusal.set(await this.entry.logIn({ ...login, brand }));
     this.isBusy.set(false);
   }
 }

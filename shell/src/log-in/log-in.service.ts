@@ -6,31 +6,30 @@ import {
   AuthStore,
   type EmailLogin,
   type MfaLoginResponse,
+  isAccountLockedError,
+  isExpiredTokenError,
   isIncompatibleDomainsError,
   isInvalidCredentialsError,
   isMultipleBrandsError,
+  isWrongCodeError,
+  readBrandNames,
 } from '@members-area/auth';
 import { PATHS } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { firstValueFrom } from 'rxjs';
 
-const isOfType = (type: string) => (error: unknown) => error instanceof HttpErrorResponse && error.error?.type === type;
-
 /** Why the gateway did not let the client in, as the key of a text. */
 const refusals: [(error: unknown) => boolean, string][] = [
   [isInvalidCredentialsError, 'log_in_refused_credentials'],
   [isIncompatibleDomainsError, 'log_in_refused_domain'],
-  [isOfType('failedToValidateMfaSoftwareCode'), 'second_factor_refused'],
-  [isOfType('tokenExpired'), 'log_in_refused_expired'],
-  [isOfType('tokenNotFound'), 'log_in_refused_expired'],
-  [isOfType('userAccountLocked'), 'log_in_refused_locked'],
+  [isWrongCodeError, 'second_factor_refused'],
+  [isExpiredTokenError, 'log_in_refused_expired'],
+  [isAccountLockedError, 'log_in_refused_locked'],
   [(error) => error instanceof HttpErrorResponse && error.status === 429, 'log_in_refused_too_often'],
   [(error) => error instanceof HttpErrorResponse && error.status === 0, 'log_in_no_connection'],
 ];
 
 export const refusalOf = (error: unknown): string => refusals.find(([fits]) => fits(error))?.[1] ?? 'log_in_failed';
-
-const brandsOf = (error: unknown): string[] => (error as HttpErrorResponse).error?.payload?.brandNames ?? [];
 
 /** Leads a client from the e-mail address to the home page, by way of a second factor or a choice of brand if need be. */
 @Service()
@@ -41,21 +40,21 @@ export class LogInService {
   private readonly settings = inject(SettingsStore);
 
   /** What the second step needs; kept in memory alone. */
-  pending?: { login: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
+  pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
 
   /** Answers with the key of a text if the client is not let in. */
   async logIn(login: EmailLogin): Promise<string | undefined> {
     try {
       const { data } = await firstValueFrom(this.api.authenticateWithEmail({ ...login, ...this.device() }));
       if (data.mfaRequired) {
-        this.pending = { login, factor: data };
+        this.pending = { factor: data };
         await this.router.navigateByUrl(`/${PATHS.mfaVerifyCode}`);
         return;
       }
       await this.enter(data);
     } catch (error) {
       if (!isMultipleBrandsError(error)) return refusalOf(error);
-      this.pending = { login, brands: brandsOf(error) };
+      this.pending = { login, brands: readBrandNames(error) };
       await this.router.navigateByUrl(`/${PATHS.multibrandLogin}`);
     }
     return;
