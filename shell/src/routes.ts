@@ -29,6 +29,10 @@ export const routes: Routes = [
       { path: PATHS.home, loadComponent: () => import('./home/home.page').then((page) => page.HomePage) },
       { path: PATHS.trades, loadChildren: () => import('./trade/routes').then(({ routes }) => routes) },
       { path: PATHS.more, loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
+      {
+        path: PATHS.profileValidate,
+        loadComponent: () => import('./verification/verification.page').then((page) => page.VerificationPage),
+      },
       feature(PATHS.aiChat, 'ai'),
       feature(PATHS.competitions, 'competitions'),
       feature(PATHS.copyTrading, 'copytrading'),

@@ -8,9 +8,9 @@ export {
   validateFileType,
 } from './control/file-checks';
 export * from './control/truncate-file-name.pipe';
+export * from './documents/document-upload';
 export * from './documents/file-upload-api.service';
 export * from './documents/upload-progress';
-export * from './documents/upload-when-chosen';
 export * from './identity/identity-check';
 export type { StartedCheck } from './identity/identity-check-schemas';
 export * from './identity/provider-frame';

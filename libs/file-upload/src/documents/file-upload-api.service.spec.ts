@@ -6,8 +6,8 @@ import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { DocumentUpload } from './document-upload';
 import { FileUploadApiService } from './file-upload-api.service';
-import { uploadWhenChosen } from './upload-when-chosen';
 
 const metadata = {
   id: 'd7',
@@ -37,19 +37,15 @@ function setUp() {
   return { api: TestBed.inject(FileUploadApiService), next: (path: string) => http.match(path), logger, notifications };
 }
 
-it('tells how far all uploads are, and is busy until the last one has ended', () => {
+it('is busy until the last of its calls has ended', () => {
   const { api, next } = setUp();
   const [first, second] = [api.uploadFile(new FormData()), api.uploadFile(new FormData())].map((upload) => upload.subscribe());
-  const [one, other] = next(API.users.uploadFile);
+  const [one] = next(API.users.uploadFile);
   expect(one.request.headers.get('enctype')).toBe('multipart/form-data');
-  expect(api.progress()).toBe(0);
-  one.event({ type: HttpEventType.UploadProgress, loaded: 50, total: 100 });
-  other.event({ type: HttpEventType.UploadProgress, loaded: 100, total: 100 });
-  expect(api.progress()).toBe(75);
   first.unsubscribe();
-  expect([one.cancelled, api.progress(), api.isLoading()]).toEqual([true, 100, true]);
+  expect([one.cancelled, api.isLoading()]).toEqual([true, true]);
   second.unsubscribe();
-  expect([api.progress(), api.isLoading()]).toEqual([null, false]);
+  expect(api.isLoading()).toBe(false);
 });
 
 it('logs an upload without a document id, and shows that a submission has failed', () => {
@@ -68,19 +64,20 @@ it('logs an upload without a document id, and shows that a submission has failed
 
 it('uploads a document once it is chosen, never twice, and drops it with the next choice', () => {
   const { next } = setUp();
-  const adopt = vi.fn();
-  const upload = TestBed.runInInjectionContext(() => uploadWhenChosen({ type: 'Identity', reason: 'validation' }, adopt));
-  const control = new FormControl<File[] | null>(null, { asyncValidators: upload });
+  const upload = TestBed.runInInjectionContext(() => new DocumentUpload(() => ({ type: 'Identity', reason: 'validation' })));
+  const control = new FormControl<File[] | null>(null, { asyncValidators: upload.whenChosen });
   const [blurred, sharp] = ['blurred.png', 'sharp.png'].map((name) => new File(['png'], name));
 
   control.setValue([blurred]);
   const [first] = next(API.users.uploadFile);
+  first.event({ type: HttpEventType.UploadProgress, loaded: 50, total: 100 });
+  expect(upload.progress()).toBe(0.5);
   control.setValue([sharp]);
   const [second] = next(API.users.uploadFile);
-  expect([first.cancelled, control.pending]).toEqual([true, true]);
+  expect([first.cancelled, control.pending, upload.progress()]).toEqual([true, true, 0]);
   expect(Object.fromEntries(second.request.body)).toEqual({ document: sharp, type: 'Identity', reason: 'validation' });
   second.flush({ data: { profile_id: 1, metadata } });
-  expect([control.valid, adopt.mock.calls]).toEqual([true, [['d7']]]);
+  expect([control.valid, upload.id, upload.progress()]).toEqual([true, 'd7', null]);
 
   control.disable();
   control.enable();

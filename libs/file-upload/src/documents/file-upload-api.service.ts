@@ -1,4 +1,4 @@
-import { Service, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
+import { Service, computed, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
 import { Gateway, Logger } from '@wv/core/data-access';
@@ -36,31 +36,28 @@ export class FileUploadApiService {
   private readonly logger = inject(Logger);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
-  /** What each running call has sent of its body, from 0 to 1; null for a submission. */
-  private readonly running = signal<readonly Signal<number | null>[]>([]);
+  private readonly running = signal(0);
 
-  readonly isLoading = computed(() => this.running().length > 0);
-  /** In per cent, over all uploads that run; null while there is none. */
-  readonly progress = computed(() => {
-    const shares = this.running().flatMap((share) => share() ?? []);
-    return shares.length ? Math.floor((100 * shares.reduce((sum, share) => sum + share, 0)) / shares.length) : null;
-  });
+  readonly isLoading = computed(() => this.running() > 0);
 
-  /** Unsubscribing breaks the upload off. */
-  uploadFile(body: FormData): Observable<UploadAnswer> {
-    return this.count(0, (share) =>
+  /**
+   * Unsubscribing breaks the upload off.
+   * @param onProgress Hears what share has been sent, from 0 to 1.
+   */
+  uploadFile(body: FormData, onProgress: (share: number) => void = () => undefined): Observable<UploadAnswer> {
+    return this.count(
       this.gateway.post(API.users.uploadFile, UploadAnswerSchema, {
         body,
         headers: { enctype: 'multipart/form-data' },
         bare: true,
         timeout: LONGEST_UPLOAD,
-        onProgress: (sent) => share.set(sent),
+        onProgress,
       }),
     ).pipe(tap({ error: (error) => this.logger.error('[ONBOARDING] Error on uploading file:', error) }));
   }
 
   submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
-    return this.count(null, () => this.gateway.post(API.users.documentSubmission, z.unknown(), { body, bare: true })).pipe(
+    return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), { body, bare: true })).pipe(
       tap({
         error: (error) => {
           this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') });
@@ -70,15 +67,11 @@ export class FileUploadApiService {
     );
   }
 
-  /** The call counts as running until it ends, however it does. */
-  private count<Answer>(
-    begin: number | null,
-    call: (share: WritableSignal<number | null>) => Observable<Answer>,
-  ): Observable<Answer> {
+  /** However the call ends, the others keep the service busy. */
+  private count<Answer>(call: Observable<Answer>): Observable<Answer> {
     return defer(() => {
-      const share = signal(begin);
-      this.running.update((calls) => [...calls, share]);
-      return call(share).pipe(finalize(() => this.running.update((calls) => calls.filter((each) => each !== share))));
+      this.running.update((count) => count + 1);
+      return call.pipe(finalize(() => this.running.update((count) => count - 1)));
     });
   }
 }

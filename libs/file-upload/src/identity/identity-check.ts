@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { Component, inject, output, signal } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -21,7 +21,6 @@ export class IdentityCheckComponent {
   protected readonly check = signal<StartedCheck | undefined>(undefined);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
-  private readonly destroyRef = inject(DestroyRef);
 
   protected start(): void {
     this.api.startVerification().subscribe({
@@ -33,13 +32,10 @@ export class IdentityCheckComponent {
     });
   }
 
-  /** A client who leaves meanwhile is through all the same. */
   protected submit(): void {
     if (this.api.isFormSubmitting()) return;
     this.api.submitVerification().subscribe({
-      next: () => {
-        if (!this.destroyRef.destroyed) this.submitted.emit();
-      },
+      next: () => this.submitted.emit(),
       error: () => this.warn('identity_check_not_finished'),
     });
   }

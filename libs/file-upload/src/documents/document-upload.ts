@@ -1,0 +1,52 @@
+import { inject, signal } from '@angular/core';
+import type { AsyncValidatorFn } from '@angular/forms';
+import { catchError, defer, finalize, map, of } from 'rxjs';
+import { FileUploadApiService } from './file-upload-api.service';
+
+export interface DocumentKind {
+  /** The key of the document type that the gateway asked for. */
+  type: string;
+  reason: string;
+}
+
+/** Sends the document that is chosen in a `wv-file-upload`. Needs an injection context. */
+export class DocumentUpload {
+  /** The document that has arrived last, as the gateway calls it. */
+  id = '';
+  private readonly api = inject(FileUploadApiService);
+  private readonly share = signal<number | null>(null);
+  private arrived?: File;
+
+  /** From 0 to 1; null while nothing is on its way. */
+  readonly progress = this.share.asReadonly();
+
+  /** @param describe What the document is; asked with each choice. */
+  constructor(private readonly describe: () => DocumentKind) {}
+
+  /** For the form control, which waits for the upload once its own checks have passed. Another choice, or none, breaks it off. */
+  readonly whenChosen: AsyncValidatorFn = ({ value }) => {
+    const [file] = (value ?? []) as readonly File[];
+    // Forms check again when they are enabled, for example.
+    return file && file !== this.arrived ? this.send(file) : of(null);
+  };
+
+  private send(file: File) {
+    const { type, reason } = this.describe();
+    const body = new FormData();
+    body.set('document', file);
+    body.set('type', type);
+    body.set('reason', reason);
+    return defer(() => {
+      this.share.set(0);
+      return this.api.uploadFile(body, (share) => this.share.set(share));
+    }).pipe(
+      map(({ data }) => {
+        this.id = data.metadata.id;
+        this.arrived = file;
+        return null;
+      }),
+      catchError(() => of({ externalError: true })),
+      finalize(() => this.share.set(null)),
+    );
+  }
+}

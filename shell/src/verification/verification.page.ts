@@ -1,0 +1,53 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
+import {
+  DocumentType,
+  UPLOADED_STATUS,
+  UserStore,
+  ValidationStatus,
+  kycWithPorCollection,
+  standardProcess,
+} from '@wv/domains/shared/user';
+import { IdentityCheckComponent } from '@wv/file-upload';
+import { DocumentStepComponent } from './document-step';
+
+const OUTCOMES: Partial<Record<ValidationStatus, string>> = {
+  Validated: 'verification_done',
+  Rejected: 'verification_rejected',
+};
+
+/** Where a client proves who they are and where they live: by documents, or by the check of an outside provider. */
+@Component({
+  selector: 'app-verification',
+  imports: [DocumentStepComponent, IdentityCheckComponent, RouterLink, TranslocoPipe],
+  templateUrl: './verification.page.html',
+  styleUrl: './verification.page.css',
+})
+export class VerificationPage {
+  protected readonly home = `/${PATHS.home}`;
+  private readonly user = inject(UserStore);
+  /** The text for a client of whom nothing more is needed. */
+  protected readonly outcome = computed(
+    () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',
+  );
+  /** What the broker still waits for. */
+  protected readonly steps = computed(() => {
+    const { flows = [], flowId = '' } = this.user.validationState() ?? {};
+    const byProvider = !standardProcess.includes(flowId);
+    return flows
+      .filter(({ status }) => !UPLOADED_STATUS.includes(status))
+      .map(({ type }) => ({ type, byProvider: byProvider && type === DocumentType.Identity }))
+      .filter(({ type }) => type === DocumentType.Identity || !kycWithPorCollection.includes(flowId));
+  });
+
+  constructor() {
+    // What was submitted here before may have been answered after the page was left.
+    this.refresh();
+  }
+
+  protected refresh(): void {
+    this.user.loadData().subscribe({ error: () => undefined }); // logged where it arose
+  }
+}
