@@ -1,0 +1,16 @@
+import { Directive, effect, inject, input } from '@angular/core';
+import { NgControl } from '@angular/forms';
+
+/** A field that takes the title of the suggestion that was chosen for it. */
+@Directive({ selector: 'input[aiAutocompleteInput]' })
+export class AutocompleteInputDirective {
+  readonly item = input<{ title: string } | null>();
+
+  constructor() {
+    const field = inject(NgControl, { self: true });
+    effect(() => {
+      const item = this.item();
+      if (item) field.control?.setValue(item.title);
+    });
+  }
+}

@@ -1,0 +1,19 @@
+import { Injectable, InjectionToken, type Provider, inject, resource } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import type { LanguageCode } from '@wv/core/config';
+import type { TextsLoader } from './texts-loader';
+
+const FETCHER = new InjectionToken<TextsLoader>('AI texts');
+
+export const provideAiTranslationsFetcher = (useFactory: () => TextsLoader): Provider => ({ provide: FETCHER, useFactory });
+
+/** The assistant's texts in the language of the page. */
+@Injectable()
+export class AiTranslationsService {
+  private readonly fetch = inject(FETCHER);
+  private readonly texts = inject(TranslocoService);
+  private readonly file = resource({ loader: () => this.fetch(this.texts.getActiveLang() as LanguageCode) });
+
+  /** Undefined until they are there. */
+  readonly translations = this.file.value.asReadonly();
+}
