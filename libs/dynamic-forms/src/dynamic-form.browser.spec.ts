@@ -85,14 +85,18 @@ it('puts refusals on their fields until these are edited, and shows the ones wit
   const host = show(
     formOf(
       pageOf({ type: 'text', name: 'city', label: 'City', value: 'Atlantis' }, button('next', 'Go on')),
-      pageOf({ type: 'checkbox', name: 'agree', label: 'I agree', value: true }, button('submit', 'Send')),
+      pageOf(
+        { type: 'checkbox', name: 'agree', label: 'I agree', value: true },
+        { type: 'hidden', name: 'code', value: 7 },
+        button('submit', 'Send'),
+      ),
     ),
   );
   await expect.element(page.getByRole('textbox', { name: 'City' })).toBeVisible();
   host.form().activeSection.set(1);
   const send = page.getByRole('button', { name: 'Send' });
   await userEvent.click(send);
-  host.errors.set([refuse('city', 'There is no such city'), refuse('agree', 'Read it first'), refuse('gone', 'Closed today')]);
+  host.errors.set([refuse('city', 'There is no such city'), refuse('agree', 'Read it first'), refuse('code', 'Closed today')]);
 
   const city = page.getByRole('textbox', { name: 'City' });
   await expect.element(city).toHaveAccessibleDescription('There is no such city');
@@ -107,7 +111,7 @@ it('puts refusals on their fields until these are edited, and shows the ones wit
   await expect.element(send).toBeDisabled();
   await userEvent.click(page.getByText('I agree'));
   await userEvent.click(send);
-  expect(host.sent.at(-1)).toEqual({ city: 'Athens', agree: false });
+  expect(host.sent.at(-1)).toEqual({ city: 'Athens', agree: false, code: 7 });
   await expect.element(page.getByText('Closed today')).not.toBeInTheDocument();
 });
 

@@ -15,3 +15,7 @@ export const flattenFormFields = (roots: readonly FormField[]): FormField[] => m
 /** The answers that count on one page: for going on, and for being sent. */
 export const visibleAnswersOf = (page: FormField): FormField[] =>
   filterVisibleFields(filterInputFields(members(members([page]))));
+
+/** Whether the client sees the field and can change its answer. */
+export const canBeEdited = ({ className = '', formControl, props }: FormField): boolean =>
+  !className.includes(' hidden') && !props?.disabledVisually && !!formControl?.enabled;
