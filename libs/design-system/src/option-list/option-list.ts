@@ -21,12 +21,6 @@ import { IconComponent } from '../icon';
 import { DisplayByPipe, displayBy, readField } from './display-by';
 import { OptionIconComponent } from './option-icon';
 
-export interface OptionContext {
-  $implicit: unknown;
-  index: number;
-  isSelected: boolean;
-}
-
 /** Rows come and go in blocks: enough to fill a tall phone with one. */
 const blockLength = 30;
 

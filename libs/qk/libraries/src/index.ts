@@ -1,3 +1,4 @@
+export * from './levelled-log';
 export * from './log-level';
 export * from './logger.service';
 export * from './logger.module';

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { QkLogLevel, QkLoggerService } from '@qk/libraries';
+import { LevelledLog, QkLogLevel, QkLoggerService } from '@qk/libraries';
 import { APP_NAME, APP_REVISION } from '@wv/core/config';
 import { FileLoggerTransport } from './file-logger-transport';
 import { LogLevel, injectLogLevel, qkLogLevelMap } from './log-level';
@@ -9,35 +9,19 @@ import { LogLevel, injectLogLevel, qkLogLevelMap } from './log-level';
  * Entries below the threshold reach only the device's log file.
  */
 @Service()
-export class Logger {
+export class Logger extends LevelledLog {
   private readonly project = inject(APP_NAME, { optional: true });
   private readonly revision = inject(APP_REVISION, { optional: true });
   private readonly threshold = injectLogLevel();
   private readonly fanOut = inject(QkLoggerService);
   private readonly file = inject(FileLoggerTransport);
 
-  log(message: string, context?: unknown): void {
-    this.write(QkLogLevel.Log, message, context);
-  }
-  info(message: string, context?: unknown): void {
-    this.write(QkLogLevel.Info, message, context);
-  }
-  warn(message: string, context?: unknown): void {
-    this.write(QkLogLevel.Warn, message, context);
-  }
-  error(message: string, context?: unknown): void {
-    this.write(QkLogLevel.Error, message, context);
-  }
-  fatal(message: string, context?: unknown): void {
-    this.write(QkLogLevel.Fatal, message, context);
-  }
-
   /** A value that later entries carry, such as the profile id. */
   setCustomAttribute(name: string, value: unknown): void {
     this.fanOut.setCustomAttribute(name, value);
   }
 
-  private write(level: QkLogLevel, message: string, context: unknown): void {
+  protected override write(level: QkLogLevel, message: string, context: unknown): void {
     const record = { ...(context ? { context } : {}), project: this.project, revision: this.revision };
     const passes = this.threshold === LogLevel.DEBUG || this.threshold <= qkLogLevelMap[level];
     if (passes) this.fanOut[level](message, record);

@@ -1,5 +1,5 @@
 /** What stands for an instrument without a logo: two flags for a currency pair, else a disc with letters. */
-export type SymbolMark = { flags: readonly [base: string, quote: string] } | { letters: string; kind?: string };
+type SymbolMark = { flags: readonly [base: string, quote: string] } | { letters: string; kind?: string };
 
 const CURRENCIES = new Set(
   (
