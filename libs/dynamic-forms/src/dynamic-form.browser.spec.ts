@@ -195,3 +195,41 @@ it('asks the gateway about a phone number once the client pauses, and again afte
   await expect.element(send).toBeEnabled();
   gateway.verify();
 });
+
+it.each([
+  ['12.5', { decimals: 0 }, 12],
+  ['1234567890123456', {}, 1234567890123],
+  ['.5', { decimalCharacter: ',' }, 0.5],
+  ['7,25', {}, 7.25],
+])('reads the amount %s with %j as %d, and none as nothing', async (typed, settings, expected) => {
+  const host = show(formOf(pageOf({ type: 'currency', name: 'amount', label: 'Amount', ...settings }, button('submit', 'Send'))));
+  const box = page.getByRole('textbox', { name: 'Amount' });
+  const send = page.getByRole('button', { name: 'Send' });
+  await userEvent.type(box, typed);
+  await userEvent.click(send);
+  await userEvent.clear(box);
+  await userEvent.click(send);
+  expect(host.sent).toEqual([{ amount: expected }, { amount: null }]);
+});
+
+it('tells the screen around the form which of its buttons was pressed', async () => {
+  const buttons = [
+    { code: 'help', label: 'Ask', data: { topic: 'tax' } },
+    { code: 'send', label: 'Send', buttonType: 'submit' },
+  ];
+  const pressed: unknown[] = [];
+  document.addEventListener('buttonsGroupAction', (event) => {
+    const { code, data } = (event as CustomEvent).detail;
+    pressed.push([code, data]);
+  });
+  const host = show(formOf(pageOf({ type: 'action_buttons_group', buttons })));
+  await userEvent.click(page.getByText('Ask'));
+  await userEvent.click(page.getByText('Send'));
+  expect([pressed, host.sent]).toEqual([
+    [
+      ['help', { topic: 'tax' }],
+      ['send', undefined],
+    ],
+    [{}],
+  ]);
+});
