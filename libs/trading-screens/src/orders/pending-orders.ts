@@ -3,7 +3,6 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { LoadState } from '@wv/core/data-access';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
-import { IconComponent } from '@wv/design-system/icon';
 import {
   PendingOrderItem,
   PendingOrdersStore,
@@ -20,7 +19,9 @@ import { PriceTextPipe } from '../figures/price-text.pipe';
 import { VolumePipe } from '../figures/volume.pipe';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { ListStateComponent } from '../lists/list-state';
+import { RowActionsComponent } from '../lists/row-actions';
 import { SideComponent } from '../lists/side';
+import { TargetPriceComponent } from '../lists/target-price';
 import { TradeDialogs } from '../positions/trade-dialogs';
 
 /** The orders that wait for their price, with the distance that is left. */
@@ -28,13 +29,14 @@ import { TradeDialogs } from '../positions/trade-dialogs';
   selector: 'app-pending-orders',
   imports: [
     ButtonComponent,
-    IconComponent,
     InstrumentNameComponent,
     ListStateComponent,
     MomentPipe,
     PriceComponent,
     PriceTextPipe,
+    RowActionsComponent,
     SideComponent,
+    TargetPriceComponent,
     TranslocoPipe,
     VolumePipe,
   ],

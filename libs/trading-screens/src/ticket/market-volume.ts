@@ -15,7 +15,7 @@ import { volumeDecimals, volumePresets } from './volumes';
   selector: 'app-market-volume',
   imports: [FormsModule, IncrementalInputComponent, MoneyPipe, TabButtonComponent, TranslocoPipe, VolumePipe],
   templateUrl: './market-volume.html',
-  styleUrl: './market-volume.css',
+  styleUrls: ['./field-head.css', './market-volume.css'],
 })
 export class MarketVolumeComponent {
   protected readonly draft = inject(OrderDraft);

@@ -90,10 +90,7 @@ it('sends no target that is switched on without a price, and none at all in one 
   expect(draft.obstacle()?.text).toBe('ticket_price_missing');
   draft.stopLoss.set(1.09);
   isOneClick.set(true);
-  expect([draft.obstacle(), draft.toOrder('SELL')]).toEqual([
-    undefined,
-    { symbol: 'EURUSD', direction: 'SELL', volume: 0.01 },
-  ]);
+  expect([draft.obstacle(), draft.toOrder('SELL')]).toEqual([undefined, { symbol: 'EURUSD', direction: 'SELL', volume: 0.01 }]);
 });
 
 it('sends nothing without a connection', () => {

@@ -21,7 +21,7 @@ import { volumeDecimals } from './volumes';
   selector: 'app-pending-terms',
   imports: [DropdownComponent, FormsModule, IncrementalInputComponent, InputComponent, TranslocoPipe],
   templateUrl: './pending-terms.html',
-  styleUrl: './pending-terms.css',
+  styleUrls: ['./field-head.css', './pending-terms.css'],
 })
 export class PendingTermsComponent {
   protected readonly draft = inject(OrderDraft);

@@ -1,0 +1,28 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+
+/** What can be done with a row: change it, and take it away. */
+@Component({
+  selector: 'app-row-actions',
+  imports: [IconComponent, TranslocoPipe],
+  template: `
+    @if (isEditable()) {
+      <button type="button" [attr.aria-label]="'positions_edit' | transloco" (click)="edited.emit()">
+        <wv-ion-icon name="pencil" [size]="14" />
+      </button>
+    }
+    <button type="button" [attr.aria-label]="removal() | transloco" [disabled]="isBusy()" (click)="removed.emit()">
+      <wv-ion-icon [name]="isBusy() ? 'loader-circle' : 'x-close'" [size]="16" [class.spin]="isBusy()" />
+    </button>
+  `,
+  styleUrl: './row-actions.css',
+})
+export class RowActionsComponent {
+  readonly isEditable = input(true, { transform: booleanAttribute });
+  /** The key of the name of taking it away. */
+  readonly removal = input.required<string>();
+  readonly isBusy = input(false);
+  readonly edited = output();
+  readonly removed = output();
+}
