@@ -2,22 +2,24 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AuthStore } from '@members-area/auth';
+import { PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { MenuCloseDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore, type ValidationStatus } from '@wv/domains/shared/user';
 import { injectClientName } from '../client-name';
 import { AvatarComponent } from './avatar';
 import { SettingsPage } from './settings.page';
 
-const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone }> = {
+const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone; isOver?: boolean }> = {
   Started: { text: 'doc_validation_pending', tone: 'warning' },
   NotStarted: { text: 'profileNav_label_unverified', tone: 'quiet' },
   WaitingForClarification: { text: 'doc_validation_clarificationNeeded', tone: 'warning' },
-  Validated: { text: 'profileNav_label_verified', tone: 'good' },
+  Validated: { text: 'profileNav_label_verified', tone: 'good', isOver: true },
   Rejected: { text: 'doc_validation_Rejected', tone: 'bad' },
 };
 
@@ -31,6 +33,7 @@ const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone }> 
     IconComponent,
     IonContent,
     IonHeader,
+    MenuCloseDirective,
     SidebarHeaderComponent,
     TranslocoPipe,
   ],
@@ -46,6 +49,11 @@ export class ProfilePage {
     return status && VERIFICATION[status];
   });
   private readonly nav = inject(IonNav);
+  private readonly router = inject(Router);
+
+  protected verify(): void {
+    void this.router.navigateByUrl(`/${PATHS.profileValidate}`);
+  }
 
   protected openSettings(): void {
     void this.nav.push(SettingsPage);
