@@ -87,17 +87,18 @@ const client = (email: string, name: string, about: string, changes: Partial<Cli
   };
 };
 
+const unknown = {
+  registration: 'PENDING',
+  hasDeposits: false,
+  validation: 'NotStarted',
+  riskBased: 'NOT_APPLICABLE',
+  crs: 'NOT_APPLICABLE',
+  w8ben: 'NOT_SIGNED',
+} as const;
+
 /** Somebody who has just registered. */
 export const newClient = (changes: Partial<Client>): Client =>
-  client('', '', 'registered while the gateway ran', {
-    registration: 'PENDING',
-    hasDeposits: false,
-    validation: 'NotStarted',
-    riskBased: 'NOT_APPLICABLE',
-    crs: 'NOT_APPLICABLE',
-    w8ben: 'NOT_SIGNED',
-    ...changes,
-  });
+  client('', '', 'registered while the gateway ran', { ...unknown, ...changes });
 
 const account = (id: number, name: string, balance: number, changes: Partial<Account> = {}): Account => ({
   id,
@@ -149,12 +150,7 @@ export function seedClients(): Client[] {
       accounts: [demo(90150001)],
     }),
     client('nina.new', 'Nina Novak', 'registered, profile not completed, no account', {
-      registration: 'PENDING',
-      hasDeposits: false,
-      validation: 'NotStarted',
-      riskBased: 'NOT_APPLICABLE',
-      crs: 'NOT_APPLICABLE',
-      w8ben: 'NOT_SIGNED',
+      ...unknown,
       phone: { prefix: 386, local: '40123456', verified: false },
     }),
     client('rita.review', 'Rita Rossi', 'documents under review', {
