@@ -1,5 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { APP_NAME } from '@wv/core/config';
 import { UserStore } from '@wv/domains/shared/user';
 
 /** The first page of a feature application that has no content of its own yet: what it is for, and for which account. */
@@ -7,8 +8,8 @@ import { UserStore } from '@wv/domains/shared/user';
   selector: 'app-feature-start',
   imports: [TranslocoPipe],
   template: `
-    <h1>{{ scope() + '.title' | transloco }}</h1>
-    <p>{{ scope() + '.lead' | transloco }}</p>
+    <h1>{{ name + '.title' | transloco }}</h1>
+    <p>{{ name + '.lead' | transloco }}</p>
     @if (user.currentAccount(); as account) {
       <p>
         {{ 'feature_start_account' | transloco }} <strong>{{ account.tradingAccountId }}</strong>
@@ -18,7 +19,7 @@ import { UserStore } from '@wv/domains/shared/user';
   styleUrl: './feature-start.page.css',
 })
 export class FeatureStartPage {
-  /** The application's texts. */
-  readonly scope = input.required<string>();
+  /** The application's texts begin with it. */
+  protected readonly name = inject(APP_NAME);
   protected readonly user = inject(UserStore);
 }

@@ -4,10 +4,5 @@ import { environment } from './environment';
 import { versions } from './versions';
 
 export const routes: Routes = [
-  {
-    path: '',
-    component: FeatureStartPage,
-    data: { scope: 'competitions' },
-    providers: provideFeature(environment.applicationName, versions),
-  },
+  { path: '', component: FeatureStartPage, providers: provideFeature(environment.applicationName, versions) },
 ];
