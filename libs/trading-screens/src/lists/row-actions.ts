@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 
@@ -7,11 +7,9 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'app-row-actions',
   imports: [IconComponent, TranslocoPipe],
   template: `
-    @if (isEditable()) {
-      <button type="button" [attr.aria-label]="'positions_edit' | transloco" (click)="edited.emit()">
-        <wv-ion-icon name="pencil" [size]="14" />
-      </button>
-    }
+    <button type="button" [attr.aria-label]="'positions_edit' | transloco" (click)="edited.emit()">
+      <wv-ion-icon name="pencil" [size]="14" />
+    </button>
     <button type="button" [attr.aria-label]="removal() | transloco" [disabled]="isBusy()" (click)="removed.emit()">
       <wv-ion-icon [name]="isBusy() ? 'loader-circle' : 'x-close'" [size]="16" [class.spin]="isBusy()" />
     </button>
@@ -19,7 +17,6 @@ import { IconComponent } from '@wv/design-system/icon';
   styleUrl: './row-actions.css',
 })
 export class RowActionsComponent {
-  readonly isEditable = input(true, { transform: booleanAttribute });
   /** The key of the name of taking it away. */
   readonly removal = input.required<string>();
   readonly isBusy = input(false);

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
+import type { PriceAlert } from '@wv/domains/shared/client-trading/data-access';
 import { CloseAllDialog } from './close-all.dialog';
 import { ClosePositionDialog } from './close-position.dialog';
 import { EditPositionDialog } from './edit-position.dialog';
@@ -34,5 +35,8 @@ export class TradeDialogs {
   /** For the selected instrument, unless another is named. */
   setPriceAlert(symbol?: string): Promise<unknown> {
     return this.dialogs.openDialog(PriceAlertDialog, { symbol });
+  }
+  changePriceAlert(alert: PriceAlert): Promise<unknown> {
+    return this.dialogs.openDialog(PriceAlertDialog, { symbol: alert.symbol, alert });
   }
 }

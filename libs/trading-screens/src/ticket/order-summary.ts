@@ -15,14 +15,20 @@ import { OrderDraft } from './order-draft';
     @let code = currency().code;
     @if (swap(); as amount) {
       <dt>{{ 'ticket_swap' | transloco }}</dt>
-      <dd class="num">{{ amount | money: code }}</dd>
+      <dd>
+        <span class="num">{{ amount | money: code }}</span>
+      </dd>
     }
     @if (draft.requiredMargin(); as margin) {
       <dt>{{ 'ticket_margin' | transloco }}</dt>
-      <dd class="num">{{ margin | money: code }}</dd>
+      <dd>
+        <span class="num">{{ margin | money: code }}</span>
+      </dd>
       @if (left(); as money) {
         <dt>{{ 'ticket_free_margin' | transloco }}</dt>
-        <dd class="num">{{ figures.freeMargin() | money: code }} → {{ money.after | money: code }}</dd>
+        <dd>
+          <span class="num">{{ figures.freeMargin() | money: code }} → {{ money.after | money: code }}</span>
+        </dd>
       }
     }
   `,
