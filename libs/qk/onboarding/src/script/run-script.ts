@@ -5,13 +5,20 @@ let starting: Promise<Sandbox> | undefined;
 
 /** Must have ended before the first call. Takes the address of the machine that scripts run in, or its bytes; it is fetched once. */
 export async function loadScriptSandbox(wasm: string | ArrayBuffer): Promise<void> {
-  starting ??= import('./sandbox').then(({ startSandbox }) => startSandbox(wasm));
+  starting ??= start(wasm);
   try {
     sandbox = await starting;
   } catch (error) {
     starting = undefined;
     throw error;
   }
+}
+
+/** Its parts come side by side, and are read while the page is busy drawing. */
+async function start(wasm: string | ArrayBuffer): Promise<Sandbox> {
+  const bytes = typeof wasm === 'string' ? fetch(wasm).then((answer) => answer.arrayBuffer()) : Promise.resolve(wasm);
+  const [{ startSandbox }, machine] = await Promise.all([import('./sandbox'), bytes.then((code) => WebAssembly.compile(code))]);
+  return startSandbox(machine);
 }
 
 export const isScriptSandboxLoaded = (): boolean => !!sandbox;

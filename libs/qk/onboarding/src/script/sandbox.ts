@@ -28,10 +28,9 @@ const variant: QuickJSSyncVariant = {
 };
 
 /** The machine that scripts run in: it knows nothing of the page, its storage or the network. */
-export async function startSandbox(wasm: string | ArrayBuffer): Promise<Sandbox> {
-  const source = typeof wasm === 'string' ? { wasmLocation: wasm } : { wasmBinary: wasm };
+export async function startSandbox(wasmModule: WebAssembly.Module): Promise<Sandbox> {
   const wasmMemory = new WebAssembly.Memory(limits.memory);
-  return new Sandbox(await newQuickJSWASMModuleFromVariant(newVariant(variant, { ...source, wasmMemory })));
+  return new Sandbox(await newQuickJSWASMModuleFromVariant(newVariant(variant, { wasmModule, wasmMemory })));
 }
 
 export class Sandbox {
