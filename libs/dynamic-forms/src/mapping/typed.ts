@@ -70,8 +70,9 @@ const hasFocus = (name: string): Observable<boolean> => {
       map(() => answer),
     );
   return getHtmlElementAsync(document, `#${CSS.escape(name)} input`).pipe(
-    switchMap((input) => merge(after(input, ['focus', 'focusin'], true), after(input, ['blur', 'focusout'], false))),
-    startWith(false),
+    switchMap((input) =>
+      merge(after(input, ['focus', 'focusin'], true), after(input, ['blur', 'focusout'], false)).pipe(startWith(false)),
+    ),
     distinctUntilChanged(),
   );
 };
