@@ -6,5 +6,5 @@ import { RegistrationPage } from './registration.page';
 
 export const routes: Routes = [
   { path: PATHS.registration.split('/')[1], component: RegistrationPage, canActivate: [signedOut] },
-  { path: 'profile-validated', component: AddressConfirmedPage },
+  { path: 'profile-validated', component: AddressConfirmedPage, canActivate: [signedOut] },
 ];
