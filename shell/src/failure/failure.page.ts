@@ -16,6 +16,7 @@ import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
     <button wvIonButton type="button" size="48" (click)="tryAgain()">{{ 'failure_try_again' | transloco }}</button>
   `,
   styleUrl: './failure.page.css',
+  host: { role: 'main' },
 })
 export class FailurePage {
   private readonly returnUrl = injectPostAuthReturnUrl();

@@ -9,7 +9,7 @@ import { PosterComponent } from './poster';
   selector: 'app-entry-frame',
   imports: [LanguageMenuComponent, PosterComponent, TranslocoPipe],
   template: `
-    <section>
+    <div class="column">
       <header>
         <svg width="28" height="28" viewBox="0 0 28 28" aria-hidden="true">
           <rect x="4.75" y="9.75" width="7.5" height="13.5" rx="1.25" fill="none" stroke="currentColor" stroke-width="2.5" />
@@ -22,7 +22,7 @@ import { PosterComponent } from './poster';
         <ng-content />
       </main>
       <footer>{{ 'entry_risk_warning' | transloco }}</footer>
-    </section>
+    </div>
     @if (isDesktopWeb()) {
       @defer (on idle) {
         <app-poster />

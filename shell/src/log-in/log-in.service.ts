@@ -42,6 +42,9 @@ export class LogInService {
   /** What the second step needs; kept in memory alone. */
   pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
 
+  /** The client is in, and the next page is on its way. */
+  readonly hasEntered = this.auth.isAuthenticated;
+
   /** Answers with the key of a text if the client is not let in. */
   async logIn(login: EmailLogin): Promise<string | undefined> {
     try {
