@@ -23,7 +23,10 @@ export const provideLogging = (): EnvironmentProviders =>
       if (environment.enableConsoleLogging) logger.addTransport(new ConsoleLoggerTransport());
       if (environment.enableHttpLogging) logger.addTransport(new HttpLoggerTransport(inject(HttpBackend), environment.logsUrl));
       if (environment.enableFullStoryLogging) logger.addTransport(new FullStoryLoggerTransport());
-      inject(FileLoggerTransport).init();
+      const file = inject(FileLoggerTransport);
+      if (!file.isKept || !environment.enableFileLogging) return;
+      logger.addTransport(file);
+      file.init();
     }),
   ]);
 
