@@ -51,10 +51,11 @@ export class Commands {
     const last = this.running().get(target);
     if (last?.content === content) return last.ended as Promise<End>;
     const pressed = performance.now();
-    const ended = last ? last.ended.then(command) : command();
+    const ended = last ? last.ended.then(command, command) : command();
     const entry = { content, ended };
     this.running.update((running) => new Map(running).set(target, entry));
-    void ended.then(() => setTimeout(() => this.forget(entry), DOUBLE_PRESS - (performance.now() - pressed)));
+    const forget = () => setTimeout(() => this.forget(entry), DOUBLE_PRESS - (performance.now() - pressed));
+    ended.then(forget, forget);
     return ended;
   }
 

@@ -57,6 +57,32 @@ it('reads again what was announced during a request, what it cannot read, and wh
   expect(positions.openPositionsIds()).toEqual([3]);
 });
 
+it('takes the answer under way however many changes are announced, and then reads once more', () => {
+  const { answer, push, positions, http } = setUp();
+  for (const id of [2, 3, 4]) push('positionOpened', position(id));
+  answer([position(2)]);
+  expect(positions.openPositionsIds()).toEqual([2]);
+  answer([position(2), position(3), position(4)]);
+  expect(positions.openPositionsIds()).toEqual([2, 3, 4]);
+  http.verify();
+});
+
+it('reads again when an announcement does not fit what it holds, and never hides an open position', () => {
+  const { answer, push, positions, http, worker } = setUp();
+  answer([position(1)]);
+  push('positionClosed', { positionId: 1, quantity: 0.6 });
+  push('positionModified', { tradeId: 1, quantity: 0.4 });
+  push('positionClosed', { positionId: 1, quantity: 0.6 }); // once more
+  expect(positions.openPositionsIds()).toEqual([1]);
+  answer([position(1, { quantity: 0.4 })]);
+  push('positionModified', { tradeId: 2, stopLoss: 1 });
+  answer([position(2)]);
+  for (const payload of [WSState.Closed, WSState.Connecting, WSState.Connected]) worker.next({ type: 'status', payload });
+  answer([position(3)]); // opened before the first connection
+  expect(positions.openPositionsIds()).toEqual([3]);
+  http.verify();
+});
+
 it('keeps the figures of every account current', async () => {
   const { push, user } = setUp();
   const figures = {
@@ -88,7 +114,7 @@ it('shows the server’s profit until all prices for a live one are there', () =
     position(1, { symbol: 'EURJPY', openPrice: 160, quantity: 0.123, profit: 5, swap: -1 }),
     position(2, { symbol: 'GOLD', quantity: 0.123 }),
   ]);
-  expect(positions.openPositionsEntities().map(({ quantity }) => quantity)).toEqual([0.1, 0.12]);
+  expect(positions.openPositionsEntities().map(({ quantity }) => quantity)).toEqual([0.1, 0.123]);
   expect([positions.totalProfit(), positions.isIntermediateCalculationAvailable()]).toEqual([10, false]);
   price('EURJPY', 161);
   expect(positions.totalProfit()).toBe(10);

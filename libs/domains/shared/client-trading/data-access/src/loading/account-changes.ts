@@ -49,16 +49,24 @@ export class AccountChanges {
   /** Of positions and orders, which are kept for the active account alone. */
   private readonly trades: Record<string, (payload: unknown) => void> = {
     positionOpened: (payload) => this.positions.addOpenPosition(this.read(OpenPositionsSchema, payload)),
-    positionModified: (payload) => this.positions.updateOpenPosition(this.read(ModifiedPositionsSchema, payload)),
+    positionModified: (payload) => {
+      const change = this.read(ModifiedPositionsSchema, payload);
+      if (this.quantityOf(change.tradeId)) this.positions.updateOpenPosition(change);
+      else this.loader.refresh();
+    },
     positionClosed: (payload) => {
       const { positionId, quantity } = this.read(closedPosition, payload);
-      const held = this.positions.openPositionsEntityMap()[positionId];
-      // What is left after a partial close is announced by itself.
-      if (held && quantity >= held.quantity) this.positions.removeOpenPosition(positionId);
+      const held = this.quantityOf(positionId);
+      if (quantity === held) this.positions.removeOpenPosition(positionId);
+      // What is left after a partial close is announced by itself. More than we hold was announced twice, or out of order.
+      else if (quantity > held) this.loader.refresh();
     },
     pendingOrderPlaced: (payload) => this.orders.addPendingOrder(this.read(PendingOrdersSchema, payload)),
-    pendingOrderModified: (payload) =>
-      this.orders.updatePendingOrder(this.mapper.fromResponse(this.read(WSPendingOrderModifiedMessageSchema, payload))),
+    pendingOrderModified: (payload) => {
+      const change = this.mapper.fromResponse(this.read(WSPendingOrderModifiedMessageSchema, payload));
+      if (this.orders.getPendingOrderById(change.orderId)) this.orders.updatePendingOrder(change);
+      else this.loader.refresh();
+    },
     pendingOrderRemoved: (payload) => this.orders.removePendingOrder(this.read(removedOrder, payload).orderId),
   };
 
@@ -92,7 +100,7 @@ export class AccountChanges {
         } catch (error) {
           if (!(error instanceof SchemaValidationError)) throw error;
           // It was about something that we now show wrongly.
-          void this.loader.reload();
+          this.loader.refresh();
         }
       });
   }
@@ -100,8 +108,13 @@ export class AccountChanges {
   private apply({ type, payload }: Push): void {
     if (Object.hasOwn(this.others, type)) this.others[type](payload);
     if (!Object.hasOwn(this.trades, type) || this.read(ofAccount, payload).login !== this.user.tradingAccountId()) return;
-    if (this.loader.isLoading) void this.loader.reload();
+    if (this.loader.isLoading) this.loader.refresh();
     else this.trades[type](payload);
+  }
+
+  /** In lots; 0 for a position that we do not know. */
+  private quantityOf(tradeId: number): number {
+    return this.positions.openPositionsEntityMap()[tradeId]?.quantity ?? 0;
   }
 
   private read<Schema extends z.core.$ZodType>(schema: Schema, payload: unknown): z.output<Schema> {

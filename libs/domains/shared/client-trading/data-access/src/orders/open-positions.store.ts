@@ -20,6 +20,9 @@ import { getOppositeCurrentPrice } from '../math/sides';
 import { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
 
+/** The platform counts volumes in hundred-millionths of a lot. */
+const FINEST_DECIMALS = 8;
+
 /** A position with its live profit in the account's currency. */
 export interface OpenPositionItem extends OpenPosition {
   readonly profitChange: Signal<number>;
@@ -86,7 +89,8 @@ export const OpenPositionsStore = signalStore(
       const volumeStep = symbols.getSymbol(symbol)?.volumeStep;
       return {
         ...record,
-        quantity: round(quantity, volumeStep ? getDecimals(volumeStep) : 2),
+        // Positions may come before their instruments, and a smaller volume than is held would close only a part.
+        quantity: round(quantity, volumeStep ? getDecimals(volumeStep) : FINEST_DECIMALS),
         // Without all prices the server's own figure stands.
         profitChange: computed(() => profit() ?? current().profit),
         profitChangeWithoutSwap: computed(() => profitWithoutSwap() ?? current().profit),

@@ -37,6 +37,23 @@ it('sends one order for a double press, for the account that the ticket was open
   expect(store.isPlacingOrder()).toBe(false);
 });
 
+it('takes a second press on a pending order for the same, although its validity counts from a moment later', () => {
+  const { desk, expect: sent } = setUp();
+  for (const orderExpiration of ['2026-02-05T10:00:00.000Z', '2026-02-05T10:00:00.150Z'])
+    void desk.placePendingOrder(ACCOUNT, { ...order, type: 'LIMIT', price: 1, orderExpiration });
+  expect(sent('orders/pending').request.body).toMatchObject({ orderExpiration: '2026-02-05T10:00:00.000Z' });
+});
+
+it('ends a command whose answer got lost when its client leaves, and tells the next one nothing', async () => {
+  const { desk, expect: sent, clientId, told } = setUp();
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  sent('orders/market').error(new ProgressEvent('error'));
+  await vi.waitFor(() => sent('orders'));
+  clientId.set('bob');
+  TestBed.tick();
+  expect([(await placing).end, told]).toEqual(['unknown', []]);
+});
+
 it('obeys different commands for one position in their order, and never takes one for the other', async () => {
   const { desk, expect: sent, http } = setUp();
   const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
