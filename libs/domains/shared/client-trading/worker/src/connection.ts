@@ -32,8 +32,9 @@ export class Connection {
     clearTimeout(this.retry);
     this.change(WSState.Connecting);
     const socket = (this.socket = new WebSocket(this.endpoint));
+    this.beat();
     socket.onopen = () => {
-      this.beat();
+      this.unanswered = false;
       this.change(WSState.Connected);
     };
     socket.onmessage = ({ data }) => this.read(data);
@@ -64,9 +65,9 @@ export class Connection {
     }
   }
 
-  /** A socket whose network has gone may stay "open" for minutes: a heartbeat without an echo tells. */
+  /** A socket whose network has gone may stay "open" or "opening" for minutes: a heartbeat without an echo tells. */
   private beat(): void {
-    this.unanswered = false;
+    this.unanswered = true;
     this.pulse = setInterval(() => {
       if (this.unanswered) return this.lost();
       this.unanswered = true;

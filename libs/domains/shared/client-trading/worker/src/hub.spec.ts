@@ -146,6 +146,23 @@ it('spares a tab that nobody sees: one delivery a second, and all at once when i
   expect(tab.prices().at(-1)).toEqual(['GOLD80']);
 });
 
+it('sends the newest price of a frame, in whatever order they came', () => {
+  const { signedIn, nextFrame } = setUp();
+  const tab = signedIn();
+  tab.show('GOLD');
+  Socket.all[0].onopen?.();
+  Socket.all[0].answer({ messages: [tick('GOLD', 2, 20), tick('GOLD', 1, 10)] });
+  nextFrame();
+  expect(tab.prices()).toEqual([['GOLD2']]);
+});
+
+it('tries again when a socket does not open', () => {
+  const { signedIn } = setUp();
+  signedIn();
+  vi.advanceTimersByTime(11_000);
+  expect(Socket.all.length).toBe(2);
+});
+
 it('gives up a socket whose heartbeat has no echo, and measures the echo', () => {
   const { signedIn } = setUp();
   const tab = signedIn();

@@ -78,6 +78,9 @@ export class QuotesHub implements Listener {
   changed(state: WSState): void {
     this.subscribed = new Set();
     if (state === WSState.Connected) {
+      // The gateway tells all of it again; a price from before may belong to another client.
+      this.values.ticks.clear();
+      this.values.days.clear();
       this.authenticate();
       this.schedule();
     }
@@ -90,6 +93,8 @@ export class QuotesHub implements Listener {
       for (const message of frame.messages) {
         if (!message.ts) continue;
         const tick = toTick(message);
+        // An older price that arrives late must not hide a newer one of the same frame.
+        if ((values.ticks.get(tick.symbol)?.time ?? 0) > tick.time) continue;
         values.ticks.set(tick.symbol, tick);
         changes.ticks.add(tick.symbol);
       }

@@ -22,6 +22,8 @@ class FakeWorker {
   static all: FakeWorker[] = [];
   heard: Message<ToWorker>[] = [];
   onmessage?: (event: { data: Message<FromWorker> }) => void;
+  onerror?: () => void;
+  terminate = vi.fn();
 
   constructor() {
     FakeWorker.all.push(this);
@@ -34,7 +36,7 @@ class FakeWorker {
   }
 }
 
-function setUp() {
+function setUp(substitute = [provideSharedWorkerPolyfill(() => ({ port: new FakeWorker() as unknown as MessagePort }))]) {
   FakeWorker.all = [];
   const released = new Map<string, () => void>();
   vi.stubGlobal('navigator', { locks: { request: async (name: string, then: () => void) => void released.set(name, then) } });
@@ -43,7 +45,7 @@ function setUp() {
     providers: [
       provideAuthServiceMock({ accessToken, clientId: signal('ann') }),
       provideUserStoreMock(),
-      provideSharedWorkerPolyfill(() => ({ port: new FakeWorker() as unknown as MessagePort })),
+      ...substitute,
       { provide: Logger, useValue: { warn: () => undefined } },
     ],
   });
@@ -106,5 +108,17 @@ it('notices that the worker has died, and tells the new one everything', async (
   vi.advanceTimersByTime(0);
   expect([FakeWorker.all.length, states, recreated.mock.calls.length]).toEqual([2, ['connected', 'closed'], 1]);
   expect([last('ticks-auth'), last('ticks-subscribe')]).toEqual(['token', { source: 'watchlist', symbols: ['EURUSD'] }]);
+  vi.useRealTimers();
+});
+
+it('starts the page’s own worker again when its script could not be loaded', () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('Worker', FakeWorker);
+  const { watch } = setUp([]);
+  watch('watchlist', 'EURUSD');
+  const [broken] = FakeWorker.all;
+  broken.onerror?.();
+  vi.advanceTimersByTime(0);
+  expect([FakeWorker.all.length, broken.terminate.mock.calls.length]).toEqual([2, 1]);
   vi.useRealTimers();
 });

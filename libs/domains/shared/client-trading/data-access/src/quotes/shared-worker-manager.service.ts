@@ -11,7 +11,7 @@ import {
   holdForLife,
   whenGone,
 } from '@wv/domains/shared/client-trading/worker';
-import { SHARED_WORKER_POLYFILL_FACTORY, SharedWorkerPolyfillFactory } from '@wv/domains/shared/util';
+import { SHARED_WORKER_POLYFILL_FACTORY } from '@wv/domains/shared/util';
 import { Observable, Subject, defer, filter, map, startWith } from 'rxjs';
 
 /** A tab of an older release may still run beside this one: a worker is shared only among tabs that speak alike. */
@@ -19,7 +19,18 @@ const NAME = 'quotes-1';
 const LONGEST_WAIT = 60_000;
 
 /** Where shared workers are missing (some phones), each page runs the same script for itself. */
-const dedicated: SharedWorkerPolyfillFactory = (script) => ({ port: new Worker(script) as unknown as MessagePort });
+const dedicated = (script: string) => {
+  const port = new Worker(script);
+  return {
+    port: port as unknown as MessagePort,
+    set onerror(report: () => void) {
+      port.onerror = () => {
+        port.terminate();
+        report();
+      };
+    },
+  };
+};
 
 /** This tab's link to the worker that holds the quotes socket. */
 @Service()
