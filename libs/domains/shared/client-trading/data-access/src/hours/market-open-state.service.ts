@@ -40,7 +40,10 @@ export class MarketOpenStateService {
     const state = signal<MarketOpenState>({ isOpen: false });
     effect(
       (onCleanup) => {
-        const followed = this.getMarketOpenState(symbolName() ?? '');
+        const name = symbolName() ?? '';
+        // The server's clock becomes known together with its zone, maybe after the instruments: the state is worked out anew.
+        void this.store.getSymbol(name)?.tradingHours.serverTimeZone;
+        const followed = this.getMarketOpenState(name);
         if (!followed) return;
         const subscription = untracked(() => followed.marketOpenTimer$.subscribe((next) => state.set(next)));
         onCleanup(() => {

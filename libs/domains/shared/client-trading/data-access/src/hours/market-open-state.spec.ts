@@ -87,6 +87,25 @@ it('turns by itself one second after the market does, and when the client comes 
   vi.useRealTimers();
 });
 
+it('works the state out anew when the zone of the hours becomes known', () => {
+  const { clock } = setUp();
+  clock.now = january('09T09:00');
+  const zone = signal('America/New_York');
+  const tradingHours = {
+    get serverTimeZone() {
+      return zone();
+    },
+    intervals: schedules.share.intervals,
+  };
+  TestBed.inject(SymbolsStore).setSymbols([instrument('X', { tradingHours })]);
+  const state = TestBed.runInInjectionContext(() => TestBed.inject(MarketOpenStateService).getSymbolOpenStatus(signal('X')));
+  TestBed.tick();
+  expect(state().isOpen).toBe(false);
+  zone.set('Europe/London');
+  TestBed.tick();
+  expect(state().isOpen).toBe(true);
+});
+
 it('does not spin while a market is suspended for months', () => {
   vi.useFakeTimers();
   const { clock, follow, service } = setUp();
