@@ -28,6 +28,7 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
       Funding: 'Funding',
       Research: 'Research',
     };
+    assert.equal(await page.title(), "Home · Members' area");
     for (const [link, title] of Object.entries(titles)) {
       await page.getByRole('link', { name: 'More' }).click();
       await page.getByRole('main').getByRole('link', { name: link }).click();

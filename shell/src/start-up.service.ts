@@ -10,7 +10,7 @@ import { BrandConfigService, FeatureFlagsService } from '@wv/domains/shared/data
 import { DEFAULT_TRADING_ACCOUNT_ID, UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { firstValueFrom, race, skip, timer } from 'rxjs';
+import { EMPTY, catchError, firstValueFrom, race, skip, switchMap, timer } from 'rxjs';
 import { startMonitoringIfWanted } from './monitoring';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
@@ -49,7 +49,7 @@ export class StartUpService {
       return false; // logged where it arose
     }
     if (!user.isLoaded()) return false;
-    if (!user.tradingAccountId()) this.chooseAccount(user);
+    this.chooseAccount(user);
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
     return true;
@@ -70,6 +70,7 @@ export class StartUpService {
       this.flags.init(environment.launchDarklyClientSideId, enableLaunchDarkly || environment.enableAppInfoModal),
     ]);
     runInInjectionContext(this.injector, startMonitoringIfWanted);
+    this.followNewAccounts(this.injector.get(UserStore));
   }
 
   /** Whoever signs in or out, here or in another tab, ends where they belong. */
@@ -98,8 +99,15 @@ export class StartUpService {
     activity.inactivityLogout$.subscribe(endSession);
   }
 
-  /** The account that was in use last, else the first. */
+  /** A client who has just opened a first account begins to work with it. */
+  private followNewAccounts(user: UserStore): void {
+    const load = () => user.loadData().pipe(catchError(() => EMPTY)); // logged where it arose
+    user.accountCreated$.pipe(switchMap(load)).subscribe(() => this.chooseAccount(user));
+  }
+
+  /** Without an account in use: the one that was in use last, else the first. */
   private chooseAccount(user: UserStore): void {
+    if (user.tradingAccountId()) return;
     const accounts = user.nonCopyTradingAccounts();
     const last = Number(localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID));
     const account = accounts.find(({ tradingAccountId }) => tradingAccountId === last) ?? accounts[0];

@@ -9,13 +9,14 @@ import { IconComponent } from '@wv/design-system/icon';
 import { OpenPositionsStore, startClientTrading } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { filter, map } from 'rxjs';
+import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { entriesAt, entryOf, menuOf } from './menu';
 
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
 @Component({
   selector: 'app-frame',
-  imports: [HeaderComponent, IconComponent, IonApp, RouterLink, RouterOutlet, TranslocoPipe],
+  imports: [FirstAccountComponent, HeaderComponent, IconComponent, IonApp, RouterLink, RouterOutlet, TranslocoPipe],
   templateUrl: './frame.html',
   styleUrl: './frame.css',
 })
@@ -33,6 +34,8 @@ export class FrameComponent {
     { initialValue: this.router.url },
   );
   protected readonly isDemo = computed(() => !!this.user.currentAccount() && !this.user.currentAccountReal());
+  /** There is nothing to trade on. */
+  protected readonly lacksAccount = computed(() => !this.user.currentAccount() && this.url().startsWith(`/${PATHS.trades}`));
   protected readonly home = `/${PATHS.home}`;
   protected readonly entries = computed(() => entriesAt(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu));
   protected readonly active = computed(() => entryOf(this.url(), this.entries()));

@@ -1,7 +1,8 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { LANGUAGES, type LanguageCode } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
+import { SettingsStore } from '@wv/domains/shared/data-access';
 import { addressIn, pageLanguage } from '@wv/start-up';
 
 /** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
@@ -22,8 +23,11 @@ import { addressIn, pageLanguage } from '@wv/start-up';
 export class LanguageMenuComponent {
   protected readonly languages = LANGUAGES;
   protected readonly current = pageLanguage();
+  private readonly settings = inject(SettingsStore);
 
-  protected open(language: string): void {
-    location.assign(addressIn(language as LanguageCode));
+  protected open(chosen: string): void {
+    const language = chosen as LanguageCode;
+    this.settings.setLanguage(language);
+    location.assign(addressIn(language));
   }
 }

@@ -4,10 +4,10 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
-import { MoneyPipe } from '@wv/domains/shared/ui';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { SearchMarketsComponent } from '../../trade/search-markets';
+import { injectOpenAccounts } from '../panel/open-accounts';
 import { HeaderActionsComponent } from './header-actions';
 
 /** The account in use with its money, which leads to the other accounts, and what concerns the client everywhere. */
@@ -18,6 +18,7 @@ import { HeaderActionsComponent } from './header-actions';
     HeaderActionsComponent,
     IconComponent,
     MoneyPipe,
+    PnlValueComponent,
     SearchMarketsComponent,
     SkeletonComponent,
     TranslocoPipe,
@@ -30,10 +31,5 @@ export class HeaderComponent {
   protected readonly figures = inject(AccountFigures);
   protected readonly account = this.user.currentAccount;
   protected readonly isDemo = computed(() => !this.user.currentAccountReal());
-  private readonly sidebar = inject(SidebarService);
-
-  protected async openAccounts(): Promise<void> {
-    const { AccountsPage } = await import('../panel/accounts.page');
-    await this.sidebar.open(AccountsPage, { type: 'card' });
-  }
+  protected readonly openAccounts = injectOpenAccounts();
 }

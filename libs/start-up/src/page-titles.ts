@@ -1,0 +1,22 @@
+import { Service, inject } from '@angular/core';
+import { Title } from '@angular/platform-browser';
+import { type RouterStateSnapshot, TitleStrategy } from '@angular/router';
+import { TranslocoService } from '@jsverse/transloco';
+import { Subscription } from 'rxjs';
+
+/** Names every page in the client's language. The `title` of a route is the key of a text, or a name that needs none. */
+@Service()
+export class PageTitles extends TitleStrategy {
+  private readonly title = inject(Title);
+  private readonly texts = inject(TranslocoService);
+  private pending?: Subscription;
+
+  override updateTitle(page: RouterStateSnapshot): void {
+    const key = this.buildTitle(page);
+    this.pending?.unsubscribe();
+    // The texts may still be under way.
+    this.pending = this.texts
+      .selectTranslate<string>('members_area')
+      .subscribe((area) => this.title.setTitle(key ? `${this.texts.translate(key)} · ${area}` : area));
+  }
+}
