@@ -1,5 +1,6 @@
 import { Service, computed, inject } from '@angular/core';
 import { round } from '@qk/trading-math';
+import { LoadState } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 
@@ -10,13 +11,21 @@ export class AccountFigures {
   private readonly positions = inject(OpenPositionsStore);
   private readonly money = computed(() => this.user.currentAccount()?.accountFinancialsDto);
 
+  /** While the positions are not there, the gateway's own figures know more. */
+  private readonly hasPositions = computed(
+    () => this.positions.loadState() === LoadState.Success || this.positions.openPositionsIds().length > 0,
+  );
+
   readonly balance = computed(() => this.money()?.balance);
-  readonly profit = this.positions.totalProfit;
+  readonly profit = computed(() => {
+    const money = this.money();
+    if (!money || this.hasPositions()) return this.positions.totalProfit();
+    return round(money.equity - money.balance - money.credit, this.user.accountCurrencyDecimalDigits());
+  });
   readonly usedMargin = computed(() => this.money()?.margin.margin);
   readonly equity = computed(() => {
     const money = this.money();
-    // Until the positions are there, the gateway's own figure knows more.
-    if (!money || this.positions.isLoading()) return money?.equity;
+    if (!money || !this.hasPositions()) return money?.equity;
     return round(money.balance + money.credit + this.profit(), this.user.accountCurrencyDecimalDigits());
   });
   readonly freeMargin = computed(() => {
