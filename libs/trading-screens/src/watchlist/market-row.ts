@@ -1,15 +1,16 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
-import { IconComponent } from '@wv/design-system/icon';
 import { MarketOpenStateService, OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
-import { MarketHoursPipe } from '../instrument/market-hours.pipe';
+import { MarketClosedComponent } from './market-closed';
 import { QuoteComponent } from './quote';
 
-/** An instrument with its change of the day and its two prices: a row of a grid. */
+/**
+ * An instrument with its change of the day and its two prices: a row of a grid. It is drawn with every price, so nothing in
+ * its template may be slow.
+ */
 @Component({
   selector: 'app-market-row',
-  imports: [IconComponent, MarketHoursPipe, PercentComponent, QuoteComponent, SymbolIconComponent, TranslocoPipe],
+  imports: [MarketClosedComponent, PercentComponent, QuoteComponent, SymbolIconComponent],
   templateUrl: './market-row.html',
   styleUrl: './market-row.css',
   host: { role: 'row', '[attr.aria-selected]': 'isSelected()' },
@@ -24,6 +25,7 @@ export class MarketRowComponent {
   readonly chosen = output();
   readonly sidePressed = output<OrderDirection>();
 
-  protected readonly sides = [OrderDirection.Sell, OrderDirection.Buy];
-  protected readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
+  protected readonly sell = OrderDirection.Sell;
+  protected readonly buy = OrderDirection.Buy;
+  protected readonly state = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
 }

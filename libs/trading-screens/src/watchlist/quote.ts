@@ -1,33 +1,23 @@
-import { Component, ElementRef, computed, effect, inject, input } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
-import { OrderDirection, SymbolStoreItem, getPriceByDirection } from '@wv/domains/shared/client-trading/data-access';
+import { Component, ElementRef, OnChanges, SimpleChanges, inject, input } from '@angular/core';
 import { PriceComponent } from '@wv/domains/shared/ui';
 import { TickTints } from './tick-tints';
 
 /** The live price at which an instrument is sold or bought, as a button. Each move tints it for a moment. */
 @Component({
   selector: 'button[appQuote]',
-  imports: [PriceComponent, TranslocoPipe],
-  template: `
-    <span class="sr-only">{{ 'side_' + side() | transloco }}</span>
-    <wv-price [value]="price()" [decimals]="instrument().noOfDecimals" />
-  `,
+  imports: [PriceComponent],
+  template: '<wv-price [value]="price()" [decimals]="decimals()" />',
   styleUrl: './quote.css',
 })
-export class QuoteComponent {
-  readonly instrument = input.required<SymbolStoreItem>();
-  readonly side = input.required<OrderDirection>();
-  protected readonly price = computed(() => getPriceByDirection(this.side(), this.instrument().bidAsk()) || undefined);
+export class QuoteComponent implements OnChanges {
+  readonly price = input<number>();
+  readonly decimals = input.required<number>();
+  private readonly cell = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly tints = inject(TickTints);
 
-  constructor() {
-    const cell = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const tints = inject(TickTints);
-    let last: { instrument?: SymbolStoreItem; price?: number } = {};
-    effect(() => {
-      const now = { instrument: this.instrument(), price: this.price() };
-      const isMove = now.instrument === last.instrument && last.price && now.price && now.price !== last.price;
-      if (isMove) tints.show(cell, (now.price ?? 0) > (last.price ?? 0) ? 'up' : 'down');
-      last = now;
-    });
+  /** An effect of its own for each cell would cost more than all else that a price does here. */
+  ngOnChanges({ price }: SimpleChanges): void {
+    const [before, now] = [price?.previousValue, price?.currentValue];
+    if (before && now) this.tints.show(this.cell, now > before ? 'up' : 'down');
   }
 }

@@ -1,11 +1,9 @@
 import { Component, computed, input } from '@angular/core';
+import { writeFixed } from './fixed';
 import { withSign } from './money';
 
-const format = (percent: number) =>
-  Math.abs(percent).toLocaleString('en', { minimumFractionDigits: 2, maximumFractionDigits: 2 }) + '%';
-
 /** 0.3412 per cent is "+0.34%". */
-export const formatChange = (percent: number): string => withSign(percent, format(percent), true);
+export const formatChange = (percent: number): string => withSign(percent, `${writeFixed(Math.abs(percent), 2)}%`, true);
 
 /** A change in per cent with its sign and colour; a dash while it is unknown. */
 @Component({

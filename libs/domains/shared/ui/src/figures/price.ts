@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { writeFixed } from './fixed';
 
 export interface PriceParts {
   lead: string;
@@ -10,7 +11,7 @@ export interface PriceParts {
 
 /** With an odd number of decimals the last digit is the fraction of a pip; with an even one the last two are the pips. */
 export function partsOfPrice(price: number, decimals: number): PriceParts {
-  const text = price.toLocaleString('en', { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+  const text = writeFixed(price, decimals);
   const end = text.length - (decimals % 2);
   const isBeforePoint = decimals === 1;
   // 5,471.6 has its pips before the point, which then belongs to the fraction.
@@ -22,17 +23,13 @@ export function partsOfPrice(price: number, decimals: number): PriceParts {
   };
 }
 
+const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
+
 /** A price with its pips large, read left to right in every language. */
 @Component({
   selector: 'wv-price',
-  template: `
-    @if (parts(); as price) {
-      {{ price.lead }}<b>{{ price.pips }}</b
-      ><i>{{ price.fraction }}</i>
-    } @else {
-      –
-    }
-  `,
+  template: `{{ parts().lead }}<b>{{ parts().pips }}</b
+    ><i>{{ parts().fraction }}</i>`,
   styleUrl: './price.css',
 })
 export class PriceComponent {
@@ -40,6 +37,6 @@ export class PriceComponent {
   readonly decimals = input.required<number>();
   protected readonly parts = computed(() => {
     const value = this.value();
-    return value === undefined ? undefined : partsOfPrice(value, this.decimals());
+    return value === undefined ? unknown : partsOfPrice(value, this.decimals());
   });
 }
