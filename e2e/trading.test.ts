@@ -101,6 +101,24 @@ test('an order never reaches another account than the one that it was prepared f
   await positionsOf(page).first().waitFor();
 });
 
+test('one click trades once the client has agreed to it, and only on the account that it was switched on for', async () => {
+  const { page, context, ticket } = await trade();
+  await ticket.turnOn('One-click ordering');
+  await page.locator('app-one-click-dialog').getByRole('button', { name: 'Trade in one click' }).click();
+  await ticket.says('sends the order at once');
+  await ticket.choose('Buy');
+  await toast(page, 'Bought 0.01');
+
+  const other = await context.newPage();
+  await other.goto('/');
+  await changeAccount(other, SECOND);
+  await ticket.says(`#${SECOND}`);
+  await ticket.choose('Buy');
+  assert.match(await ticket.send.innerText(), /^Buy 0\.01/);
+  assert.deepEqual(await ordersSent(), [MAIN]);
+  await changeAccount(other, MAIN);
+});
+
 test('after a lost answer the true positions are read before anything can be sent again', async () => {
   const { page, ticket } = await trade();
   const before = await countPositions(page);
@@ -170,6 +188,9 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await page.locator('app-close-position-dialog').getByRole('textbox', { name: 'Volume' }).fill('0.2');
   await press(/^Close 0\.20 at/);
   await rows.filter({ hasText: 'Buy 0.30' }).waitFor();
+  await press('Close all');
+  await press(/^Close \d+ at the market/);
+  await rows.filter({ hasText: 'EURUSD' }).waitFor({ state: 'detached' });
 });
 
 test('a closed market says when it opens', async () => {

@@ -9,16 +9,18 @@ import { UserStore } from '@wv/domains/shared/user';
   selector: 'app-account-line',
   imports: [PnlValueComponent, TranslocoPipe],
   template: `
-    <div class="profit">
-      <dt>{{ 'account_open_profit' | transloco }}</dt>
-      <dd><wv-pnl-value [pnl]="figures.profit()" [accountCurrencyInfo]="currency()" /></dd>
-    </div>
-    @for (entry of entries(); track entry.text) {
-      <div [class.wide]="entry.isWide">
-        <dt>{{ entry.text | transloco }}</dt>
-        <dd class="num">{{ entry.value }}</dd>
+    <dl>
+      <div class="profit">
+        <dt>{{ 'account_open_profit' | transloco }}</dt>
+        <dd><wv-pnl-value [pnl]="figures.profit()" [accountCurrencyInfo]="currency()" /></dd>
       </div>
-    }
+      @for (entry of entries(); track entry.text) {
+        <div [class.wide]="entry.isWide">
+          <dt>{{ entry.text | transloco }}</dt>
+          <dd class="num">{{ entry.value }}</dd>
+        </div>
+      }
+    </dl>
   `,
   styleUrl: './account-line.css',
 })

@@ -13,24 +13,26 @@ import { OrderDraft } from './order-draft';
   imports: [MoneyPipe, TranslocoPipe],
   template: `
     @let code = currency().code;
-    @if (swap(); as amount) {
-      <dt>{{ 'ticket_swap' | transloco }}</dt>
-      <dd>
-        <span class="num">{{ amount | money: code }}</span>
-      </dd>
-    }
-    @if (draft.requiredMargin(); as margin) {
-      <dt>{{ 'ticket_margin' | transloco }}</dt>
-      <dd>
-        <span class="num">{{ margin | money: code }}</span>
-      </dd>
-      @if (left(); as money) {
-        <dt>{{ 'ticket_free_margin' | transloco }}</dt>
+    <dl>
+      @if (swap(); as amount) {
+        <dt>{{ 'ticket_swap' | transloco }}</dt>
         <dd>
-          <span class="num">{{ figures.freeMargin() | money: code }} → {{ money.after | money: code }}</span>
+          <span class="num">{{ amount | money: code }}</span>
         </dd>
       }
-    }
+      @if (draft.requiredMargin(); as margin) {
+        <dt>{{ 'ticket_margin' | transloco }}</dt>
+        <dd>
+          <span class="num">{{ margin | money: code }}</span>
+        </dd>
+        @if (left(); as money) {
+          <dt>{{ 'ticket_free_margin' | transloco }}</dt>
+          <dd>
+            <span class="num">{{ figures.freeMargin() | money: code }} → {{ money.after | money: code }}</span>
+          </dd>
+        }
+      }
+    </dl>
   `,
   styleUrl: './order-summary.css',
 })
