@@ -10,8 +10,15 @@ const toServerRange = (text: string) => {
   return { start, end };
 };
 
-/** Dates are edited as text in the reader's order. */
-const toWire: Partial<Record<FormFieldType, (text: string) => unknown>> = { date: toServerDate, date_range: toServerRange };
+const trim = (text: string) => text.trim();
+
+/** Dates are edited as text in the reader's order, and the Enter key sends a text that has not been left yet. */
+const toWire: Partial<Record<FormFieldType, (text: string) => unknown>> = {
+  date: toServerDate,
+  date_range: toServerRange,
+  text: trim,
+  email: trim,
+};
 
 export function readAnswers(fields: readonly FormField[]): FormAnswers {
   return Object.fromEntries(

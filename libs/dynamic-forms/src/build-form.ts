@@ -1,5 +1,5 @@
 import type { Signal, WritableSignal } from '@angular/core';
-import type { FormDescription, FormPage } from './description/form-description';
+import type { FormDescription, FormElement, FormPage } from './description/form-description';
 import { styleClassOf } from './description/form-type';
 import type { FormField, FormInformation } from './form-field';
 import { mapElementToFieldConfig } from './mapping/map-element';
@@ -24,13 +24,22 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
     const { submitButton, ...others } = getPageNavigationButtons(page);
     return buttonMappingFor(submitButton?.action, context.formType) ? others : { submitButton, ...others };
   };
-  const { isModal, drawn } = context;
+  const { isModal, drawn, warn } = context;
+  /** An element that cannot be read costs the client this one field, not the form. */
+  const toField = (element: FormElement): object | [] => {
+    try {
+      return mapElementToFieldConfig(element, script, context) ?? [];
+    } catch (error) {
+      warn(`[ONBOARDING] ${element.type} ${element.name} cannot be shown`, error);
+      return [];
+    }
+  };
   const pages = sections[0]?.pages ?? [];
   const buildPage = (page: FormPage, at: number): FormField => ({
     type: 'form-page',
     props: { ...buttonsOf(page), isModal, drawn, before: countRows(pages.slice(0, at)) } satisfies PageProps as object,
     fieldGroup: page.rows.map(({ elements }) => ({
-      fieldGroup: elements.flatMap((element) => (mapElementToFieldConfig(element, script, context) ?? []) as object),
+      fieldGroup: elements.flatMap(toField),
     })),
   });
   return {

@@ -140,13 +140,24 @@ it('lets scripts hide questions, which are then neither missing nor sent', async
   await userEvent.click(page.getByRole('combobox', { name: 'Country' }));
   await userEvent.click(page.getByRole('option', { name: 'Greece' }));
   await expect.element(send).toBeDisabled();
-  await userEvent.type(page.getByRole('textbox', { name: 'Island' }), 'Naxos');
+  await userEvent.type(page.getByRole('textbox', { name: 'Island' }), ' Naxos ');
   await expect.element(send).toBeEnabled();
   await userEvent.keyboard('{Enter}');
   expect(host.sent).toEqual([
     { country: undefined, code: null },
     { country: 'GR', island: 'Naxos', code: 30 },
   ]);
+});
+
+it('loses no more than the one element that it cannot read', async () => {
+  const broken = [
+    { type: 'select', name: 'country', label: 'Country', options: null },
+    { type: 'text', name: 'town', validations: [null] },
+  ] as unknown as FormElement[];
+  const host = show(formOf(pageOf(...broken, { type: 'text', name: 'city', label: 'City' }, button('submit', 'Send'))));
+  await userEvent.type(page.getByRole('textbox', { name: 'City' }), 'Athens');
+  await userEvent.click(page.getByRole('button', { name: 'Send' }));
+  expect(host.sent).toEqual([{ country: undefined, city: 'Athens' }]);
 });
 
 it('offers to send only what has changed, and only once at a time', async () => {

@@ -11,6 +11,7 @@ import { FieldComponent } from './field';
       class="paragraph-field"
       [class]="(props.style ? props.style + '-style ' : '') + props.cssClasses"
       [wvDynamicFormTooltip]="props.tooltips"
+      [wvDynamicFormTooltipText]="props.value"
       [isDisabled]="!!props.isFormSubmitting?.()"
       [innerHTML]="$any(props.value) | safeSanitisedHtml"
     ></p>

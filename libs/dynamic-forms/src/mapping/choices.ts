@@ -8,8 +8,14 @@ import { countryMultiSelects, countrySelects, labelsAbove, wrapsOptions } from '
 import { type Context, type Step, answer, as, bind, hooks, props, required } from './steps';
 
 /** Each option with the flag of the country that `keyOf` names. */
-export const withFlagIcons = (options: readonly FormOption[] = [], keyOf: (option: FormOption) => string): FormOption[] =>
-  options.map((option) => ({ ...option, flagIcon: getAssetsPath(`flags/${keyOf(option)}.svg`, 'host') }));
+export const withFlagIcons = (
+  options: readonly FormOption[] | null | undefined,
+  keyOf: (option: FormOption) => string,
+): FormOption[] =>
+  // An option without a key only invites to choose.
+  (options ?? []).map((option) =>
+    option.key ? { ...option, flagIcon: getAssetsPath(`flags/${keyOf(option)}.svg`, 'host') } : option,
+  );
 
 /** A script's value is chosen among the options of its moment: it is asked for after each new list. */
 const optionsThenValue: Step = (context) => {
