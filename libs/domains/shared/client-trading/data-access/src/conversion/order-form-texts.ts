@@ -10,6 +10,8 @@ export function describeEstimate(value: number | undefined, currency: string, di
 }
 
 /** The parameter of "notif_center_push_EquivalentPriceLevel". */
-export const describePriceLevel = (level: number, isAvailable: boolean, digits = 2): { price: string } => ({
-  price: isAvailable ? level.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits }) : '-',
+export const describePriceLevel = (level: number, isAvailable: boolean, digits?: number): { price: string } => ({
+  price: isAvailable
+    ? level.toLocaleString('en', { minimumFractionDigits: digits ?? 0, maximumFractionDigits: digits ?? 2 })
+    : '-',
 });

@@ -3,21 +3,23 @@ import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { UserStore } from '@wv/domains/shared/user';
 import { getUniqueSymbolsWithIntermediates } from '../conversion/conversion-chain';
 import { OpenPositionsStore } from '../orders/open-positions.store';
+import { PendingOrdersStore } from '../orders/pending-orders.store';
 import { followPrices } from '../quotes/abstract-ticks.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { AccountChanges } from './account-changes';
 
 /**
  * Keeps instruments, positions, orders and money of the signed-in client current from now on, with every price that the
- * worth of the account depends on. The shell calls it once, in an injection context, when it first shows a page behind the
+ * worth of the account and the targets of its orders depend on. The shell calls it once, in an injection context, when it first shows a page behind the
  * log-in.
  */
 export function startClientTrading(): void {
-  const [user, symbols, positions] = [inject(UserStore), inject(SymbolsStore), inject(OpenPositionsStore)];
+  const [user, symbols] = [inject(UserStore), inject(SymbolsStore)];
+  const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
   inject(AccountChanges);
   const held = computed(
     () => {
-      const names = positions.openPositionsEntities().map(({ symbol }) => symbol);
+      const names = [...positions.openPositionsEntities(), ...orders.pendingOrdersEntities()].map(({ symbol }) => symbol);
       return getUniqueSymbolsWithIntermediates(names, symbols, user.accountCurrencyInfo().code);
     },
     { equal: (one, other) => one.join() === other.join() },
