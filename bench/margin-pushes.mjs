@@ -1,4 +1,4 @@
-import { median, openMembersArea, signIn } from './measure.mjs';
+import { median, openMembersArea, signIn, watchThread } from './measure.mjs';
 
 const ROUNDS = 3;
 /** In ms. */
@@ -9,13 +9,7 @@ export default async function marginPushes() {
   const area = await openMembersArea();
   const page = await signIn(area, 'many.accounts');
   await area.visitor.send('POST', '/stand-in/moods', { body: { marginsPerSecond: 1000 } });
-  const line = await page.context().newCDPSession(page);
-  // The thread's own time: what other programs take of the processor is not ours.
-  await line.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const worked = async () => {
-    const { metrics } = await line.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
-  };
+  const worked = await watchThread(page);
   const margin = page.locator('app-home dd').last();
   await margin.filter({ hasNotText: /\D0\.00$/ }).waitFor();
   const shares = [];

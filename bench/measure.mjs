@@ -38,7 +38,7 @@ export async function openPage(name) {
   const folder = `dist/bench/${name}`;
   write(`${folder}/tsconfig.json`, `{ "extends": "../../../tsconfig.json", "files": ["../../../bench/pages/${name}.ts"] }\n`);
   await run('ng', [
-    ...['build', 'gallery', '--optimization', '--index=bench/pages/index.html'],
+    ...['build', '--configuration=plain', '--index=bench/pages/index.html', '--define=VERSIONS={}'],
     ...[`--browser=bench/pages/${name}.ts`, `--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
   ]);
   return open(serveFolder(`${folder}/built/browser`));
@@ -63,4 +63,14 @@ export async function signIn({ address, browser }, name, options = {}) {
 export async function slowDown(page, rate) {
   const line = await page.context().newCDPSession(page);
   await line.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** Answers a reader of how long the page's main thread has worked, in ms. What other programs take of the processor is not in it. */
+export async function watchThread(page) {
+  const line = await page.context().newCDPSession(page);
+  await line.send('Performance.enable', { timeDomain: 'threadTicks' });
+  return async () => {
+    const { metrics } = await line.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
+  };
 }
