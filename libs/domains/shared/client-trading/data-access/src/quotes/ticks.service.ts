@@ -12,7 +12,7 @@ import { SharedWorkerManagerService } from './shared-worker-manager.service';
 export class TicksService implements AbstractTicksService {
   private readonly worker = inject(SharedWorkerManagerService);
   private readonly store = inject(SymbolsStore);
-  private readonly accessToken = injectAuthService().accessToken;
+  private readonly session = injectAuthService();
   private readonly viewers = new Map<object, { source: TickRequestSource; symbols: readonly string[] }>();
 
   constructor() {
@@ -64,6 +64,8 @@ export class TicksService implements AbstractTicksService {
   }
 
   private authenticate(): void {
-    this.worker.send(TicksWorkerCommand.TicksAuth, this.accessToken());
+    const token = this.session.accessToken();
+    // While the tokens are renewed there is none: the socket stays open with the one before, or the client would seem offline.
+    if (token || !this.session.clientId()) this.worker.send(TicksWorkerCommand.TicksAuth, token);
   }
 }
