@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { getDecimals } from '@qk/trading-math';
 import { API } from '@wv/core/config';
 import { Gateway, Logger } from '@wv/core/data-access';
 import { applyClassToProperties, ltrIsolate } from '@wv/core/util';
@@ -59,9 +60,14 @@ export class PriceAlertApiService {
     ).pipe(this.told('deletePriceAlert', 'notif_center_push_yourPriceAlertAt', {}, { symbol, price }));
   }
 
-  /** Names instrument and price; says nothing of an instrument that we do not know. */
-  tellOf(text: string, { symbol, price }: Pick<PriceAlert, 'symbol' | 'price'>): void {
-    const digits = this.symbols.getSymbol(symbol)?.noOfDecimals;
+  /** The gateway tells of it once and then forgets it: the client hears of every one, whatever instruments are loaded. */
+  tellReached(alert: PriceAlert): void {
+    this.tellOf('trading_price_alert_reached', alert, getDecimals(alert.price));
+  }
+
+  /** Names instrument and price; of an instrument that we do not know it says nothing without `usualDigits`. */
+  private tellOf(text: string, { symbol, price }: Pick<PriceAlert, 'symbol' | 'price'>, usualDigits?: number): void {
+    const digits = this.symbols.getSymbol(symbol)?.noOfDecimals ?? usualDigits;
     if (digits === undefined) return;
     const written = price.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
     const params = applyClassToProperties({ asset_name: ltrIsolate(symbol), price: written }, 'font-semibold');

@@ -57,4 +57,6 @@ it('tells when a price is reached', () => {
   push('priceAlert', alert);
   sent('price-alerts').flush({ data: [] });
   expect([plain(told), store.data()]).toEqual([['success: trading_price_alert_reached EURUSD 1.23457'], []]);
+  push('priceAlert', { ...alert, symbol: 'GOLD', price: 2400.5 }); // not among the account's instruments
+  expect(plain(told).at(-1)).toBe('success: trading_price_alert_reached GOLD 2,400.5');
 });

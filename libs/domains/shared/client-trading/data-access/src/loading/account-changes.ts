@@ -86,7 +86,7 @@ export class AccountChanges {
       this.notices.tell({ kind: 'warning', text: 'trading_margin_call', params });
     },
     priceAlert: (payload) => {
-      this.alertApi.tellOf('trading_price_alert_reached', this.read(PriceAlertItemSchema, payload));
+      this.alertApi.tellReached(this.read(PriceAlertItemSchema, payload));
       this.alerts.refresh();
     },
   };
