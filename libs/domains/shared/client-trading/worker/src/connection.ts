@@ -4,6 +4,8 @@ import { WSState, WWMessageType } from './messages';
 const FIRST_WAIT = 500;
 const LONGEST_WAIT = 30_000;
 const HEARTBEAT = 10_000;
+/** How long a socket may be silent when somebody has just come back to the page. */
+const WAKING = 3000;
 
 export interface Listener {
   changed(state: WSState): void;
@@ -19,22 +21,25 @@ export class Connection {
   private failures = 0;
   private retry?: ReturnType<typeof setTimeout>;
   private pulse?: ReturnType<typeof setInterval>;
-  private unanswered = false;
+  /** When the gateway was last heard. */
+  private heard = -Infinity;
 
   constructor(
     private readonly endpoint: string,
     private readonly listener: Listener,
   ) {}
 
-  /** Does nothing while a socket is open or opening; a socket that waits for its next try tries now. */
+  /** A socket that waits for its next try tries now; one that seems open has to show it, for the device may have slept. */
   open(): void {
+    if (this.state === WSState.Connected) return this.prove(WAKING);
     if (this.socket) return;
     clearTimeout(this.retry);
     this.change(WSState.Connecting);
     const socket = (this.socket = new WebSocket(this.endpoint));
-    this.beat();
+    this.prove(HEARTBEAT);
+    this.pulse = setInterval(() => this.prove(HEARTBEAT), HEARTBEAT);
     socket.onopen = () => {
-      this.unanswered = false;
+      this.heard = performance.now();
       this.change(WSState.Connected);
     };
     socket.onmessage = ({ data }) => this.read(data);
@@ -53,26 +58,24 @@ export class Connection {
 
   private read(text: string): void {
     this.failures = 0;
+    this.heard = performance.now();
     let frame: GatewayFrame;
     try {
       frame = JSON.parse(text);
-      if ('type' in frame && frame.type === WWMessageType.Heartbeat) {
-        this.unanswered = false;
-        this.listener.measured(performance.now() - frame.payload);
-      } else this.listener.received(frame);
+      if ('type' in frame && frame.type === WWMessageType.Heartbeat) this.listener.measured(this.heard - frame.payload);
+      else this.listener.received(frame);
     } catch (error) {
       this.listener.failed('A frame of the quotes socket cannot be read', String(error));
     }
   }
 
-  /** A socket whose network has gone may stay "open" or "opening" for minutes: a heartbeat without an echo tells. */
-  private beat(): void {
-    this.unanswered = true;
-    this.pulse = setInterval(() => {
-      if (this.unanswered) return this.lost();
-      this.unanswered = true;
-      this.send({ type: WWMessageType.Heartbeat, payload: performance.now() });
-    }, HEARTBEAT);
+  /** A socket whose network has gone may stay "open" or "opening" for minutes: its silence tells. */
+  private prove(patience: number): void {
+    const [asked, { socket }] = [performance.now(), this];
+    this.send({ type: WWMessageType.Heartbeat, payload: asked });
+    setTimeout(() => {
+      if (socket === this.socket && this.heard < asked) this.lost();
+    }, patience);
   }
 
   private lost(): void {

@@ -175,6 +175,24 @@ it('gives up a socket whose heartbeat has no echo, and measures the echo', () =>
   expect(tab.heard('status').at(-1)).toBe('closed');
 });
 
+it('finds out soon whether the socket has survived the sleep of the device', () => {
+  const { signedIn } = setUp();
+  const tab = signedIn();
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  const wake = () => {
+    vi.advanceTimersByTime(1000);
+    tab.say(TicksWorkerCommand.State, { isHidden: false });
+  };
+  wake();
+  socket.answer(socket.sent.at(-1));
+  vi.advanceTimersByTime(3000);
+  expect(tab.heard('status').at(-1)).toBe('connected');
+  wake();
+  vi.advanceTimersByTime(3000);
+  expect(tab.heard('status').at(-1)).toBe('closed');
+});
+
 it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
   const { signedIn } = setUp();
   const tab = signedIn();
