@@ -113,6 +113,15 @@ it.each([
   http.verify();
 });
 
+it('reads the positions again when the gateway does not know the one that was to be closed', async () => {
+  const { desk, store, expect: sent, readPositions } = setUp();
+  const closing = desk.closePosition(ACCOUNT, 1, 1);
+  sent('positions/1/close').flush({ type: 'notFound' }, { status: 404, statusText: 'Not found' });
+  await closing;
+  readPositions();
+  expect(store.openPositionsIds()).toEqual([]);
+});
+
 it('tells when only some positions could be closed', async () => {
   const { desk, expect: sent, told, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
