@@ -15,7 +15,7 @@ import { UserStore } from '@wv/domains/shared/user';
         <dd><wv-pnl-value [pnl]="figures.profit()" [accountCurrencyInfo]="currency()" /></dd>
       </div>
       @for (entry of entries(); track entry.text) {
-        <div [class.wide]="entry.isWide">
+        <div [class]="entry.place">
           <dt>{{ entry.text | transloco }}</dt>
           <dd class="num">{{ entry.value }}</dd>
         </div>
@@ -34,11 +34,11 @@ export class AccountLineComponent {
       amount === undefined ? '–' : formatMoney(amount, this.currency().code, this.user.accountCurrencyDecimalDigits());
     const level = marginLevel();
     return [
-      { text: 'account_balance', value: money(balance()), isWide: false },
-      { text: 'account_equity', value: money(equity()), isWide: true },
-      { text: 'account_margin', value: money(usedMargin()), isWide: true },
-      { text: 'account_free_margin', value: money(freeMargin()), isWide: false },
-      { text: 'account_margin_level', value: level === undefined ? '–' : `${level.toFixed(1)}%`, isWide: false },
+      { text: 'account_balance', value: money(balance()), place: 'not-small' },
+      { text: 'account_equity', value: money(equity()), place: 'wide' },
+      { text: 'account_margin', value: money(usedMargin()), place: 'wide' },
+      { text: 'account_free_margin', value: money(freeMargin()), place: '' },
+      { text: 'account_margin_level', value: level === undefined ? '–' : `${level.toFixed(1)}%`, place: '' },
     ];
   });
 }

@@ -8,6 +8,7 @@ import {
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { PriceComponent } from '@wv/domains/shared/ui';
+import { VolumePipe } from '../figures/volume.pipe';
 
 const SIDES = [
   { direction: OrderDirection.Sell, price: 'bid', icon: 'arrow-down-right' },
@@ -17,7 +18,7 @@ const SIDES = [
 /** The live price of each side of an instrument. A press chooses the side; solid buttons send an order and say so. */
 @Component({
   selector: 'app-order-buttons',
-  imports: [IconComponent, PriceComponent, TranslocoPipe],
+  imports: [IconComponent, PriceComponent, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
   host: { role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
