@@ -55,6 +55,14 @@ it('leaves the stored amounts alone until the flag service has answered', async 
   });
 });
 
+it('keeps the amounts that other tabs have stored', async () => {
+  const { store, settle, text } = await setUp({ flag: true });
+  window.dispatchEvent(new StorageEvent('storage', { key: 'orderFormPreset', newValue: JSON.stringify(stored) }));
+  store.setSymbolPreset(7, 'GOLD', { quantity: 1 });
+  await settle();
+  expect(text().perTradingAccountId[7].perSymbol).toEqual({ EURUSD: { quantity: 5000 }, GOLD: { quantity: 1 } });
+});
+
 it('uses amounts of this visit alone while they are not to be kept, and survives a broken text', async () => {
   localStorage.setItem('orderFormPreset', 'no JSON');
   const { store } = await setUp({ flag: false });

@@ -98,6 +98,9 @@ export const OrderFormPresetStore = signalStore(
           parse: (text) => ({ perTradingAccountId: store._isQuantityKept() ? parsePresets(text) : {} }),
           take: ({ perTradingAccountId: stored }) =>
             patchState(store, ({ perTradingAccountId: chosen }) => ({ perTradingAccountId: joinPresets(stored, chosen ?? {}) })),
+          follow: (stored) => {
+            if (store._isQuantityKept()) patchState(store, stored);
+          },
           read: () => ({ perTradingAccountId: store.perTradingAccountId() ?? {} }),
         });
       // An unreachable flag service must not cost the client the stored amounts: they wait for its answer.
