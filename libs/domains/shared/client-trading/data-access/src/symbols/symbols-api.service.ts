@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
-import { Observable, map } from 'rxjs';
+import { Gateway, Logger } from '@wv/core/data-access';
+import { Observable, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
 import { MappedInstrument, SymbolsApiMapper } from './symbols-api.mapper';
@@ -13,12 +13,13 @@ const catalogue = z.object({ data: z.object({ symbolInfo: z.record(z.string(), z
 export class SymbolsApiService {
   private readonly gateway = inject(Gateway);
   private readonly mapper = inject(SymbolsApiMapper);
+  private readonly logger = inject(Logger);
 
   getSymbols(): Observable<MappedInstrument[]> {
-    const tag = '[TRADING][SymbolsApiService][getSymbols]';
-    return this.gateway
-      .get(API.symbols.getSymbols, catalogue, { tag, bare: true })
-      .pipe(map((answer) => this.mapper.fromResponse(answer)));
+    return this.gateway.get(API.symbols.getSymbols, catalogue, { bare: true }).pipe(
+      map((answer) => this.mapper.fromResponse(answer)),
+      tap({ error: (error) => error.handled || this.logger.error('[TRADING][SymbolsApiService][getSymbols]', error) }),
+    );
   }
 
   getSymbolExtras(symbols: string) {

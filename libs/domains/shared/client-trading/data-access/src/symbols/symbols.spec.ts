@@ -56,6 +56,7 @@ it('leaves out an instrument that does not fit, names it in the log and fills in
     '[TRADING][SymbolsApiService][MapSymbols]: error in symbol BROKEN validation',
   );
   expect(load(sentInstrument('BROKEN', { symbolId: 'one' })).error).toContain('[NoValidSymbols]');
+  expect(error).toHaveBeenLastCalledWith('[TRADING][SymbolsApiService][getSymbols]', expect.any(Error));
 });
 
 it('reads sessions up to the end of the day and over midnight, on the clock of the server once it is known', () => {
