@@ -37,7 +37,7 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await page.getByRole('button', { name: 'Open a demo account' }).click();
   await page.getByText('Standard', { exact: true }).click();
   await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByRole('dialog').getByLabel('Leverage', { exact: true }).click();
+  await page.getByLabel('Leverage', { exact: true }).click();
   await page.getByText('1:100', { exact: true }).click();
   await page.getByRole('button', { name: 'Open demo account' }).click();
   await page.getByRole('button', { name: /Your accounts Demo/ }).waitFor();

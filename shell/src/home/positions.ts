@@ -43,7 +43,11 @@ const HOW_MANY = 8;
           <wv-ion-skeleton />
         }
       } @else if (store.loadState() === failed) {
-        <wv-error-state [message]="'home_positions_failed' | transloco" (refresh)="refresher.refreshTradingData()" />
+        <wv-error-state
+          [hideIcon]="true"
+          [message]="'home_positions_failed' | transloco"
+          (refresh)="refresher.refreshTradingData()"
+        />
       } @else {
         <wv-ion-empty-state [message]="'home_no_positions' | transloco">
           <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="'/' + trades">{{ 'home_choose_market' | transloco }}</a>

@@ -45,11 +45,6 @@ const REFUSALS = new Map([['containsMaxLimitOfDemoAccount', 'additional_accounts
     <ion-header class="left-m-title"><wv-sidebar-header [title]="'first_account_open' | transloco" /></ion-header>
     <ion-content>
       @if (form(); as description) {
-        @if (view()?.activeSection()) {
-          <button wvIonButton type="button" size="32" buttonHierarchy="linkColor" (click)="goBack()">
-            {{ 'sidebar_back' | transloco }}
-          </button>
-        }
         <wv-dynamic-form
           [formData]="description"
           [formType]="formType"
@@ -58,6 +53,11 @@ const REFUSALS = new Map([['containsMaxLimitOfDemoAccount', 'additional_accounts
           (formSubmitted)="open($event)"
         />
         <app-refusal [text]="refusal()" />
+        @if (view()?.activeSection()) {
+          <button wvIonButton type="button" size="32" buttonHierarchy="linkColor" (click)="goBack()">
+            {{ 'sidebar_back' | transloco }}
+          </button>
+        }
       } @else if (refusal(); as text) {
         <wv-error-state [message]="text | transloco" (refresh)="load()" />
       } @else {

@@ -3,13 +3,16 @@ import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
-import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
+import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, Observable, defer, tap } from 'rxjs';
+import { EMPTY, Observable, defer, first, merge, retry, tap, timer } from 'rxjs';
 import { UserFinancials } from './profile-schemas';
 import { AccountFinancials, AccountMargin, TradingAccount, isInOrder, toFinancials } from './trading-account';
 import { UserApiService } from './user-api.service';
 import { AccountLists, UserState, changeAccount } from './user-state';
+
+/** After a longer outage, in ms; the client's return to the page ends it at once. */
+const PAUSE = 30_000;
 
 /** A gateway that is away for a moment must not leave the client without figures. */
 const mayPass = (error: unknown): boolean =>
@@ -123,8 +126,11 @@ export function withFinancials<_>() {
             if (!account || account.accountFinancialsDto) return undefined;
             return store
               .loadActiveAccountFinancialData()
-              .pipe(exponentialRetry({ shouldRetry: mayPass }))
-              .subscribe({ error: () => undefined }); // logged where it arose
+              .pipe(
+                exponentialRetry({ shouldRetry: mayPass }),
+                retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }),
+              )
+              .subscribe();
           });
           onCleanup(() => request?.unsubscribe());
         });
