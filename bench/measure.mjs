@@ -74,3 +74,32 @@ export async function watchThread(page) {
     return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
   };
 }
+
+/** How long the page's main thread worked in `span` ms, how many frames it showed a second, and by how many MB its memory grew. */
+export async function watchPage(page, span) {
+  const line = await page.context().newCDPSession(page);
+  await line.send('Performance.enable');
+  const readHeap = async () => {
+    await line.send('HeapProfiler.collectGarbage');
+    const { metrics } = await line.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'JSHeapUsedSize').value / 1e6;
+  };
+  const heap = await readHeap();
+  const readThread = await watchThread(page);
+  const work = await readThread();
+  const frames = await page.evaluate(
+    (span) =>
+      new Promise((resolve) => {
+        const began = performance.now();
+        let count = 0;
+        const next = (now) => {
+          if (now - began >= span) return resolve((count / (now - began)) * 1000);
+          count++;
+          requestAnimationFrame(next);
+        };
+        requestAnimationFrame(next);
+      }),
+    span,
+  );
+  return { work: (await readThread()) - work, frames, growth: (await readHeap()) - heap };
+}
