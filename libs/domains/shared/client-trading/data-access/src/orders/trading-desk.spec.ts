@@ -73,8 +73,20 @@ it('reads the positions before it says that an answer got lost', async () => {
   await vi.waitFor(() => readPositions(position(1), position(2)));
   expect([ended, store.isPlacingOrder()]).toEqual([undefined, true]);
   await placing;
-  expect([ended, store.openPositionsIds(), told]).toEqual(['unknown', [1, 2], ['warning: trading_answer_lost']]);
+  expect([ended, store.openPositionsIds(), told]).toEqual(['unknown', [1, 2], ['warning: trading_answer_lost 7']]);
   http.verify();
+});
+
+it('names the account of a lost answer when another one is in view by then', async () => {
+  const { desk, expect: sent, readPositions, told, user } = setUp();
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  user.setActiveAccount(8);
+  TestBed.tick();
+  readPositions();
+  sent('orders/market').error(new ProgressEvent('error'));
+  await vi.waitFor(() => readPositions());
+  await placing;
+  expect(told).toEqual(['warning: trading_answer_lost_elsewhere 7']);
 });
 
 it('goes on reading until the true state is known', async () => {
