@@ -15,12 +15,21 @@ import {
   SymbolsApiService,
   SymbolsStore,
   convertLotsToQuantity,
+  getBaseConversionRate,
+  getMarginConversionRate,
   getPriceByDirection,
   getProfitConversionRate,
   getProfitWithConversionRate,
   getRequiredMargin,
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+
+/** For swaps that do not arise in the instrument's profit currency. The group's currency is the account's. */
+const RATES: Partial<Record<SymbolSwapType, typeof getProfitConversionRate>> = {
+  [SymbolSwapType.MARGIN_CURRENCY]: getMarginConversionRate,
+  [SymbolSwapType.BASE_CURRENCY]: getBaseConversionRate,
+  [SymbolSwapType.GROUP_CURRENCY]: () => 1,
+};
 
 /** What it takes to hold the selected instrument on the active account. No figure while something that it needs is unknown. */
 @Service()
@@ -74,7 +83,8 @@ export class InstrumentTerms {
     if (!instrument || !extras) return undefined;
     const swap = direction === OrderDirection.Buy ? extras.swapLong : extras.swapShort;
     const { code } = this.user.accountCurrencyInfo();
-    const rate = getProfitConversionRate(this.symbols, instrument.symbolName, code, direction, swap);
+    const rateOf = (extras.swapType && RATES[extras.swapType]) ?? getProfitConversionRate;
+    const rate = rateOf(this.symbols, instrument.symbolName, code, direction, swap);
     return rate && nightly(instrument, extras, { swap, volume, rate, code });
   }
 
@@ -88,7 +98,7 @@ export class InstrumentTerms {
 interface Held {
   swap: number;
   volume: number;
-  /** From the instrument's profit currency to the account's. */
+  /** From the currency of the swap to the account's. */
   rate: number;
   code: string;
 }
@@ -97,12 +107,21 @@ function nightly(instrument: SymbolStoreItem, extras: InstrumentExtras, { swap, 
   const { contractSize, noOfDecimals } = instrument;
   const units = convertLotsToQuantity(volume, contractSize);
   const terms = { swapLong: swap, conversionRate: 1 / rate, currencyCode: code, contractSize };
-  if (extras.swapType === SymbolSwapType.PROFIT_CURRENCY) return calculateSwapIndicesOrCommodities({ ...terms, amount: units });
-  if (extras.swapType === SymbolSwapType.INTEREST_USING_CURRENT_PRICE)
-    return calculateSwapStocks({ ...terms, amount: volume, openMarketPrice: instrument.bidAsk()?.bid ?? 0 });
-  return calculateSwapForexOrCryptocurrencies({
-    ...terms,
-    amount: units,
-    minPriceFluctuation: calculateMinPriceFluctuation(noOfDecimals),
-  });
+  switch (extras.swapType) {
+    case SymbolSwapType.PROFIT_CURRENCY:
+    case SymbolSwapType.MARGIN_CURRENCY:
+    case SymbolSwapType.BASE_CURRENCY:
+    case SymbolSwapType.GROUP_CURRENCY:
+      return calculateSwapIndicesOrCommodities({ ...terms, amount: units });
+    // A position that opens now has the current price.
+    case SymbolSwapType.OPEN_INTEREST:
+    case SymbolSwapType.INTEREST_USING_CURRENT_PRICE:
+      return calculateSwapStocks({ ...terms, amount: volume, openMarketPrice: instrument.bidAsk()?.bid ?? 0 });
+    default:
+      return calculateSwapForexOrCryptocurrencies({
+        ...terms,
+        amount: units,
+        minPriceFluctuation: calculateMinPriceFluctuation(noOfDecimals),
+      });
+  }
 }

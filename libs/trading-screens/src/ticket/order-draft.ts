@@ -46,7 +46,11 @@ export class OrderDraft {
 
   private readonly marketPrice = computed(() => getPriceByDirection(this.likelySide(), this.instrument()?.bidAsk()));
   private readonly hasMarket = computed(() => this.marketPrice() > 0);
-  private readonly subject = computed(() => `${this.account()} ${this.instrument()?.symbolName}`);
+  /** Another account's instruments come a moment after it, and a lot of them may be worth something else. */
+  private readonly subject = computed(() => {
+    const instrument = this.instrument();
+    return `${this.account()} ${instrument?.symbolName} ${instrument?.contractSize}`;
+  });
 
   readonly isPending = signal(false);
   readonly isOneClick = computed(() => this.oneClick.isOn() && !this.isPending());

@@ -33,7 +33,7 @@ export function calculateConversionRate(store: Catalogue, chain: readonly Conver
 
 /** Currencies convert on the side of the trade; elsewhere a loss converts at the dearer side and a gain at the cheaper. */
 const rateFrom =
-  (kind: 'profitCurrency' | 'marginCurrency') =>
+  (kind: 'profitCurrency' | 'marginCurrency' | 'baseCurrency') =>
   (
     store: Catalogue,
     symbolName: string,
@@ -55,6 +55,7 @@ const rateFrom =
 export const getProfitConversionRate = rateFrom('profitCurrency');
 /** The same for the currency of its margin. */
 export const getMarginConversionRate = rateFrom('marginCurrency');
+export const getBaseConversionRate = rateFrom('baseCurrency');
 
 /** Whether profits of this instrument can be shown in the account's currency now. */
 export function isIntermediateCalculationAvailable(
