@@ -1,10 +1,10 @@
-import { round } from '@qk/trading-math';
 import {
   OpenPositionItem,
   SymbolsStore,
   convertLotsToQuantity,
   getPartialCloseProfitWithSwap,
   getProfitWithConversionRate,
+  getProfitWithSwap,
 } from '@wv/domains/shared/client-trading/data-access';
 
 /**
@@ -28,5 +28,5 @@ export function estimateClosing(
   const profit = getProfitWithConversionRate(symbol, other.openPrice, openPrice, units, direction, currency, symbols);
   if (profit === undefined) return undefined;
   const swaps = swap * (volume / quantity) + other.swap * (volume / other.quantity);
-  return round(profit + swaps, 2);
+  return getProfitWithSwap(currency, profit, swaps);
 }

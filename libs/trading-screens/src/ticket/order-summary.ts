@@ -17,18 +17,20 @@ import { OrderDraft } from './order-draft';
       @if (swap(); as amount) {
         <dt>{{ 'ticket_swap' | transloco }}</dt>
         <dd>
-          <span class="num">{{ amount | money: code }}</span>
+          <span class="num">{{ amount | money: code : digits() }}</span>
         </dd>
       }
       @if (draft.requiredMargin(); as margin) {
         <dt>{{ 'ticket_margin' | transloco }}</dt>
         <dd>
-          <span class="num">{{ margin | money: code }}</span>
+          <span class="num">{{ margin | money: code : digits() }}</span>
         </dd>
         @if (left(); as money) {
           <dt>{{ 'ticket_free_margin' | transloco }}</dt>
           <dd>
-            <span class="num">{{ figures.freeMargin() | money: code }} → {{ money.after | money: code }}</span>
+            <span class="num"
+              >{{ figures.freeMargin() | money: code : digits() }} → {{ money.after | money: code : digits() }}</span
+            >
           </dd>
         }
       }
@@ -39,11 +41,13 @@ import { OrderDraft } from './order-draft';
 export class OrderSummaryComponent {
   protected readonly draft = inject(OrderDraft);
   protected readonly figures = inject(AccountFigures);
-  protected readonly currency = inject(UserStore).accountCurrencyInfo;
+  private readonly user = inject(UserStore);
+  protected readonly currency = this.user.accountCurrencyInfo;
+  protected readonly digits = this.user.accountCurrencyDecimalDigits;
   private readonly terms = inject(InstrumentTerms);
   protected readonly swap = computed(() => this.terms.swapFor(this.draft.likelySide(), this.draft.volume() ?? 0));
   protected readonly left = computed(() => {
     const [free, margin] = [this.figures.freeMargin(), this.draft.requiredMargin()];
-    return free === undefined || margin === undefined ? undefined : { after: round(free - margin, 2) };
+    return free === undefined || margin === undefined ? undefined : { after: round(free - margin, this.digits()) };
   });
 }
