@@ -26,6 +26,17 @@ it('keeps drawings for each client and instrument', () => {
   expect(settings.drawingsOf('EURUSD')).toEqual([]);
 });
 
+it('takes over what another tab draws, and keeps it beside what is drawn here', () => {
+  const line = { name: 'segment' as const, points: [{ timestamp: 1, value: 1.1 }] };
+  const settings = open();
+  profileId.set(1);
+  const newValue = JSON.stringify({ '1 EURUSD': [line] });
+  window.dispatchEvent(new StorageEvent('storage', { key: 'trading-chart-drawings', newValue }));
+  settings.keepDrawings('GBPUSD', [line]);
+  TestBed.tick();
+  expect(['EURUSD', 'GBPUSD'].map((name) => open().drawingsOf(name))).toEqual([[line], [line]]);
+});
+
 it('leaves the candles their room: the oldest pane makes way for a fourth', () => {
   const settings = open();
   for (const id of ['RSI', 'SMA', 'MACD', 'ATR', 'CCI'] as const) settings.flipIndicator(id);

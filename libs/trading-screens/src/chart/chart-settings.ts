@@ -63,6 +63,7 @@ export class ChartSettings {
     keepStored('trading-chart-drawings', {
       parse: parse<Readonly<Record<string, readonly Drawing[]>>>(drawingsSchema, this.drawings),
       take: this.drawings.set,
+      follow: this.drawings.set,
       read: this.drawings,
     });
   }

@@ -8,6 +8,8 @@ export class DrawingLayer {
   /** While the layer itself puts drawings there or takes them away, nothing has changed for the client. */
   private isSilent = false;
   private selected: string | undefined;
+  /** What stands on the chart, as text. */
+  private shown = '[]';
 
   /**
    * @param changed The drawings are others now.
@@ -37,7 +39,11 @@ export class DrawingLayer {
     });
   }
 
+  /** Those of another instrument or from another tab; what the client has just drawn here is there already. */
   restore(drawings: readonly Drawing[]): void {
+    const text = JSON.stringify(drawings);
+    if (text === this.shown) return;
+    this.shown = text;
     this.silently(() => {
       this.chart.removeOverlay({ groupId: GROUP });
       this.chart.createOverlay(drawings.map((drawing) => this.build(drawing)));
@@ -73,9 +79,12 @@ export class DrawingLayer {
   private tell(): void {
     if (this.isSilent) return;
     const finished = this.chart.getOverlays({ groupId: GROUP }).filter(({ currentStep }) => currentStep === -1);
-    this.changed(
-      finished.map(({ name, points }) => ({ name, points: points.map(({ timestamp, value }) => ({ timestamp, value })) })),
-    );
+    const drawings = finished.map(({ name, points }) => ({
+      name,
+      points: points.map(({ timestamp, value }) => ({ timestamp, value })),
+    }));
+    this.shown = JSON.stringify(drawings);
+    this.changed(drawings);
   }
 
   private silently(work: () => void): void {
