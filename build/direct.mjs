@@ -1,0 +1,82 @@
+import { cpSync, existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
+import { parse } from 'acorn';
+
+/**
+ * The compiled libraries once more, with imports that lead straight to the file that holds a name. By way of an index the
+ * bundler would take along, for every page, whatever of that library any page uses.
+ */
+const folder = 'dist/direct';
+const { paths } = JSON.parse(readFileSync('tsconfig.built.json', 'utf8')).compilerOptions;
+
+/** For the compiler's settings below `dist/entries`. */
+export const directPaths = Object.fromEntries(
+  Object.entries(paths).map(([library, [index]]) => [library, [index.replace('./dist/libs', '../direct')]]),
+);
+
+/** The index of one of our libraries; nothing for a package. */
+function indexOf(library) {
+  const [pattern, [index]] = Object.entries(paths).find(([name]) => library.startsWith(name.replace('*', ''))) ?? ['', []];
+  return index && join(index.replace('./dist/libs', folder).replace('*', library.slice(pattern.length - 1))) + '.js';
+}
+
+const read = (file) => {
+  const code = readFileSync(file, 'utf8');
+  return { code, body: parse(code, { ecmaVersion: 2022, sourceType: 'module' }).body };
+};
+
+const homes = new Map();
+
+/** From each name that a file exports to the file that holds it. */
+function homesIn(file) {
+  const known = homes.get(file);
+  if (known) return known;
+  const found = new Map();
+  homes.set(file, found);
+  for (const { type, source, specifiers = [], declaration } of read(file).body) {
+    if (!type.startsWith('Export')) continue;
+    const names = declaration?.declarations?.map(({ id }) => id.name) ?? [declaration?.id?.name].filter(Boolean);
+    for (const name of names) found.set(name, file);
+    const beyond = source ? homesIn(fileOf(source.value, file)) : undefined;
+    if (type === 'ExportAllDeclaration') beyond.forEach((home, name) => found.set(name, home));
+    for (const { local, exported } of specifiers) {
+      found.set(exported.name, local.name === exported.name ? (beyond?.get(local.name) ?? file) : file);
+    }
+  }
+  return found;
+}
+
+function fileOf(source, importer) {
+  const path = join(dirname(importer), source);
+  return source.startsWith('.') ? (existsSync(`${path}.js`) ? `${path}.js` : `${path}/index.js`) : indexOf(source);
+}
+
+/** `names` of a library by the address of their files, as seen from another file. */
+export function lead(library, names, importer) {
+  const index = indexOf(library);
+  if (!index) return { [library]: names };
+  return Object.groupBy(names, (name) => {
+    const path = relative(dirname(importer), homesIn(index).get(name)).replace(/\.js$/, '');
+    return path.startsWith('.') ? path : `./${path}`;
+  });
+}
+
+export function writeDirectLibraries() {
+  homes.clear();
+  rmSync(folder, { recursive: true, force: true });
+  cpSync('dist/libs', folder, { recursive: true });
+  for (const file of globSync(`${folder}/**/*.js`)) {
+    let { code, body } = read(file);
+    for (const { type, source, specifiers, start, end } of body.toReversed()) {
+      if (type !== 'ImportDeclaration' || !indexOf(source.value)) continue;
+      if (!specifiers.every(({ imported }) => imported)) continue;
+      const locals = new Map(specifiers.map(({ imported, local }) => [imported.name, local.name]));
+      const imports = Object.entries(lead(source.value, [...locals.keys()], file)).map(([path, names]) => {
+        const list = names.map((name) => (locals.get(name) === name ? name : `${name} as ${locals.get(name)}`));
+        return `import { ${list.join(', ')} } from '${path}';`;
+      });
+      code = code.slice(0, start) + imports.join(' ') + code.slice(end);
+    }
+    writeFileSync(file, code);
+  }
+}
