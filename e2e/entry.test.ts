@@ -67,12 +67,22 @@ test('a gateway that is away at the start is told in words, and another try lead
   const { page } = await visit();
   await logIn(page, 'omar.haddad@example.com', password);
   await page.getByRole('heading', greeting).waitFor();
-  await control('POST', 'moods', { path: '/pubapi/users/v1/profile', status: 503 });
-  await page.goto('/more');
-  await page.getByRole('heading', { name: 'We could not open your account' }).waitFor();
-  await control('DELETE', 'moods');
+  for (const [status, words] of [
+    [503, 'We are working on the members'],
+    [500, 'We could not open your account'],
+  ] as const) {
+    await control('POST', 'moods', { path: '/pubapi/users/v1/profile', status });
+    await page.goto('/more');
+    await page.getByRole('heading', { name: words }).waitFor();
+    await control('DELETE', 'moods');
+  }
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('heading', { name: 'More' }).waitFor();
+
+  await control('POST', 'moods', { socket: 'closed' });
+  await page.getByText('No connection').waitFor();
+  await control('DELETE', 'moods');
+  await page.getByText('No connection').waitFor({ state: 'hidden' });
 });
 
 test('everybody can use the pages before log-in', async () => {

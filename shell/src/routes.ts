@@ -18,6 +18,13 @@ const feature = (path: string, title: string, application: string, exposed?: str
   loadChildren: () => openFeature(application, exposed),
 });
 
+const failure = (path: string, title: string, reason: string): Route => ({
+  path,
+  title,
+  data: { reason },
+  loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage),
+});
+
 export const routes: Routes = [
   { path: PATHS.login, title: 'log_in_title', component: LogInPage, canActivate: [signedOut] },
   entry(PATHS.mfaVerifyCode, 'second_factor_title', () =>
@@ -37,11 +44,8 @@ export const routes: Routes = [
     title: 'registration_title',
     loadChildren: () => import('./registration/routes').then(({ routes }) => routes),
   },
-  {
-    path: PATHS.genericError,
-    title: 'failure_title',
-    loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage),
-  },
+  failure(PATHS.genericError, 'failure_title', 'failure'),
+  failure(PATHS.maintenance, 'maintenance_title', 'maintenance'),
   {
     path: '',
     loadComponent: () => import('./frame/frame').then((frame) => frame.FrameComponent),

@@ -25,7 +25,8 @@ export const readyForClient: CanActivateFn = async (_, { url }) => {
     returnUrl.set(url === '/' ? null : url);
     return router.createUrlTree([`/${PATHS.login}`]);
   }
-  if (await startUp.loadClient()) return true;
+  const failure = await startUp.loadClient();
+  if (!failure) return true;
   returnUrl.set(url);
-  return router.createUrlTree([`/${PATHS.genericError}`]);
+  return router.createUrlTree([`/${failure}`]);
 };

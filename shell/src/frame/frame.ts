@@ -25,7 +25,7 @@ export class FrameComponent {
   private readonly user = inject(UserStore);
   private readonly positions = inject(OpenPositionsStore);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
-  private readonly router = inject(Router);
+  protected readonly router = inject(Router);
   private readonly menu = menuOf(this.router.config);
   private readonly url = toSignal(
     this.router.events.pipe(

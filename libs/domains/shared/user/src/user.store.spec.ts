@@ -104,14 +104,16 @@ it('loads the client once for all who wait, then the figures of the active accou
   http.verify();
 });
 
-it('asks again for the figures when the gateway was away for a moment', async () => {
+it('asks again for the figures however long the gateway is away', async () => {
   const { store, http, load } = setUp();
   await load();
   vi.useFakeTimers();
   store.setActiveAccount(1);
   TestBed.tick();
-  http.expectOne(API.trades.activeAccountFinancials).error(new ProgressEvent('error'));
-  vi.advanceTimersByTime(500);
+  for (const wait of [500, 1000, 2000, 4000, 8000, 30_000]) {
+    http.expectOne(API.trades.activeAccountFinancials).error(new ProgressEvent('error'));
+    vi.advanceTimersByTime(wait);
+  }
   vi.useRealTimers();
   http.expectOne(API.trades.activeAccountFinancials).flush(financialsOf(1));
   expect(store.margin()).toBe(5);
