@@ -126,6 +126,29 @@ test('one click trades once the client has agreed to it, and only on the account
   await changeAccount(other, MAIN);
 });
 
+test('a position is not closed at the market when the one to close it by has just gone', async () => {
+  const { page, context, ticket } = await trade();
+  await ticket.volume.fill('0.03');
+  await ticket.choose('Sell');
+  await ticket.send.click();
+  await toast(page, 'Sold 0.03');
+  const closeOf = (tab: Page, volume: string) =>
+    positionsOf(tab).filter({ hasText: 'EURUSD' }).filter({ hasText: volume }).getByRole('button', { name: 'Close' });
+  await closeOf(page, '0.50').click();
+  const dialog = page.locator('app-close-position-dialog');
+  await dialog.getByText('Against').click();
+  await dialog.getByRole('button', { name: 'Close 0.03 of both' }).waitFor();
+
+  const other = await context.newPage();
+  await other.goto('/trades/EURUSD');
+  await closeOf(other, '0.03').click();
+  await other.getByRole('button', { name: 'Close 0.03 at' }).click();
+  await dialog.getByText('is closed already').waitFor();
+  assert.equal(await dialog.getByRole('button', { name: 'of both' }).isDisabled(), true);
+  await dialog.getByText('At the market price').click();
+  assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
+});
+
 test('after a lost answer the true positions are read before anything can be sent again', async () => {
   const { page, ticket } = await trade();
   const before = await countPositions(page);
