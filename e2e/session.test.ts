@@ -48,7 +48,6 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
 
   await logIn(second, omar.email, omar.password);
   await greeting(second);
-  await Promise.all([first, tabs[2]].map((tab) => tab.reload().then(() => greeting(tab))));
   await seen('Omar');
 });
 

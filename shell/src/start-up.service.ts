@@ -11,7 +11,7 @@ import { BrandConfigService, FeatureFlagsService } from '@wv/domains/shared/data
 import { DEFAULT_TRADING_ACCOUNT_ID, UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { EMPTY, catchError, firstValueFrom, race, skip, switchMap, timer } from 'rxjs';
+import { EMPTY, catchError, filter, firstValueFrom, race, skip, switchMap, timer } from 'rxjs';
 import { startMonitoringIfWanted } from './monitoring';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
@@ -105,7 +105,9 @@ export class StartUpService {
   /** A client who has just opened a first account begins to work with it. */
   private followNewAccounts(user: UserStore): void {
     const load = () => user.loadData().pipe(catchError(() => EMPTY)); // logged where it arose
-    user.accountCreated$.pipe(switchMap(load)).subscribe(() => this.chooseAccount(user));
+    // Another tab's first account is announced here, too, maybe while the client's record is still under way.
+    const whenLoaded = filter(() => user.isLoaded());
+    user.accountCreated$.pipe(whenLoaded, switchMap(load)).subscribe(() => this.chooseAccount(user));
   }
 
   /** Without an account in use: the one that was in use last, else the first. */

@@ -44,7 +44,7 @@ export class FrameComponent {
     { initialValue: false },
   );
   /** There is nothing to trade on. */
-  protected readonly lacksAccount = computed(() => !this.user.currentAccount() && this.url().startsWith(`/${PATHS.trades}`));
+  protected readonly lacksAccount = computed(() => !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`));
   protected readonly home = `/${PATHS.home}`;
   protected readonly entries = computed(() => entriesAt(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu));
   protected readonly active = computed(() => entryOf(this.url(), this.entries()));
