@@ -21,8 +21,9 @@ async function load(browser, address) {
     bytes += encodedDataLength;
     requests++;
   });
-  await page.goto(`${address}/member/login`, { waitUntil: 'networkidle' });
+  await page.goto(`${address}/member/login`);
   await page.getByRole('heading').first().waitFor();
+  await page.waitForTimeout(1000); // pictures and fonts still come in
   const paint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime);
   await context.close();
   return { paint, bytes, requests };

@@ -59,3 +59,13 @@ it.each([
   expect(state()).toEqual(expected);
   expect(channel.postMessage).not.toHaveBeenCalled();
 });
+
+it.each([true, false])(
+  'keeps the account of a new session when the word of the last log-out comes late (by channel: %s)',
+  (isByChannel) => {
+    const { otherTabChooses, state } = setUp(isByChannel, 1);
+    localStorage.setItem(DEFAULT_TRADING_ACCOUNT_ID, '1');
+    otherTabChooses(null);
+    expect(state()).toMatchObject({ active: 1, left: 0 });
+  },
+);

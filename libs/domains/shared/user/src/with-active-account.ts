@@ -67,10 +67,13 @@ export function withActiveAccount<_>() {
             environment.featureFlags.enableTradingAccountIdSync,
           )());
 
+        /** The word of a log-out may come late, when the next client has long begun with an account. */
+        const isTaken = (): boolean => auth.isAuthenticated() && !localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID);
+
         const followMessage = (id: number | null): void => {
           const current = store.tradingAccountId();
           if (!id) {
-            if (current && auth.isAuthenticated()) store.setActiveAccount(null, true);
+            if (current && isTaken()) store.setActiveAccount(null, true);
           } else if (id !== current) {
             store.setActiveAccount(id, true);
             if (!current) store.notifyAccountCreated();
@@ -78,7 +81,7 @@ export function withActiveAccount<_>() {
         };
 
         const followStorage = ({ newValue, oldValue }: StorageEvent): void => {
-          if (newValue === null && oldValue && auth.isAuthenticated()) {
+          if (newValue === null && oldValue && isTaken()) {
             store.setActiveAccount(null, true);
             void router.navigateByUrl(`/${PATHS.welcome}`, { replaceUrl: true });
             return;
