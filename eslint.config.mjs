@@ -12,7 +12,6 @@ const restricted = [
   { regex: '^zod(/v4)?$', message: "Write import * as z from 'zod/mini': it weighs a third." },
   {
     regex: '^@ionic/angular(/lazy|/common)?$',
-    importNamePattern: '^Ion',
     message: 'Import each part from its own entry point: @ionic/angular/ion-modal.',
   },
 ];

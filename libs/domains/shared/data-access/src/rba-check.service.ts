@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { RiskBasedStatus } from '@wv/domains/shared/config';
 import { EMPTY, Observable, of } from 'rxjs';
 
