@@ -27,6 +27,7 @@ const ticketOf = (page: Page) => {
   return {
     volume: ticket.getByRole('textbox', { name: 'Volume' }),
     send: ticket.locator('app-send-button').getByRole('button'),
+    offers: (order: RegExp) => ticket.locator('app-send-button').getByRole('button', { name: order }).waitFor(),
     choose: (side: 'Buy' | 'Sell') => ticket.locator('app-order-buttons').getByRole('button', { name: side }).click(),
     target: (name: string) => ticket.getByRole('textbox', { name }),
     turnOn: (name: string) => ticket.getByRole('switch', { name }).click(),
@@ -73,7 +74,7 @@ test('a client buys and closes in one tab, and the other tab shows the same', as
 
   await ticket.volume.fill('0.07');
   await ticket.choose('Buy');
-  assert.match(await ticket.send.innerText(), /^Buy 0\.07 .*EURUSD.*\s+at market 1\.\d{5}$/);
+  await ticket.offers(/^Buy 0\.07 .*EURUSD.*\s+at market 1\.\d{5}$/);
   await ticket.send.dblclick();
   await toast(page, 'Bought 0.07');
   await Promise.all([page, other].map((tab) => positionsOf(tab).nth(before).waitFor()));
@@ -96,7 +97,7 @@ test('an order never reaches another account than the one that it was prepared f
   await changeAccount(other, SECOND);
 
   await ticket.says(`#${SECOND}`);
-  assert.equal(await ticket.send.innerText(), 'Choose sell or buy');
+  await ticket.offers(/^Choose sell or buy$/);
   assert.equal(await ticket.send.isDisabled(), true);
   await ticket.choose('Sell');
   await control('POST', 'moods', { path: ORDERS, late: 3000 });
@@ -121,7 +122,7 @@ test('one click trades once the client has agreed to it, and only on the account
   await changeAccount(other, SECOND);
   await ticket.says(`#${SECOND}`);
   await ticket.choose('Buy');
-  assert.match(await ticket.send.innerText(), /^Buy 0\.01/);
+  await ticket.offers(/^Buy 0\.01/);
   assert.deepEqual(await ordersSent(), [MAIN]);
   await changeAccount(other, MAIN);
 });
@@ -159,7 +160,7 @@ test('after a lost answer the true positions are read before anything can be sen
   await page.locator('app-send-button [aria-busy]').waitFor();
   await toast(page, 'The answer to your request got lost');
   assert.equal(await positionsOf(page).count(), before + 1);
-  assert.equal(await ticket.send.innerText(), 'Choose sell or buy');
+  await ticket.offers(/^Choose sell or buy$/);
 });
 
 test('what the gateway would refuse is told before the button is pressed, and its refusals in words after it', async () => {
@@ -185,7 +186,7 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await control('POST', 'moods', { path: ORDERS, status: 400, type: 'positionLimitReached', times: 1 });
   await ticket.send.click();
   await toast(page, 'maximum number of open positions');
-  assert.match(await ticket.send.innerText(), /^Buy 0\.01/);
+  await ticket.offers(/^Buy 0\.01/);
 });
 
 test('on a phone a client places, changes and cancels an order, and closes a part of a position', async () => {
@@ -195,7 +196,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await press('Buy', 'app-instrument');
   await page.getByText('Pending order').click();
   await ticket.volume.fill('0.03');
-  assert.match(await ticket.send.innerText(), /^Place buy limit 0\.03/);
+  await ticket.offers(/^Place buy limit 0\.03/);
   await ticket.send.click();
   await toast(page, 'waits for');
 
@@ -230,6 +231,6 @@ test('a closed market says when it opens', async () => {
   await control('POST', 'moods', { clockOffset: sunday - +now });
   const { ticket } = await trade('XAUUSD');
   await ticket.says('Market closed');
-  assert.match(await ticket.send.innerText(), /opens \w{3} \d\d:\d\d/);
+  await ticket.offers(/opens \w{3} \d\d:\d\d/);
   assert.equal(await ticket.send.isDisabled(), true);
 });

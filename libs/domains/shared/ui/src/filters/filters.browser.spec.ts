@@ -57,7 +57,9 @@ it('begins with its default, takes a period of the client, and goes back without
   await expect.element(field).toHaveTextContent('Month');
   expect(chosen.length).toBe(1);
 
-  await userEvent.keyboard('{Enter}{End}{Enter}'); // the same by keyboard alone
+  await userEvent.keyboard('{Enter}'); // the same by keyboard alone
+  await expect.element(page.getByRole('listbox')).toBeVisible();
+  await userEvent.keyboard('{End}{Enter}');
   await day(8).click();
   expect(chosen.length).toBe(1);
   await day(8).click();
