@@ -1,9 +1,20 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, Signal, computed, inject, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { LoadState } from '@wv/core/data-access';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
+
+export type ListState = 'loading' | 'failed' | 'empty';
+
+interface Loaded {
+  isLoading: Signal<boolean>;
+  loadState: Signal<LoadState | undefined>;
+}
+
+export const listStateOf = ({ isLoading, loadState }: Loaded): Signal<ListState> =>
+  computed(() => (isLoading() ? 'loading' : loadState() === LoadState.Error ? 'failed' : 'empty'));
 
 /** What a list shows while it has nothing to show. */
 @Component({
@@ -32,7 +43,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
   host: { '[attr.aria-busy]': "state() === 'loading'" },
 })
 export class ListStateComponent {
-  readonly state = input.required<'loading' | 'failed' | 'empty'>();
+  readonly state = input.required<ListState>();
   /** The key of the sentence for an empty list. */
   readonly empty = input.required<string>();
   readonly refresh = output();

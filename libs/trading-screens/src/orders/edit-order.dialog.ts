@@ -13,11 +13,11 @@ import {
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { SideComponent } from '../lists/side';
-import { changedTargets } from '../positions/changed-targets';
+import { editTargets } from '../positions/edit-targets';
 import { injectTradeDialog } from '../positions/trade-dialog';
 import type { ProposedPrices } from '../positions/trade-dialogs';
 import { IncrementalInputComponent } from '../ticket/incremental-input';
-import { Target, TargetsComponent } from '../ticket/targets';
+import { TargetsComponent } from '../ticket/targets';
 
 /** Changes the price and the targets of a pending order. */
 @Component({
@@ -51,12 +51,10 @@ export class EditOrderDialog {
   protected readonly price = linkedSignal(
     computed((): number | null => this.proposed().price ?? this.order()?.placedPrice ?? null),
   );
-  protected readonly takeProfit = linkedSignal(computed(() => this.targetOf('takeProfit')));
-  protected readonly stopLoss = linkedSignal(computed(() => this.targetOf('stopLoss')));
+  protected readonly targets = editTargets(this.order, this.proposed);
   protected readonly changes = computed(() => {
-    const [order, price] = [this.order(), this.price()];
-    const targets = changedTargets(order, { takeProfit: this.takeProfit(), stopLoss: this.stopLoss() });
-    return price && targets && { ...targets, ...(price !== order?.placedPrice && { price }) };
+    const [price, targets] = [this.price(), this.targets.changes()];
+    return price && targets && { ...targets, ...(price !== this.order()?.placedPrice && { price }) };
   });
   protected readonly hasChanges = computed(() => Object.keys(this.changes() || {}).length > 0);
   protected readonly obstacle = computed((): OrderObstacle | undefined => {
@@ -66,16 +64,12 @@ export class EditOrderDialog {
     const { symbol, direction, quantity: volume } = order;
     // The list does not tell the limit price of a stop-limit order; its stop has to lie like any other.
     const type = order.type === OrderType.StopLimit ? OrderType.Stop : order.type;
-    const targets = { takeProfit: this.takeProfit() ?? 0, stopLoss: this.stopLoss() ?? 0 };
+    const targets = { takeProfit: this.targets.takeProfit() ?? 0, stopLoss: this.targets.stopLoss() ?? 0 };
     return findPriceObstacle({ symbol, direction, volume, type, price, ...targets }, instrument);
   });
 
   protected async save(): Promise<void> {
     const { end } = await this.desk.changePendingOrder(this.dialog.account, this.id(), this.changes() || {});
     if (end !== 'refused') this.dialog.close();
-  }
-
-  private targetOf(target: 'takeProfit' | 'stopLoss'): Target {
-    return (this.proposed()[target] ?? this.order()?.[target]) || undefined;
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import {
   MarketOpenStateService,
@@ -11,8 +11,8 @@ import {
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { SideComponent } from '../lists/side';
-import { Target, TargetsComponent } from '../ticket/targets';
-import { changedTargets } from './changed-targets';
+import { TargetsComponent } from '../ticket/targets';
+import { editTargets } from './edit-targets';
 import { injectTradeDialog } from './trade-dialog';
 import type { ProposedPrices } from './trade-dialogs';
 
@@ -38,14 +38,10 @@ export class EditPositionDialog {
   private readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.position()?.symbol));
   protected readonly isSaving = this.store.isModifyingOrder;
 
-  protected readonly takeProfit = linkedSignal(computed(() => this.targetOf('takeProfit')));
-  protected readonly stopLoss = linkedSignal(computed(() => this.targetOf('stopLoss')));
-  protected readonly changes = computed(() =>
-    changedTargets(this.position(), { takeProfit: this.takeProfit(), stopLoss: this.stopLoss() }),
-  );
-  protected readonly hasChanges = computed(() => Object.keys(this.changes() ?? {}).length > 0);
+  protected readonly targets = editTargets(this.position, this.proposed);
+  protected readonly hasChanges = computed(() => Object.keys(this.targets.changes() ?? {}).length > 0);
   protected readonly obstacle = computed((): OrderObstacle | undefined => {
-    const [position, instrument, changes] = [this.position(), this.instrument(), this.changes()];
+    const [position, instrument, changes] = [this.position(), this.instrument(), this.targets.changes()];
     if (!position || !instrument) return undefined;
     if (!changes) return { text: 'ticket_price_missing' };
     if (!this.market().isOpen) return { text: 'ticket_market_closed' };
@@ -54,11 +50,7 @@ export class EditPositionDialog {
   });
 
   protected async save(): Promise<void> {
-    const { end } = await this.desk.changeTargets(this.dialog.account, { id: this.id(), ...this.changes() });
+    const { end } = await this.desk.changeTargets(this.dialog.account, { id: this.id(), ...this.targets.changes() });
     if (end !== 'refused') this.dialog.close();
-  }
-
-  private targetOf(target: 'takeProfit' | 'stopLoss'): Target {
-    return (this.proposed()[target] ?? this.position()?.[target]) || undefined;
   }
 }

@@ -1,0 +1,27 @@
+import { Signal, computed, linkedSignal } from '@angular/core';
+import type { Target } from '../ticket/targets';
+
+export interface Targets {
+  takeProfit: number;
+  stopLoss: number;
+}
+type Held = Record<keyof Targets, number | null>;
+
+/** The targets of a position or an order while the client edits them; those proposed elsewhere come first. */
+export function editTargets(held: Signal<Held | undefined>, proposed: Signal<Partial<Targets>>) {
+  const edit = (target: keyof Targets) =>
+    linkedSignal(computed((): Target => (proposed()[target] ?? held()?.[target]) || undefined));
+  const [takeProfit, stopLoss] = [edit('takeProfit'), edit('stopLoss')];
+
+  /** What has to be sent: only the targets that differ, 0 for one that is taken away. Nothing while a price is missing. */
+  const changes = computed((): Partial<Targets> | undefined => {
+    const [profit, loss] = [takeProfit(), stopLoss()];
+    if (profit === null || loss === null) return undefined;
+    const now = { takeProfit: profit ?? 0, stopLoss: loss ?? 0 };
+    return {
+      ...(now.takeProfit !== (held()?.takeProfit ?? 0) && { takeProfit: now.takeProfit }),
+      ...(now.stopLoss !== (held()?.stopLoss ?? 0) && { stopLoss: now.stopLoss }),
+    };
+  });
+  return { takeProfit, stopLoss, changes };
+}
