@@ -203,3 +203,18 @@ it('passes announced changes on to tabs that are signed in, and survives a broke
   expect(tab.heard('message')).toEqual([{ type: 'position-closed', payload: 7 }]);
   expect(tab.heard('logs').length).toBe(1);
 });
+
+it('sends no price more often than it can be read, and the last one always', () => {
+  const { signedIn, nextFrame } = setUp();
+  const tab = signedIn();
+  tab.show('GOLD');
+  Socket.all[0].onopen?.();
+  nextFrame();
+  for (let price = 1; price <= 20; price++) {
+    Socket.all[0].answer({ messages: [tick('GOLD', price, price)] });
+    nextFrame();
+  }
+  vi.advanceTimersByTime(200);
+  expect(tab.prices().length).toBeLessThan(8); // in 0.4 s
+  expect(tab.prices().at(-1)).toEqual(['GOLD20']);
+});

@@ -14,6 +14,9 @@ export interface Values {
 /** Whose price is new, and whose figures of the day. */
 export type Changes = Record<keyof Values, Set<string>>;
 
+/** In ms: nobody reads a price that changes more often, and a slow phone loses frames over it. */
+const READABLE = 100;
+
 /** How long a tab that nobody sees waits between two deliveries, in ms. */
 const REST = 1000;
 
@@ -23,6 +26,8 @@ export class Tab {
   shown: ReadonlySet<string> = new Set();
   private readonly asked = new Map<TickRequestSource, readonly string[]>();
   private readonly due: Changes = { ticks: new Set(), days: new Set() };
+  /** When each price went out last. */
+  private readonly sent = new Map<string, number>();
   private rest?: ReturnType<typeof setTimeout>;
   private isHidden = false;
 
@@ -59,15 +64,32 @@ export class Tab {
       for (const symbol of changes[kind]) if (this.shown.has(symbol)) this.due[kind].add(symbol);
     if (this.rest) return;
     const days = [...this.due.days].flatMap((symbol) => values.days.get(symbol) ?? []);
-    const ticks = [...this.due.ticks].flatMap((symbol) => values.ticks.get(symbol) ?? []);
     this.due.days.clear();
-    this.due.ticks.clear();
+    const ticks = this.takeDueTicks(values);
     if (days.length) this.tell(WWMessageType.TicksSymbolsInitialState, days);
     if (ticks.length) this.tell(WWMessageType.SubmitTicks, ticks);
-    if (!this.isHidden || !ticks.length) return;
+    if (!this.isHidden || !ticks.length) {
+      if (this.due.ticks.size) again();
+      return;
+    }
     this.rest = setTimeout(() => {
       this.rest = undefined;
       again();
     }, REST);
+  }
+
+  /** What has just been sent waits for its next turn, and goes out with its newest price then. */
+  private takeDueTicks(values: Values): Tick[] {
+    const now = performance.now();
+    const ticks: Tick[] = [];
+    for (const symbol of this.due.ticks) {
+      const tick = values.ticks.get(symbol);
+      if (tick && now - (this.sent.get(symbol) ?? -READABLE) < READABLE) continue;
+      this.due.ticks.delete(symbol);
+      if (!tick) continue;
+      this.sent.set(symbol, now);
+      ticks.push(tick);
+    }
+    return ticks;
   }
 }
