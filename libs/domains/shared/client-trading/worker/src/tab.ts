@@ -26,8 +26,8 @@ export class Tab {
   shown: ReadonlySet<string> = new Set();
   private readonly asked = new Map<TickRequestSource, readonly string[]>();
   private readonly due: Changes = { ticks: new Set(), days: new Set() };
-  /** When each price went out last. */
-  private readonly sent = new Map<string, number>();
+  /** When each price may go out again. */
+  private readonly turns = new Map<string, number>();
   private rest?: ReturnType<typeof setTimeout>;
   private isHidden = false;
 
@@ -84,10 +84,11 @@ export class Tab {
     const ticks: Tick[] = [];
     for (const symbol of this.due.ticks) {
       const tick = values.ticks.get(symbol);
-      if (tick && now - (this.sent.get(symbol) ?? -READABLE) < READABLE) continue;
+      if (tick && now < (this.turns.get(symbol) ?? 0)) continue;
       this.due.ticks.delete(symbol);
       if (!tick) continue;
-      this.sent.set(symbol, now);
+      // Not all alike, or a long list would change as a whole in one frame out of six.
+      this.turns.set(symbol, now + READABLE * (0.75 + Math.random() / 2));
       ticks.push(tick);
     }
     return ticks;
