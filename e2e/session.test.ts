@@ -51,20 +51,19 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await seen('Omar');
 });
 
-test('a session that nobody has used for six hours is over when the page is opened again', async () => {
+test('a client who comes back the next day is still signed in, on the same trading account', async () => {
   const { tabs, greeting } = await signIn(elena, 1);
   const [tab] = tabs;
-  const openAfter = (hours: number) =>
-    tab.evaluate(
-      (time) => localStorage.setItem('lastUserActivity', time),
-      new Date(Date.now() - hours * 3_600_000).toISOString(),
-    );
-  await openAfter(5.9);
+  const chosen = tab.getByRole('main').getByRole('button', { name: 'Practice', pressed: true });
+  await tab.getByRole('main').getByRole('button', { name: 'Practice' }).first().click();
+  await chosen.waitFor();
+  await tab.evaluate(
+    (yesterday) => localStorage.setItem('lastUserActivity', yesterday),
+    new Date(Date.now() - 24 * 3_600_000).toISOString(),
+  );
   await tab.reload();
   await greeting(tab);
-  await openAfter(6.1);
-  await tab.reload();
-  await tab.getByRole('heading', { name: 'Log in' }).waitFor();
+  await chosen.waitFor();
 });
 
 test('a log-out leads to the log-in page from wherever a client is', async () => {

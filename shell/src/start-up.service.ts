@@ -93,13 +93,11 @@ export class StartUpService {
   private followActivity(): void {
     if (isPhoneShell()) return;
     const activity = inject(UserActivityService);
-    const endSession = () => {
-      if (this.auth.isAuthenticated()) this.auth.logout();
-    };
-    // The hours also count while the browser is closed.
-    if (!activity.hasBeenActiveRecently()) endSession();
     activity.recordUserActivity();
-    activity.inactivityLogout$.subscribe(endSession);
+    // Six hours without a hand on an open page end the session; a page that was closed opens again where it was.
+    activity.inactivityLogout$.subscribe(() => {
+      if (this.auth.isAuthenticated()) this.auth.logout();
+    });
   }
 
   /** A client who has just opened a first account begins to work with it. */
