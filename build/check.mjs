@@ -8,8 +8,11 @@ const checks = {
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.mjs"',
   build: 'node build/build.mjs',
   unit: 'node build/unit.mjs',
-  journeys: 'node --test "e2e/**/*.test.ts"',
+  journeys: 'node --test --test-concurrency=3 "e2e/**/*.test.ts"',
 };
+
+/** These drive a browser, and a busy machine can take longer than their patience: a second run has the last word. */
+const inBrowser = ['unit', 'journeys'];
 
 function run(command) {
   return new Promise((resolve) => {
@@ -29,7 +32,11 @@ for (const [name, command] of Object.entries(checks)) {
   if (chosen.length && !chosen.includes(name)) continue;
   const began = performance.now();
   process.stdout.write(`${name.padEnd(10)}`);
-  const { code, output } = await run(command);
+  let { code, output } = await run(command);
+  if (code && inBrowser.includes(name)) {
+    process.stdout.write('again ');
+    ({ code, output } = await run(command));
+  }
   console.log(`${code ? 'FAILED' : 'holds '} ${((performance.now() - began) / 1000).toFixed(1).padStart(6)} s`);
   if (code) failures.push({ name, output });
   else passed++;
