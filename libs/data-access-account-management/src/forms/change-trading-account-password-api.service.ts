@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+import { API } from '@wv/core/config';
+import type { FormAnswers } from '@wv/dynamic-forms';
+import { FormApiService, ofAccount } from './form-api.service';
+
+/** The password that a trading account is traded with. */
+@Injectable()
+export class ChangeTradingAccountPasswordApiService extends FormApiService {
+  getChangePasswordForm() {
+    return this.read(API.users.changePasswordForm, '[ACM] error in getChangePasswordForm:');
+  }
+
+  submitChangePasswordFormData(answers: FormAnswers, account: number) {
+    return this.write(API.users.submitChangePassword, answers, '[ACM] error in submitChangePasswordFormData: ', {
+      headers: ofAccount(account),
+    });
+  }
+}

@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+import { API } from '@wv/core/config';
+import type { FormAnswers } from '@wv/dynamic-forms';
+import { FormApiService, ofAccount } from './form-api.service';
+
+/** The practice money of a demo account. */
+@Injectable()
+export class SetBalanceApiService extends FormApiService {
+  getSetBalanceForm() {
+    return this.read(API.users.setBalanceForm, '[ACM] error in getSetBalanceForm:');
+  }
+
+  submitSetBalanceForm(answers: FormAnswers, account: number) {
+    return this.write(API.users.submitSetBalanceForm, answers, '[ACM] error in submitSetBalanceForm:', {
+      headers: ofAccount(account),
+    });
+  }
+}

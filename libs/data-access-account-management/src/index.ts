@@ -1,0 +1,16 @@
+export * from './create-account-response';
+export * from './errors/error-handling.service';
+export * from './errors/error-type';
+export * from './forms/change-leverage-api.service';
+export * from './forms/change-profile-password-api.service';
+export * from './forms/change-trading-account-password-api.service';
+export * from './forms/crs-api.service';
+export * from './forms/financial-information-api.service';
+export { FormApiService } from './forms/form-api.service';
+export * from './forms/islamic-account-api.service';
+export * from './forms/mifid-api.service';
+export * from './forms/password-readonly.service';
+export * from './forms/profile-complete-form-api.service';
+export * from './forms/rename-trading-account-api.service';
+export * from './forms/set-balance-api.service';
+export * from './trading-usage-api.service';
