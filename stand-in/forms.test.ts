@@ -35,6 +35,22 @@ test('a visitor registers, confirms the address, and is a client', async () => {
   assert.equal((await visitor.send('POST', `${path}/${token}`, { body: {} })).body.type, 'tokenNotFound');
 });
 
+test('a profile is completed in more than one sitting', async () => {
+  const visitor = visit();
+  await visitor.logIn('nina.new');
+  const profile = '/pubapi/users/v2/user/profile';
+  const birth = { date_of_birth: '1990-04-23', country_of_birth: 'GR', citizenships: ['GR'] };
+  await visitor.send('PUT', `${profile}/state`, { body: birth });
+  const [{ pages }] = (await visitor.send('GET', `${profile}/advanced/web`)).body.sections;
+  assert.equal(pages[0].rows[1].elements[0].value, birth.date_of_birth);
+
+  const address = { street_name: 'Stadiou', street_number: '1', zip_code: '105 62', city: 'Atlantis' };
+  const send = (body: object) => visitor.send('PUT', `${profile}/advanced`, { body });
+  assert.deepEqual(reasons(await send({ ...birth, ...address })), ['city']);
+  assert.equal((await send({ ...birth, ...address, city: 'Athens' })).status, 200);
+  assert.equal((await visitor.send('GET', `${users}/profile`)).body.data.registration_status, 'COMPLETED');
+});
+
 test('settings change the account that the request names, or say which answer is wrong', async () => {
   const visitor = visit();
   await visitor.logIn('elena.marin');

@@ -1,0 +1,68 @@
+import type { Client } from '../clients.ts';
+import { type Area, badInput, bodyOf } from '../gateway.ts';
+import { countryOptions } from './countries.ts';
+import { type Form, field, form, heading, needed, next, page, readAnswers, rule, submit } from './describe.ts';
+
+const base = '/pubapi/users/v2/user/profile';
+const ADULT = 18;
+
+/** With the answers that the client has given so far. */
+function describe(given: Record<string, unknown>, now: Date): Form {
+  const lastBirthday = `${now.getUTCFullYear() - ADULT}${now.toISOString().slice(4, 10)}`;
+  const ask = (type: string, name: string, label: string, more: object) =>
+    field(type, name, label, { value: given[name], ...more });
+  return form([
+    page(
+      next,
+      heading('About you'),
+      ask('date', 'date_of_birth', 'Date of birth', {
+        ...needed(
+          'Enter your date of birth',
+          rule('date', 'There is no such day'),
+          rule('beforeThanOrEqualToDate', `You have to be ${ADULT}`, lastBirthday),
+        ),
+        date_max: lastBirthday,
+      }),
+      ask('select', 'country_of_birth', 'Country of birth', {
+        searchable: true,
+        ...needed('Choose a country'),
+        ...countryOptions,
+      }),
+      ask('multi_select', 'citizenships', 'Citizenship', { max_length: 3, ...needed('Choose a country'), ...countryOptions }),
+    ),
+    page(
+      submit('Complete profile'),
+      heading('Where you live'),
+      ask('text', 'street_name', 'Street', needed('Enter a street')),
+      ask('text', 'street_number', 'House number', needed('Enter a number')),
+      ask(
+        'text',
+        'zip_code',
+        'Postal code',
+        needed('Enter a code', rule('regex', 'Letters and digits only', '^[A-Za-z0-9 -]+$')),
+      ),
+      ask('text', 'city', 'City', needed('Enter a city')),
+    ),
+  ]);
+}
+
+/** What a client tells after the registration. It may be interrupted: what was entered by then is kept. */
+export const profileCompletion: Area = (app, { clock, sessions }) => {
+  const kept = new Map<Client, Record<string, unknown>>();
+  const describeFor = (client: Client) => describe(kept.get(client) ?? {}, new Date(clock.now()));
+
+  app.get(`${base}/advanced/web`, (request) => describeFor(sessions.clientOf(request)));
+  app.put(`${base}/state`, (request) => {
+    kept.set(sessions.clientOf(request), bodyOf(request));
+    return { data: {} };
+  });
+  app.put(`${base}/advanced`, (request) => {
+    const client = sessions.clientOf(request);
+    const answers = readAnswers(request, describeFor(client));
+    if (String(answers.city).toLowerCase() === 'atlantis') throw badInput({ city: 'There is no such city' });
+    client.birthday = String(answers.date_of_birth);
+    client.registration = 'COMPLETED';
+    kept.delete(client);
+    return { data: {} };
+  });
+};
