@@ -6,8 +6,8 @@ import { getAssetsPath } from '@wv/core/util';
 import { AssetToShadowDomDirective } from '@wv/design-system/asset-to-shadow-dom';
 import { ButtonComponent } from '@wv/design-system/button';
 import { TimeoutStateDirective } from '@wv/design-system/timeout-state';
+import { AvatarComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { AvatarComponent } from '../panel/avatar';
 import { HEADER_ACTIONS, type HeaderAction } from './header-action';
 import { PromotionButtonService } from './promotion-button.service';
 

@@ -9,10 +9,9 @@ import { PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { AvatarComponent } from '@wv/domains/shared/ui';
 import { MenuCloseDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { UserStore, type ValidationStatus } from '@wv/domains/shared/user';
-import { injectClientName } from '../client-name';
-import { AvatarComponent } from './avatar';
+import { UserStore, type ValidationStatus, injectClientName } from '@wv/domains/shared/user';
 import { SettingsPage } from './settings.page';
 
 const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone; isOver?: boolean }> = {

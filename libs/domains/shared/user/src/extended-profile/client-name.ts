@@ -1,5 +1,5 @@
 import { type Signal, computed, inject } from '@angular/core';
-import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import { ExtendedProfileStore } from './extended-profile.store';
 
 /** The client's names, loaded when somebody first asks; empty until then. */
 export function injectClientName(): Signal<{ firstName: string; lastName: string }> {

@@ -1,6 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { IconComponent } from '@wv/design-system/icon';
-import { injectClientName } from '../client-name';
+import { injectClientName } from '@wv/domains/shared/user';
 
 /** The client's initials, once both names are known. */
 @Component({
