@@ -27,7 +27,7 @@ export const layers = [
     ...shared('ui-features/trading-account-switcher', 'ui-features/face-verification'),
     'util-market-intelligence',
   ],
-  ['trading-screens', 'community-tools', 'debug-tools', 'live-chat', 'loyalty-ui', 'social-trading/ui'],
+  ['trading-screens', 'account-forms', 'community-tools', 'debug-tools', 'live-chat', 'loyalty-ui', 'social-trading/ui'],
   [
     'loyalty-widgets',
     'notification-centre',

@@ -1,0 +1,32 @@
+import type { LoadingStateService } from '@wv/core/data-access';
+import type { FormAnswers, FormDescription, FormType } from '@wv/dynamic-forms';
+import type { Observable } from 'rxjs';
+import type { FormSkeletonSize } from './account-management-skeleton-loader';
+
+/** What one screen adds to the template that all forms of accounts and profiles share. */
+export interface FormScreen {
+  /** The key of its heading. */
+  title?: string;
+  formType: FormType;
+  skeleton: FormSkeletonSize;
+  /** Only answers that differ from those that the form came with can be sent. */
+  shouldBeChanged?: boolean;
+  /** The screen's own service: its flags tell what is under way. */
+  api: LoadingStateService;
+  load(): Observable<FormDescription>;
+  submit(answers: FormAnswers): Observable<unknown>;
+
+  /** Tells the client of the success, and the stores. It also runs when the client has left the screen meanwhile. */
+  succeed(answers: FormAnswers): void;
+  /** Leaves the screen after a success; without it, the panel goes back to its first page. */
+  leave?(): unknown;
+
+  /** The key of the text for a refusal that names no field, and for a form that could not be loaded. */
+  failure: string | ((error: unknown) => string);
+  /** For the placeholders of that text. */
+  failureParameters?(): Record<string, unknown>;
+  /** Leaves the screen when its form could not be loaded. Without it, the screen offers another try. */
+  giveUp?(): unknown;
+  /** Deals with a failure in the screen's own way, and tells whether it did. */
+  handleError?(error: unknown): boolean;
+}

@@ -1,0 +1,83 @@
+import { Component, booleanAttribute, computed, effect, inject, input, output } from '@angular/core';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ProgressBarStepState } from '@members-area/data-access-account-management';
+import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
+import { ProgressBarComponent } from '@wv/design-system/progress-bar';
+import { MenuCloseDirective } from '@wv/domains/shared/ui-features/sidebar';
+import type { DynamicFormComponent } from '@wv/dynamic-forms';
+
+/** The head of a page with a form of several pages: the way back through them, how far the client has come, and the cross. */
+@Component({
+  selector: 'app-form-steps-header',
+  imports: [
+    ButtonComponent,
+    IconComponent,
+    IonButtons,
+    IonHeader,
+    IonToolbar,
+    MenuCloseDirective,
+    ProgressBarComponent,
+    TranslocoPipe,
+  ],
+  providers: [ProgressBarStepState],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          @if (hasPageBefore() || step() > 1) {
+            <button wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon" (click)="goBack()">
+              <wv-ion-icon slot="icon-only" name="arrow-left" />{{ 'sidebar_back' | transloco }}
+            </button>
+          }
+        </ion-buttons>
+        @if (form()) {
+          <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
+        }
+        <ion-buttons slot="end">
+          <button wvMenuClose wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon">
+            <wv-ion-icon slot="icon-only" name="x-close" />{{ 'sidebar_close' | transloco }}
+          </button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    ion-buttons {
+      min-inline-size: 24px;
+      margin-inline: var(--spacing-md);
+    }
+  `,
+})
+export class FormStepsHeaderComponent {
+  /** Nothing while it is on its way. */
+  readonly form = input<DynamicFormComponent>();
+  /** Whether there is a way back from the first page of the form. */
+  readonly hasPageBefore = input(false, { transform: booleanAttribute });
+  /** The client wants to leave the first page of the form backwards. */
+  readonly left = output();
+
+  protected readonly state = inject(ProgressBarStepState);
+  protected readonly step = computed(() => (this.form()?.activeSection() ?? 0) + 1);
+  private readonly steps = computed(() => this.form()?.formData().sections[0]?.pages.length || 1);
+
+  constructor() {
+    effect(() => {
+      const [step, steps] = [this.step(), this.steps()];
+      this.state.setTotalSteps(steps);
+      // Before the last page is sent, the bar is not full.
+      this.state.setCurrentStep(steps > 1 && step === steps ? step * 0.9 : step);
+    });
+  }
+
+  protected goBack(): void {
+    if (this.step() > 1) this.form()?.activeSection.update((page) => page - 1);
+    else this.left.emit();
+  }
+}
