@@ -15,11 +15,15 @@ const unset = {
   brandBuild: '',
   /** The host name of an entity that keeps its old web domain. */
   legacyDomain: '',
+  /** What the assistant offers besides its defaults: the names of its switches, parted by spaces. */
+  assistantFeatures: '',
   appStoreLink: '',
   mobileSupportEmail: '',
   localDevelopmentMockAkamaiUrl: '',
   leanSdkUrl: '',
   livechatHost: '',
+  /** The script of the video platform's player. Empty: videos open on the platform's own pages. */
+  videoPlayerScript: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
   amityApiKey: '',
