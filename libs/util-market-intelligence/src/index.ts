@@ -1,0 +1,2 @@
+export * from './news-translations.service';
+export * from './yt-player.service';
