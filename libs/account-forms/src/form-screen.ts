@@ -16,9 +16,13 @@ export interface FormScreen {
   load(): Observable<FormDescription>;
   submit(answers: FormAnswers): Observable<unknown>;
 
-  /** Tells the client of the success, and the stores. It also runs when the client has left the screen meanwhile. */
-  succeed(answers: FormAnswers): void;
-  /** Leaves the screen after a success; without it, the panel goes back to its first page. */
+  /** The key of what the client is told after a success. */
+  success: string;
+  /** For the placeholders of that text. */
+  successParameters?(answers: FormAnswers): Record<string, unknown>;
+  /** Brings the rest of the application up to date. It also runs when the client has left the screen meanwhile. */
+  saved?(answers: FormAnswers): void;
+  /** Leaves the screen after a success. Without it, the panel goes back to its first page. */
   leave?(): unknown;
 
   /** The key of the text for a refusal that names no field, and for a form that could not be loaded. */

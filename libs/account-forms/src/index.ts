@@ -1,4 +1,5 @@
 export * from './account-management-skeleton-loader';
 export * from './dynamic-form-screen-template';
+export * from './error-modal';
 export type * from './form-screen';
 export * from './form-steps-header';
