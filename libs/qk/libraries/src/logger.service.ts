@@ -11,7 +11,7 @@ export interface LoggerTransport {
 
 export const IS_LOG_SANITIZATION_ENABLED = new InjectionToken<boolean>('IS_LOG_SANITIZATION_ENABLED', { factory: () => true });
 
-/** Hands every entry to all registered transports, with the secrets in its context masked. */
+/** Hands every entry to all registered transports, with the secrets in its text and its context masked. */
 @Service()
 export class QkLoggerService extends LevelledLog {
   private readonly sanitizes = inject(IS_LOG_SANITIZATION_ENABLED);
@@ -37,10 +37,10 @@ export class QkLoggerService extends LevelledLog {
 
   protected override write(level: QkLogLevel, message: string, context: unknown): void {
     if (!this.transports.length) return;
-    const record = this.cloneAndSanitize(context);
+    const [text, record] = [String(this.cloneAndSanitize(message)), this.cloneAndSanitize(context)];
     for (const transport of this.transports) {
       try {
-        transport.log(level, message, record);
+        transport.log(level, text, record);
       } catch {
         // Neither the caller nor the other transports suffer from one that fails.
       }

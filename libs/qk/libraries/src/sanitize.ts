@@ -1,27 +1,39 @@
-/** Names whose values are secrets, in lower case without separators. */
-const SECRET_NAME =
-  /password|passcode|secret|apikey|keyapi|token|authorization|credential|cookie|mfasession|device(group)?key|verificationcode|onetimecode|mfacode|cardnumber|^(otp|otpcode|pin|pincode|cvv|cvc|jwt)$/;
+/** What the names of secrets hold, however their words are joined. */
+const NAMES = [
+  'pass[-_ ]?(?:word|code|phrase)',
+  'secret|token|authorization|credential|cookie',
+  'api[-_ ]?key|key[-_ ]?api|device[-_ ]?(?:group[-_ ]?)?key',
+  'mfa[-_ ]?session|card[-_ ]?number',
+  '(?:verification|one[-_ ]?time|mfa|sms)[-_ ]?code',
+  String.raw`(?<![a-z\d])(?:otp|pin)(?:[-_ ]?code)?(?![a-z\d])`,
+  String.raw`(?<![a-z\d])(?:cvv|cvc|jwt|pwd)(?![a-z\d])`,
+].join('|');
+const SECRET_NAME = new RegExp(NAMES, 'i');
 
 /** A status stands under "code" as well, but is shorter. */
 const ONE_TIME_CODE = /^\d{6,}$/;
 
 const BEARER = /\b(Bearer|Basic)\s+[\w.~+/=-]+/gi;
 const JSON_WEB_TOKEN = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
-/** As in "?token=a" or, within JSON, "token":"a". */
-const NAMED_VALUE = /([\w-]{1,40})(=|["']\s*:\s*)("[^"]*"?|'[^']*'?|\[[^\]]*\]?|[^\s&,;}]+)/g;
+/** As in "?token=a", "token: a" or, within JSON that may stand in JSON itself, "token":"a". */
+const NAMED_VALUE = new RegExp(
+  String.raw`((?:${NAMES}|\bcode(?=\W{1,9}\d{6}))[\w-]{0,40}(?:\\*["'])?\s?(?:[:=]|%3[AD])\s?)` +
+    String.raw`(?:(?<quote>\\*["'])(?:(?!(?<!\\)\k<quote>)[^])*(?:\k<quote>)?|\[[^\]]*\]?|[^\s&,;}]+)`,
+  'gi',
+);
+/** The gateway's paths that end in the token of a link or in the code of a phone. */
+const SECRET_PATH = /(\/profile\/basic\/|\/phone\/verification\/)(?!(?:web|fields|start|resend)\b)[^/?#\s"'\\]+/g;
 
-function isSecret(name: string, value: unknown): boolean {
-  const plain = name.toLowerCase().replace(/[^a-z0-9]/g, '');
-  return SECRET_NAME.test(plain) || (plain === 'code' && ONE_TIME_CODE.test(String(value)));
-}
+const isSecret = (name: string, value: unknown): boolean =>
+  SECRET_NAME.test(name) || (/^code$/i.test(name) && ONE_TIME_CODE.test(String(value)));
 
+/** The text without the secrets that stand in it under a name, in an address or as a token. */
 const maskText = (text: string): string =>
   text
     .replace(BEARER, '$1 ***')
     .replace(JSON_WEB_TOKEN, '***')
-    .replace(NAMED_VALUE, (whole, name: string, sign: string, value: string) =>
-      isSecret(name, value.replace(/["']/g, '')) ? `${name}${sign}***` : whole,
-    );
+    .replace(SECRET_PATH, '$1***')
+    .replace(NAMED_VALUE, '$1***');
 
 /** The last character helps support to compare two values. */
 const mask = (value: unknown): unknown => (typeof value === 'string' ? `***${value.slice(-1)}` : value == null ? value : '***');
@@ -39,16 +51,20 @@ export function cloneAndSanitize(context: unknown): unknown {
     return copy(value);
   };
 
+  const copyAfter = (name: unknown, value: unknown): unknown =>
+    typeof name === 'string' && /^[\w-]+$/.test(name) && isSecret(name, value) ? mask(value) : copy(value);
+
   const copy = (value: unknown): unknown => {
     if (typeof value === 'string') return maskText(value);
     if (typeof value === 'bigint') return String(value);
     if (typeof value !== 'object' || value === null) return value;
     if (value instanceof Date) return value.toJSON() ?? 'Invalid Date';
-    if (Array.isArray(value)) return value.map(copy);
+    // Headers may come as pairs: a name, and then its value.
+    if (Array.isArray(value)) return value.map((element, at) => copyAfter(value[at - 1], element));
 
     const record = value as Record<string, unknown>;
     // Headers, parameters and form fields are lists of named values.
-    const label = [record['name'], record['key'], record['param']].find((text) => typeof text === 'string');
+    const label = [record['name'], record['key'], record['param'], record['target']].find((text) => typeof text === 'string');
     return Object.fromEntries(
       Object.getOwnPropertyNames(record).map((name) => [
         name,

@@ -46,12 +46,12 @@ it('tags entries with the application and sends those below the threshold only t
   const calls = stubPhone();
   const { logger, transport } = setUp(LogLevel.ERROR);
   logger.warn('slow', { password: 'hunter2' });
-  logger.error('lost', 0);
+  logger.error('lost: ?token=abc', 0);
   const application = { project: 'ai', revision: 'r7' };
   expect(calls).toEqual([
     ['store', { logLevel: 'warn', message: 'slow', context: { context: { password: '***2' }, ...application } }],
   ]);
-  expect(transport.log.mock.calls).toEqual([['error', 'lost', application]]);
+  expect(transport.log.mock.calls).toEqual([['error', 'lost: ?token=***', application]]);
 });
 
 it("keeps every entry in the phone's log file once, whatever its level", () => {

@@ -25,6 +25,9 @@ export class Logger extends LevelledLog {
     const record = { ...(context ? { context } : {}), project: this.project, revision: this.revision };
     const passes = this.threshold === LogLevel.DEBUG || this.threshold <= qkLogLevelMap[level];
     if (passes) this.fanOut[level](message, record);
-    else if (this.file.isKept) this.file.log(level, message, this.fanOut.cloneAndSanitize(record));
+    else if (this.file.isKept) {
+      const text = String(this.fanOut.cloneAndSanitize(message));
+      this.file.log(level, text, this.fanOut.cloneAndSanitize(record));
+    }
   }
 }
