@@ -33,11 +33,11 @@ export abstract class FormApiService extends LoadingStateService {
     const { method = 'put', headers, reload } = submission;
     const options = { body: answers, headers: { ...json, ...headers }, bare: true };
     const request = this.gateway[method](path, z.unknown(), options);
-    return this.follow(
-      reload ? request.pipe(concatMap((answer) => reload.pipe(map(() => answer)))) : request,
-      (isRunning) => this.setIsSubmitting(isRunning),
-      tag,
-    );
+    return this.send(reload ? request.pipe(concatMap((answer) => reload.pipe(map(() => answer)))) : request, tag);
+  }
+
+  protected send<Answer>(request: Observable<Answer>, tag?: string): Observable<Answer> {
+    return this.follow(request, (isRunning) => this.setIsSubmitting(isRunning), tag);
   }
 
   private follow<Answer>(request: Observable<Answer>, show: (isRunning: boolean) => void, tag?: string): Observable<Answer> {

@@ -1,0 +1,72 @@
+import { Component, type Type, computed, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonNav } from '@ionic/angular/ion-nav';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { AccountSwitcher } from '@members-area/data-access-account-management';
+import { ButtonComponent } from '@wv/design-system/button';
+import { ClipboardDirective } from '@wv/design-system/clipboard';
+import { IconComponent } from '@wv/design-system/icon';
+import { InputComponent } from '@wv/design-system/text-input';
+import { formatMoney } from '@wv/domains/shared/ui';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { ChangeLeverageComponent } from '../settings/change-leverage';
+import { RenameTradingAccountComponent } from '../settings/rename-trading-account';
+
+interface Entry {
+  /** The key of its label. */
+  text: string;
+  value: string;
+  canBeCopied?: boolean;
+  /** Where it is changed. */
+  form?: Type<unknown>;
+}
+
+/** All that is known of the active account. */
+@Component({
+  selector: 'app-account-information',
+  imports: [
+    ButtonComponent,
+    ClipboardDirective,
+    FormsModule,
+    IconComponent,
+    InputComponent,
+    IonContent,
+    IonHeader,
+    SidebarHeaderComponent,
+    TranslocoPipe,
+  ],
+  templateUrl: './account-information.html',
+  styleUrl: './account-information.css',
+})
+export class AccountInformationComponent {
+  protected readonly nav = inject(IonNav);
+  private readonly account = inject(AccountSwitcher).activeAccount;
+
+  protected readonly entries = computed((): Entry[] => {
+    const account = this.account();
+    if (!account) return [];
+    const { currency, eligibleActions, marginLevel } = account;
+    const amount = (value?: number) => (value === undefined ? '' : formatMoney(value, currency.code));
+    return [
+      { text: 'view_account_info__server', value: account.serverName, canBeCopied: true },
+      { text: 'view_account_info_mtID', value: String(account.tradingAccountId), canBeCopied: true },
+      ...(eligibleActions?.update_account_name
+        ? [{ text: 'view_account_info_accountName', value: account.name, form: RenameTradingAccountComponent }]
+        : []),
+      {
+        text: 'view_account_info_leverage',
+        value: `1:${account.leverage}`,
+        form: eligibleActions?.change_leverage ? ChangeLeverageComponent : undefined,
+      },
+      { text: 'view_account_info_unrealised_pl', value: amount(account.floatingPnL) },
+      { text: 'view_account_info_equity', value: amount(account.equity) },
+      { text: 'view_account_info_balance', value: amount(account.balance) },
+      { text: 'view_account_info_credit', value: amount(account.credit) },
+      { text: 'view_account_info_margin', value: amount(account.margin) },
+      { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
+      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : `${marginLevel.toFixed(2)}%` },
+    ];
+  });
+}

@@ -1,0 +1,60 @@
+import { Component, inject } from '@angular/core';
+import { IonNav } from '@ionic/angular/ion-nav';
+import { ChangeLeverageApiService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { RiskBasedStatus } from '@wv/domains/shared/config';
+import { RBACheckService } from '@wv/domains/shared/data-access';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { type FormAnswers, FormType } from '@wv/dynamic-forms';
+import { concatMap } from 'rxjs';
+import { AccountManagementPath } from '../account-management-path';
+import { injectOpenedAccount } from './opened-account';
+
+/** "200:1" is a leverage of 200. */
+const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseFloat(String(text ?? ''));
+
+/** Changes how much a client can trade for their money. Whoever owes the risk questionnaire answers it first. */
+@Component({
+  selector: 'app-change-leverage',
+  imports: [DynamicFormScreenTemplate],
+  providers: [ChangeLeverageApiService],
+  template: '<app-dynamic-form-screen [screen]="screen" />',
+})
+export class ChangeLeverageComponent {
+  private readonly api = inject(ChangeLeverageApiService);
+  private readonly account = injectOpenedAccount();
+  private readonly user = inject(UserStore);
+  private readonly riskStatus = inject(ExtendedProfileStore).profile()?.riskBasedStatus;
+  private readonly riskCheck = inject(RBACheckService);
+  private readonly nav = inject(IonNav);
+  private readonly sidebar = inject(SidebarService);
+
+  protected readonly screen: FormScreen = {
+    title: 'change_leverage',
+    formType: FormType.ChangeLeverage,
+    skeleton: 'small',
+    shouldBeChanged: true,
+    api: this.api,
+    load: () => {
+      // The questionnaire opens on the page beneath.
+      if (this.riskStatus === RiskBasedStatus.Mandatory) void this.sidebar.close();
+      return this.riskCheck
+        .check(AccountManagementPath.ChangeLeverage, this.riskStatus)
+        .pipe(concatMap(() => this.api.getChangeLeverageFormData()));
+    },
+    submit: (answers) => this.api.submitChangeLeverageForm(answers, this.account),
+    saved: (answers) => {
+      const leverage = readLeverage(answers);
+      if (leverage && this.user.tradingAccountId() === this.account) this.user.setLeverage(leverage);
+      this.riskCheck.resetOrigin();
+    },
+    success: 'change_leverage_accountHasChanged',
+    successParameters: (answers) => ({ 0: this.account, 1: `1:${readLeverage(answers)}` }),
+    leave: async () => {
+      const { AccountSwitcherComponent } = await import('../switcher/account-switcher');
+      await this.nav.setRoot(AccountSwitcherComponent, {}, { animated: true });
+    },
+    failure: 'demo_set_balance_somethingWentWrongAlong',
+  };
+}

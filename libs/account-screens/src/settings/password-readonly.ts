@@ -1,0 +1,29 @@
+import { Component, inject } from '@angular/core';
+import { PasswordReadonlyService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+
+import { FormType } from '@wv/dynamic-forms';
+import { injectOpenedAccount } from './opened-account';
+
+/** Sets the password that shows the account to others without letting them trade. */
+@Component({
+  selector: 'app-password-readonly',
+  imports: [DynamicFormScreenTemplate],
+  providers: [PasswordReadonlyService],
+  template: '<app-dynamic-form-screen [screen]="screen" />',
+})
+export class PasswordReadonlyComponent {
+  private readonly api = inject(PasswordReadonlyService);
+  private readonly account = injectOpenedAccount();
+
+  protected readonly screen: FormScreen = {
+    title: 'set_read_only_pass_setReadOnly',
+    formType: FormType.SetReadonlyPassword,
+    skeleton: 'medium',
+    api: this.api,
+    load: () => this.api.getPasswordReadonlyForm(),
+    submit: (answers) => this.api.savePasswordReadonly(answers, this.account),
+    success: 'set_read_only_pass_youReadOnlyPassword',
+    failure: 'set_read_only_pass_thereWasAproblem',
+  };
+}

@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { RenameTradingAccountApiService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { UserStore } from '@wv/domains/shared/user';
+import { FormType } from '@wv/dynamic-forms';
+import { injectOpenedAccount } from './opened-account';
+
+/** Gives the account another name. */
+@Component({
+  selector: 'app-rename-trading-account',
+  imports: [DynamicFormScreenTemplate],
+  providers: [RenameTradingAccountApiService],
+  template: '<app-dynamic-form-screen [screen]="screen" />',
+})
+export class RenameTradingAccountComponent {
+  private readonly api = inject(RenameTradingAccountApiService);
+  private readonly account = injectOpenedAccount();
+  private readonly user = inject(UserStore);
+
+  protected readonly screen: FormScreen = {
+    title: 'manage_change_account_name',
+    formType: FormType.RenameTradingAccount,
+    skeleton: 'medium',
+    shouldBeChanged: true,
+    api: this.api,
+    load: () => this.api.getRenameTradingAccountForm(),
+    submit: (answers) => this.api.renameTradingAccount(answers, this.account),
+    saved: ({ account_name: name }) => {
+      if (this.user.tradingAccountId() === this.account) this.user.setTradingAccountName(String(name));
+    },
+    success: 'manage_change_account_name_yourTradingAccountName',
+    failure: 'manage_change_account_name_somethingWentWrong',
+  };
+}
