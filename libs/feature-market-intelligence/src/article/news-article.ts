@@ -1,0 +1,71 @@
+import { Component, inject, input } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { NewsFacade, type NewsItem } from '@members-area/data-access-market-intelligence';
+import type { LanguageCode } from '@wv/core/config';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
+import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { NewsLinksService } from '../modals/news-links.service';
+import { NewsModalService } from '../modals/news-modal.service';
+import { ForceNewsContentLtrDirective } from './force-news-content-ltr.directive';
+import { NewsAISummaryIconComponent } from './news-ai-summary-icon';
+import { NewsDescriptionComponent } from './news-description';
+import { NewsDetailsSkeletonLoaderComponent } from './news-details-skeleton-loader';
+import { NewsLabelComponent } from './news-label';
+import { NewsMediaComponent } from './news-media';
+import { NewsPublicationComponent } from './news-publication';
+import { NewsShareIconComponent } from './news-share-icon';
+import { NewsSymbolsComponent } from './news-symbols';
+import { SentimentTagComponent } from './sentiment-tag';
+
+/** One news item, whole: an article of the agency or an analysis of the broker. */
+@Component({
+  selector: 'wv-news-article',
+  imports: [
+    ErrorStateComponent,
+    ForceNewsContentLtrDirective,
+    NewsAISummaryIconComponent,
+    NewsDescriptionComponent,
+    NewsDetailsSkeletonLoaderComponent,
+    NewsLabelComponent,
+    NewsMediaComponent,
+    NewsPublicationComponent,
+    NewsShareIconComponent,
+    NewsSymbolsComponent,
+    SentimentTagComponent,
+    TranslocoPipe,
+  ],
+  templateUrl: './news-article.html',
+  styleUrl: './news-article.css',
+})
+export class NewsArticleComponent {
+  readonly articleId = input.required<string>();
+  readonly isReutersNews = input.required<boolean>();
+  private readonly facade = inject(NewsFacade);
+  private readonly modals = inject(NewsModalService);
+  private readonly links = inject(NewsLinksService);
+  private readonly texts = inject(TranslocoService);
+
+  protected readonly isMobile = inject(BreakpointsService).isMobile;
+  protected readonly isShareNewsFeatureEnabledForABrand = inject(BrandConfigService).isFeatureEnabled(BrandFeature.ShareNews);
+  protected readonly details = rxResource({
+    params: () => ({ id: this.articleId(), isReutersNews: this.isReutersNews() }),
+    stream: ({ params: { id, isReutersNews } }) =>
+      this.facade.getNewsDetails(id, isReutersNews, this.texts.getActiveLang() as LanguageCode),
+  });
+
+  protected loadNewsDetails(): void {
+    this.details.reload();
+  }
+
+  protected showAISummaryModal(event: Event, item: NewsItem): void {
+    event.stopPropagation();
+    void this.modals.openAISummary({ item, isReutersNews: this.isReutersNews() });
+  }
+
+  protected openShareLinkModal(): void {
+    void this.modals.openShareLink(this.links.linkTo(this.articleId(), this.isReutersNews()));
+  }
+}

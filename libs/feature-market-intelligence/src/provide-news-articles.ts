@@ -1,0 +1,15 @@
+import type { Provider } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { DialogService } from '@wv/design-system/dialog';
+import { NewsLinksService } from './modals/news-links.service';
+import { NewsModalService } from './modals/news-modal.service';
+import { NewsSummaryService } from './modals/news-summary.service';
+
+/** What a feature application needs to open news articles in it. Its dialogs then find the application's own services. */
+export const provideNewsArticles = (): Provider[] => [
+  ModalController,
+  DialogService,
+  NewsModalService,
+  NewsSummaryService,
+  NewsLinksService,
+];
