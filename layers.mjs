@@ -37,6 +37,6 @@ export const layers = [
     'promotions',
     'social-trading/features',
   ],
-  ['account-screens', 'start-up'], // start-up: what the page of every application needs
+  ['account-screens', 'profile-screens', 'start-up'], // start-up: what the page of every application needs
   ['shell', 'remotes/*'],
 ];

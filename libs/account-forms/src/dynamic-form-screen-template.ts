@@ -98,7 +98,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   private failToLoad(error: unknown): void {
     const screen = this.screen();
     if (screen.giveUp) {
-      screen.giveUp();
+      screen.giveUp(error);
       this.refuse(error);
     } else if (!screen.handleError?.(error)) {
       this.loadFailure.set(this.textOf(error));

@@ -30,7 +30,7 @@ export interface FormScreen {
   /** For the placeholders of that text. */
   failureParameters?(): Record<string, unknown>;
   /** Leaves the screen when its form could not be loaded. Without it, the screen offers another try. */
-  giveUp?(): unknown;
+  giveUp?(error: unknown): unknown;
   /** Deals with a failure in the screen's own way, and tells whether it did. */
   handleError?(error: unknown): boolean;
 }

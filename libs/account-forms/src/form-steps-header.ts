@@ -1,6 +1,7 @@
 import { Component, booleanAttribute, computed, effect, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { IonNav } from '@ionic/angular/ion-nav';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ProgressBarStepState } from '@members-area/data-access-account-management';
@@ -38,9 +39,11 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
           <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
         }
         <ion-buttons slot="end">
-          <button wvMenuClose wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon">
-            <wv-ion-icon slot="icon-only" name="x-close" />{{ 'sidebar_close' | transloco }}
-          </button>
+          @if (isInPanel) {
+            <button wvMenuClose wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon">
+              <wv-ion-icon slot="icon-only" name="x-close" />{{ 'sidebar_close' | transloco }}
+            </button>
+          }
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -63,6 +66,7 @@ export class FormStepsHeaderComponent {
   /** The client wants to leave the first page of the form backwards. */
   readonly left = output();
 
+  protected readonly isInPanel = !!inject(IonNav, { optional: true });
   protected readonly state = inject(ProgressBarStepState);
   protected readonly step = computed(() => (this.form()?.activeSection() ?? 0) + 1);
   private readonly steps = computed(() => this.form()?.formData().sections[0]?.pages.length || 1);

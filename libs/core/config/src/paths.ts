@@ -11,6 +11,7 @@ export const PATHS = {
   resetPassword: 'password-reset',
   mfaVerifyCode: 'mfa/verify-code',
   home: 'member',
+  riskForm: 'member/rba-form',
   login: 'member/login',
   forgotRequest: 'forgot/request',
   multibrandLogin: 'member/auth',

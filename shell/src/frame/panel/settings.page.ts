@@ -5,17 +5,29 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { SettingsStore, Theme } from '@wv/domains/shared/data-access';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { ProfileSettingsComponent } from '@wv/profile-screens';
 import { LanguageMenuComponent } from '../../log-in/language-menu';
 
-/** What belongs to the device: its look and its language. */
+/** What belongs to the client, then what belongs to the device: its look and its language. */
 @Component({
   selector: 'app-settings',
-  imports: [IonContent, IonHeader, LanguageMenuComponent, SidebarHeaderComponent, TabButtonComponent, TranslocoPipe],
+  imports: [
+    IonContent,
+    IonHeader,
+    LanguageMenuComponent,
+    ProfileSettingsComponent,
+    SidebarHeaderComponent,
+    TabButtonComponent,
+    TranslocoPipe,
+  ],
   template: `
-    <ion-header class="left-m-title"><wv-sidebar-header [title]="'profileNav_settings' | transloco" /></ion-header>
+    <ion-header class="left-m-title child"><wv-sidebar-header [title]="'profileNav_settings' | transloco" /></ion-header>
     <ion-content>
+      <h2>{{ 'profileNav_settings_profile' | transloco }}</h2>
+      <app-profile-settings />
+      <h2>{{ 'profileNav_settings_preferences' | transloco }}</h2>
       <section>
-        <h2>{{ 'settings_appearance' | transloco }}</h2>
+        <h3>{{ 'settings_appearance' | transloco }}</h3>
         <div role="group" [attr.aria-label]="'settings_appearance' | transloco">
           @for (theme of themes; track theme) {
             <button wvIonTabButton type="button" [active]="settings.theme() === theme" (click)="settings.setTheme(theme)">
@@ -25,7 +37,7 @@ import { LanguageMenuComponent } from '../../log-in/language-menu';
         </div>
       </section>
       <section>
-        <h2>{{ 'entry_language' | transloco }}</h2>
+        <h3>{{ 'entry_language' | transloco }}</h3>
         <app-language-menu />
       </section>
     </ion-content>
@@ -47,6 +59,14 @@ import { LanguageMenuComponent } from '../../log-in/language-menu';
       border-block-start: 1px solid var(--borders-100);
     }
     h2 {
+      margin-block: 24px 12px;
+      color: var(--text-500);
+      font: 500 var(--type-xs);
+    }
+    h2:first-child {
+      margin-block-start: 8px;
+    }
+    h3 {
       font: 500 var(--type-sm);
     }
     div {

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { PATHS } from '@wv/core/config';
 import { RiskBasedStatus } from '@wv/domains/shared/config';
 import { EMPTY, Observable, of } from 'rxjs';
 
@@ -18,7 +19,7 @@ export class RBACheckService {
   check(returnUrl: string, status: RiskBasedStatus | null | undefined): Observable<true> {
     if (status !== RiskBasedStatus.Mandatory) return of(true);
     this.origin.set(returnUrl);
-    void this.navigation.navigateForward('/member/rba-form');
+    void this.navigation.navigateForward(`/${PATHS.riskForm}`);
     return EMPTY;
   }
 

@@ -1,0 +1,56 @@
+import { Location } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { FinancialInformationApiService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
+import { PATHS } from '@wv/core/config';
+import { RBACheckService } from '@wv/domains/shared/data-access';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { injectQuestionnaire } from './questionnaire';
+
+/** Where a client is led who has to answer the questionnaire before going on. */
+@Component({
+  selector: 'app-risk-form',
+  imports: [DynamicFormScreenTemplate, FormStepsHeaderComponent, TranslocoPipe],
+  providers: [FinancialInformationApiService],
+  template: `
+    <app-dynamic-form-screen #page [screen]="screen">
+      <header ngProjectAs="ion-header">
+        <h1>{{ 'risk_form_title' | transloco }}</h1>
+        <p>{{ 'risk_form_lead' | transloco }}</p>
+        <app-form-steps-header hasPageBefore [form]="page.form()" (left)="goBack()" />
+      </header>
+    </app-dynamic-form-screen>
+  `,
+  styleUrl: './risk-form.page.css',
+})
+export class RiskFormPage {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly riskCheck = inject(RBACheckService);
+  /** Nothing when the client came by a link from outside. */
+  private readonly pageBefore = this.router.currentNavigation()?.previousNavigation;
+
+  protected readonly screen: FormScreen = {
+    ...injectQuestionnaire(),
+    leave: () => this.goOn(),
+  };
+
+  constructor() {
+    // What the client wanted to do may have begun there.
+    void inject(SidebarService).close();
+  }
+
+  protected goBack(): void {
+    if (this.pageBefore) this.location.back();
+    else void this.router.navigateByUrl(`/${PATHS.home}`);
+  }
+
+  private goOn(): void {
+    const { returnUrl } = this.riskCheck;
+    this.riskCheck.resetOrigin();
+    if (returnUrl) void this.router.navigateByUrl(`/${returnUrl}`, { replaceUrl: true });
+    else this.goBack();
+  }
+}

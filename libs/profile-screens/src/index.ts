@@ -1,0 +1,2 @@
+export { riskFormRoutes } from './financial-information/routes';
+export * from './settings/profile-settings';

@@ -1,0 +1,110 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ProfileSFormApiService, type SForm } from '@members-area/data-access-account-management';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { CrsStatus, MifirStatus, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
+import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { lastValueFrom } from 'rxjs';
+import { type PageMenuEntry, PageMenuComponent } from '../settings/page-menu';
+import { injectPageOpener } from '../settings/page-opener';
+
+const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible, W8BenStatus.IsRequired];
+
+/** What the broker knows of the client, and what regulators and tax offices ask of them. */
+@Component({
+  selector: 'app-settings-menu',
+  imports: [
+    ErrorStateComponent,
+    IonContent,
+    IonHeader,
+    PageMenuComponent,
+    SidebarHeaderComponent,
+    SkeletonComponent,
+    TranslocoPipe,
+  ],
+  providers: [ProfileSFormApiService],
+  template: `
+    <ion-header class="left-m-title child">
+      <wv-sidebar-header [title]="'profileNav_settings_profile_personalInfo' | transloco" />
+    </ion-header>
+    <ion-content>
+      @if (profiles.isLoading()) {
+        @for (row of [1, 2, 3, 4]; track row) {
+          <wv-ion-skeleton />
+        }
+      } @else if (profiles.profile()) {
+        <app-page-menu [entries]="entries()" />
+      } @else {
+        <wv-error-state [message]="'personal_info_failed' | transloco" (refresh)="profiles.loadData()" />
+      }
+    </ion-content>
+  `,
+  styleUrl: '../settings/menu-page.css',
+})
+export class PersonalInformationPage {
+  protected readonly profiles = inject(ExtendedProfileStore);
+  private readonly user = inject(UserStore);
+  private readonly yearlyForms = inject(ProfileSFormApiService);
+  private readonly page = injectPageOpener();
+
+  private readonly mayFillTaxForm = computed(
+    () =>
+      this.profiles.profile()?.crsStatus === CrsStatus.Eligible &&
+      this.user.registrationStatus() === RegistrationStatus.Completed &&
+      !!this.user.realAccounts()?.length,
+  );
+  private readonly maySignW8Ben = computed(() => TO_BE_SIGNED.includes(this.profiles.profile()?.w8BenStatus));
+
+  protected readonly entries = computed(() => {
+    const profile = this.profiles.profile();
+    const entries: (PageMenuEntry | false)[] = [
+      {
+        text: 'profileNav_settings_personalIfo_personalDetails',
+        icon: 'user-square',
+        open: this.page(() => import('./personal-details.page').then((page) => page.PersonalDetailsPage)),
+      },
+      this.mayFillTaxForm() && {
+        text: 'profileNav_settings_personalIfo_tax',
+        icon: 'wallet-05',
+        open: this.page(() => import('./tax-information.page').then((page) => page.TaxInformationPage)),
+      },
+      profile?.registrationStatus === RegistrationStatus.Completed && {
+        text: 'profileNav_settings_personalIfo_financInfo',
+        icon: 'line-chart-up-03',
+        open: this.page(() =>
+          import('../financial-information/financial-information.page').then((page) => page.FinancialInformationPage),
+        ),
+      },
+      this.maySignW8Ben() && {
+        name: 'W-8BEN',
+        icon: 'file-05',
+        open: this.page(() => import('../w8ben/w8ben-form.page').then((page) => page.W8benFormPage)),
+      },
+      ...(profile?.personalInfo?.forms_1042S ?? []).map((form) => this.toEntry(form)),
+      profile?.mifirStatus === MifirStatus.Eligible && {
+        text: 'mifid_nationalityInformation',
+        icon: 'passport',
+        open: this.page(() => import('./nationality.page').then((page) => page.NationalityPage)),
+      },
+    ];
+    return entries.filter((entry) => !!entry);
+  });
+
+  /** Also when the client comes back from a page behind this one, where the W-8BEN may have been signed. */
+  ionViewWillEnter(): void {
+    this.profiles.loadData(!this.maySignW8Ben());
+  }
+
+  private toEntry(form: SForm): PageMenuEntry {
+    return {
+      text: 'financialinfo_1042SForm',
+      name: [form.year, form.tax_percent].filter(Boolean).join('_'),
+      icon: 'file-06',
+      open: () => lastValueFrom(this.yearlyForms.downloadSForm(form), { defaultValue: undefined }),
+    };
+  }
+}

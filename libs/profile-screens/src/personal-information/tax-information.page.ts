@@ -1,0 +1,38 @@
+import { Component, inject } from '@angular/core';
+import { CrsApiService, ErrorType } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { FormType } from '@wv/dynamic-forms';
+import { refusalTypeOf } from '../refusal-type';
+
+/** Why the gateway takes no tax information, by its type of refusal. */
+const REFUSALS = new Map<string, string>([
+  [ErrorType.CRSDoesNotAllowUpdate, 'crs_tax_info_notNow'],
+  [ErrorType.ContainsNoRealAccount, 'crs_tax_info_noRealAccount'],
+  [ErrorType.ProfileNotCompleted, 'crs_tax_info_profileNotCompleted'],
+  [ErrorType.ProfileIsNotCompleted, 'crs_tax_info_profileNotCompleted'],
+]);
+
+/** Where the client pays taxes. */
+@Component({
+  selector: 'app-tax-information',
+  imports: [DynamicFormScreenTemplate],
+  providers: [CrsApiService],
+  template: '<app-dynamic-form-screen [screen]="screen" />',
+})
+export class TaxInformationPage {
+  private readonly api = inject(CrsApiService);
+  private readonly sidebar = inject(SidebarService);
+
+  protected readonly screen: FormScreen = {
+    title: 'profileNav_settings_personalIfo_tax',
+    formType: FormType.CRS,
+    skeleton: 'medium',
+    api: this.api,
+    load: () => this.api.getCrsFormData(),
+    submit: (answers) => this.api.saveCrsFormData(answers),
+    success: 'crs_tax_info_youHaveSuccessfully',
+    failure: (error) => REFUSALS.get(refusalTypeOf(error)) ?? 'crs_tax_info_somethingWentWrong',
+    giveUp: () => this.sidebar.close(),
+  };
+}

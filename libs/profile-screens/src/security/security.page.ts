@@ -1,0 +1,34 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { type PageMenuEntry, PageMenuComponent } from '../settings/page-menu';
+import { injectPageOpener } from '../settings/page-opener';
+
+/** What keeps others out of the client's account. */
+@Component({
+  selector: 'app-security',
+  imports: [IonContent, IonHeader, PageMenuComponent, SidebarHeaderComponent, TranslocoPipe],
+  template: `
+    <ion-header class="left-m-title child">
+      <wv-sidebar-header [title]="'profileNav_settings_profile_security' | transloco" />
+    </ion-header>
+    <ion-content>
+      <h2>{{ 'profileNav_settings_profile_security_accountSecurity' | transloco }}</h2>
+      <app-page-menu [entries]="entries" />
+    </ion-content>
+  `,
+  styleUrl: '../settings/menu-page.css',
+})
+export class SecurityPage {
+  private readonly page = injectPageOpener();
+
+  protected readonly entries: readonly PageMenuEntry[] = [
+    {
+      text: 'profileNav_settings_profile_security_changepass',
+      icon: 'user-square',
+      open: this.page(() => import('./change-password.page').then((page) => page.ChangePasswordPage)),
+    },
+  ];
+}

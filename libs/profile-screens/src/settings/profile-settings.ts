@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import { IslamicStatus } from '@wv/domains/shared/config';
+import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { swapFreeTexts } from '../swap-free/swap-free-texts';
+import { type PageMenuEntry, PageMenuComponent } from './page-menu';
+import { injectPageOpener } from './page-opener';
+
+const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicStatus.Eligible, IslamicStatus.UnderProgress];
+
+/** The ways to what belongs to the client rather than to the device. */
+@Component({
+  selector: 'app-profile-settings',
+  imports: [PageMenuComponent],
+  template: '<app-page-menu [entries]="entries()" />',
+})
+export class ProfileSettingsComponent {
+  private readonly profiles = inject(ExtendedProfileStore);
+  private readonly brand = inject(UserStore).brandName;
+  private readonly page = injectPageOpener();
+
+  protected readonly entries = computed(() => {
+    const entries: PageMenuEntry[] = [
+      {
+        text: 'profileNav_settings_profile_personalInfo',
+        icon: 'user-square',
+        open: this.page(() =>
+          import('../personal-information/personal-information.page').then((page) => page.PersonalInformationPage),
+        ),
+      },
+      {
+        text: 'profileNav_settings_profile_security',
+        icon: 'lock-03',
+        open: this.page(() => import('../security/security.page').then((page) => page.SecurityPage)),
+      },
+    ];
+    if (MAY_ASK_FOR_SWAP_FREE.includes(this.profiles.profile()?.islamicStatus)) {
+      entries.push({
+        text: swapFreeTexts(this.brand()).name,
+        icon: 'swaps',
+        open: this.page(() => import('../swap-free/islamic-account.page').then((page) => page.IslamicAccountPage)),
+      });
+    }
+    return entries;
+  });
+
+  constructor() {
+    this.profiles.loadData();
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { ErrorType, InfoService, IslamicAccountApiService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, ErrorModalComponent, type FormScreen } from '@wv/account-forms';
+import { PATHS } from '@wv/core/config';
+import { getAssetsPath } from '@wv/core/util';
+import { DialogService } from '@wv/design-system/dialog';
+import { MotionAnimationComponent } from '@wv/design-system/motion-animation';
+import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { UserStore } from '@wv/domains/shared/user';
+import { FormType } from '@wv/dynamic-forms';
+import { refusalTypeOf } from '../refusal-type';
+import { swapFreeTexts } from './swap-free-texts';
+
+const NOT_VALIDATED: readonly string[] = [ErrorType.CustomerIsNotValidated, ErrorType.ProfileValidationUnderProgress];
+
+const isUnderReview = (error: unknown) => refusalTypeOf(error) === ErrorType.ProfileIslamicConversionUnderProgress;
+
+/** Asks for accounts without swaps, or says that the request is being looked at. */
+@Component({
+  selector: 'app-islamic-account',
+  imports: [DynamicFormScreenTemplate, IonContent, IonHeader, MotionAnimationComponent, SidebarHeaderComponent, TranslocoPipe],
+  providers: [InfoService, IslamicAccountApiService],
+  template: `
+    @if (isUnderReview()) {
+      <ion-header class="left-m-title child"><wv-sidebar-header [title]="words().name | transloco" /></ion-header>
+      <ion-content>
+        <wv-motion-animation [params]="drawing" />
+        <p role="status">{{ 'islamic_acc_yourRequestIs' | transloco }}</p>
+        <p>{{ words().received | transloco }}</p>
+      </ion-content>
+    } @else {
+      <app-dynamic-form-screen [screen]="screen" />
+    }
+  `,
+  styleUrl: './islamic-account.page.css',
+})
+export class IslamicAccountPage {
+  private readonly api = inject(IslamicAccountApiService);
+  private readonly info = inject(InfoService);
+  private readonly brand = inject(UserStore).brandName;
+  private readonly sidebar = inject(SidebarService);
+  private readonly dialogs = inject(DialogService);
+  private readonly router = inject(Router);
+  private readonly texts = inject(TranslocoService);
+
+  protected readonly isUnderReview = signal(false);
+  protected readonly words = computed(() => swapFreeTexts(this.brand()));
+  protected readonly drawing = {
+    src: getAssetsPath('icons/riv/account-review-swap.riv', 'host'),
+    artboard: 'Account Review Swap',
+    stateMachines: 'State Machine 0',
+    autoplay: true,
+    autoBind: true,
+  };
+
+  protected readonly screen: FormScreen = {
+    title: this.words().name,
+    formType: FormType.RequestIslamicAccount,
+    skeleton: 'medium',
+    api: this.api,
+    load: () => this.api.getIslamicAccountWebForm(),
+    submit: (answers) => this.api.updateIslamicAccount(answers),
+    success: this.words().requested,
+    leave: () => this.sidebar.close(),
+    failure: 'islamic_acc_pleaseTryAgain',
+    failureParameters: () => ({ support_email: this.info.getSupportEmail() }),
+    giveUp: (error) => isUnderReview(error) || this.sidebar.close(),
+    handleError: (error) => this.explain(error),
+  };
+
+  private explain(error: unknown): boolean {
+    if (isUnderReview(error)) this.isUnderReview.set(true);
+    else if (NOT_VALIDATED.includes(refusalTypeOf(error))) void this.leadToVerification();
+    else return false;
+    return true;
+  }
+
+  private async leadToVerification(): Promise<void> {
+    const action = this.texts.translate('edu_completeProfile');
+    const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };
+    await this.sidebar.close();
+    const { role } = await this.dialogs.openDialog(ErrorModalComponent, { modalContent });
+    if (role === 'confirm') await this.router.navigateByUrl(`/${PATHS.profileValidate}`);
+  }
+}

@@ -1,0 +1,1 @@
+export { riskFormRoutes as routes } from '@wv/profile-screens';

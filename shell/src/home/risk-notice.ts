@@ -1,0 +1,33 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { RiskBasedStatus } from '@wv/domains/shared/config';
+import { RBACheckService } from '@wv/domains/shared/data-access';
+import { ExtendedProfileStore } from '@wv/domains/shared/user';
+
+/** Tells a client who owes the risk form what they cannot do before. */
+@Component({
+  selector: 'app-risk-notice',
+  imports: [ButtonComponent, RouterLink, TranslocoPipe],
+  template: `
+    @if (isOwed()) {
+      <p class="notice">
+        {{ 'home_risk_form' | transloco }}
+        <a wvIonButton size="32" buttonHierarchy="border" [routerLink]="form" (click)="riskCheck.resetOrigin()">
+          {{ 'home_risk_form_open' | transloco }}
+        </a>
+      </p>
+    }
+  `,
+  styleUrl: './notice.css',
+  styles: ':host { display: contents; }',
+})
+export class RiskNoticeComponent {
+  protected readonly form = `/${PATHS.riskForm}`;
+  /** Whoever goes there from here comes back here. */
+  protected readonly riskCheck = inject(RBACheckService);
+  private readonly profile = inject(ExtendedProfileStore).profile;
+  protected readonly isOwed = computed(() => this.profile()?.riskBasedStatus === RiskBasedStatus.Mandatory);
+}
