@@ -13,6 +13,10 @@ import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 })
 export class AccountFinancialInfoComponent {
   readonly account = input.required<SwitcherAccount>();
+  protected readonly currency = computed(() => {
+    const { code, decimalDigits } = this.account().currency;
+    return { code, digitsInfo: `1.${decimalDigits}-${decimalDigits}` };
+  });
   protected readonly profit = computed(() => (this.account().hidePnl ? undefined : this.account().floatingPnL));
   protected readonly marginLevel = computed(() => (this.account().hidePnl ? undefined : this.account().marginLevel));
   protected readonly amounts = computed(() => {

@@ -78,7 +78,7 @@ export class ManageAccountComponent {
     else await this.openHistory();
   }
 
-  /** The panel opens here again when the client comes back from the history. */
+  /** The panel keeps this page for the way back. */
   private async openHistory(): Promise<void> {
     this.comeBackTo(ManageAccountComponent);
     const tradingAccountId = this.accounts.activeAccountId();

@@ -2,13 +2,11 @@ import { Component, inject } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { ChangeLeverageApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
-import { RiskBasedStatus } from '@wv/domains/shared/config';
 import { RBACheckService } from '@wv/domains/shared/data-access';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { UserStore } from '@wv/domains/shared/user';
 import { type FormAnswers, FormType } from '@wv/dynamic-forms';
-import { concatMap } from 'rxjs';
 import { AccountManagementPath } from '../account-management-path';
+import { injectAfterRiskCheck } from '../risk-check';
 import { injectOpenedAccount } from './opened-account';
 
 /** "200:1" is a leverage of 200. */
@@ -25,10 +23,9 @@ export class ChangeLeverageComponent {
   private readonly api = inject(ChangeLeverageApiService);
   private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
-  private readonly riskStatus = inject(ExtendedProfileStore).profile()?.riskBasedStatus;
+  private readonly afterRiskCheck = injectAfterRiskCheck();
   private readonly riskCheck = inject(RBACheckService);
   private readonly nav = inject(IonNav);
-  private readonly sidebar = inject(SidebarService);
 
   protected readonly screen: FormScreen = {
     title: 'change_leverage',
@@ -36,13 +33,7 @@ export class ChangeLeverageComponent {
     skeleton: 'small',
     shouldBeChanged: true,
     api: this.api,
-    load: () => {
-      // The questionnaire opens on the page beneath.
-      if (this.riskStatus === RiskBasedStatus.Mandatory) void this.sidebar.close();
-      return this.riskCheck
-        .check(AccountManagementPath.ChangeLeverage, this.riskStatus)
-        .pipe(concatMap(() => this.api.getChangeLeverageFormData()));
-    },
+    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, () => this.api.getChangeLeverageFormData()),
     submit: (answers) => this.api.submitChangeLeverageForm(answers, this.account),
     saved: (answers) => {
       const leverage = readLeverage(answers);
@@ -50,7 +41,10 @@ export class ChangeLeverageComponent {
       this.riskCheck.resetOrigin();
     },
     success: 'change_leverage_accountHasChanged',
-    successParameters: (answers) => ({ 0: this.account, 1: `1:${readLeverage(answers)}` }),
+    successParameters: (answers) => ({
+      0: this.account,
+      1: `1:${readLeverage(answers) || this.user.currentAccount()?.leverage}`,
+    }),
     leave: async () => {
       const { AccountSwitcherComponent } = await import('../switcher/account-switcher');
       await this.nav.setRoot(AccountSwitcherComponent, {}, { animated: true });

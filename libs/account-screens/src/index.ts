@@ -1,0 +1,16 @@
+export * from './account-management-path';
+export * from './account-pages';
+export * from './close/close-account';
+export * from './manage/account-financial-info';
+export * from './manage/account-information';
+export * from './manage/manage-account';
+export * from './settings/change-leverage';
+export * from './settings/password-readonly';
+export * from './settings/rename-trading-account';
+export * from './settings/set-balance';
+export * from './settings/trading-account-password';
+export * from './switcher/account-switcher';
+export * from './switcher/account-switcher-btn';
+export { AccountCreationErrorMessages } from './switcher/creation-error-messages';
+export * from './switcher/demo-account-creation';
+export * from './switcher/real-account';

@@ -1,0 +1,24 @@
+import { Component, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import type { SwitcherAccount } from '@members-area/data-access-account-management';
+import { AccountPlanPipe } from '@wv/domains/shared/ui';
+
+/** What tells an account from the others: #50128841, Standard, MT5 */
+@Component({
+  selector: 'app-account-identity',
+  imports: [AccountPlanPipe, TranslocoPipe],
+  template: `
+    @let account = this.account();
+    <span class="num">#{{ account.tradingAccountId }}</span
+    >, {{ account.plan | accountPlan | transloco }}{{ account.platformType && ', ' + account.platformType }}
+  `,
+  styles: `
+    :host {
+      color: var(--text-500);
+      font: 400 var(--type-xs);
+    }
+  `,
+})
+export class AccountIdentityComponent {
+  readonly account = input.required<SwitcherAccount>();
+}

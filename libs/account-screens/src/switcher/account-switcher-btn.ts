@@ -1,0 +1,27 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { AccountSwitcher, AccountType, AccountTypeLabels } from '@members-area/data-access-account-management';
+import { BadgeComponent } from '@wv/design-system/badge';
+import { IconComponent } from '@wv/design-system/icon';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
+import { injectOpenAccountPage } from '../account-pages';
+
+/** The account in use with its money, for the header; it leads to all accounts. */
+@Component({
+  selector: 'app-account-switcher-btn',
+  imports: [BadgeComponent, IconComponent, MoneyPipe, PnlValueComponent, SkeletonComponent, TranslocoPipe],
+  templateUrl: './account-switcher-btn.html',
+  styleUrl: './account-switcher-btn.css',
+})
+export class AccountSwitcherBtnComponent {
+  private readonly switcher = inject(AccountSwitcher);
+  protected readonly account = this.switcher.activeAccount;
+  protected readonly currency = inject(UserStore).accountCurrencyInfo;
+  protected readonly openPage = injectOpenAccountPage();
+  protected readonly accountTypeLabel = computed(() => AccountTypeLabels[this.account()?.type ?? AccountType.Real]);
+  protected readonly isReal = computed(() => this.account()?.type === AccountType.Real);
+  /** The money shown may still lack the open positions, or be that of another account. */
+  protected readonly isWaiting = computed(() => this.switcher.loadingOpenPositions() || !!this.account()?.hidePnl);
+}

@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { AccountSwitcher } from '@members-area/data-access-account-management';
+import { IslamicStatus } from '@wv/domains/shared/config';
+import { SidebarHeaderComponent, injectSidenavPage, injectSidenavPageInitializer } from '@wv/domains/shared/ui-features/sidebar';
+import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import { AccountEquityPollingService } from './account-equity-polling.service';
+import { AccountSelectionComponent } from './account-selection';
+import { ActiveAccountCardComponent } from './active-account-card';
+import { NewAccountFabComponent } from './new-account-fab';
+
+/** The page of the side panel with all accounts, under which whatever concerns an account opens. */
+@Component({
+  selector: 'app-account-switcher',
+  imports: [
+    AccountSelectionComponent,
+    ActiveAccountCardComponent,
+    IonContent,
+    IonHeader,
+    NewAccountFabComponent,
+    SidebarHeaderComponent,
+    TranslocoPipe,
+  ],
+  providers: [AccountEquityPollingService],
+  template: `
+    <ion-header class="left-m-title"><wv-sidebar-header [title]="'view_account_info_myAccounts' | transloco" /></ion-header>
+    <ion-content>
+      @if (account(); as account) {
+        <app-active-account-card [account]="account" [islamic]="isIslamic()" [brandName]="profile()?.brandName" />
+      }
+      <app-account-selection />
+    </ion-content>
+    <app-new-account-fab />
+  `,
+})
+export class AccountSwitcherComponent {
+  protected readonly account = inject(AccountSwitcher).activeAccount;
+  private readonly profiles = inject(ExtendedProfileStore);
+  protected readonly profile = this.profiles.profile;
+  protected readonly isIslamic = computed(() => this.profile()?.islamicStatus === IslamicStatus.Islamic);
+
+  constructor() {
+    injectSidenavPageInitializer(injectSidenavPage())(AccountSwitcherComponent);
+    this.profiles.loadData();
+    inject(AccountEquityPollingService).startPolling();
+  }
+}

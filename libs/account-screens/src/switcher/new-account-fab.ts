@@ -1,0 +1,62 @@
+import { Component, type Type, inject, signal } from '@angular/core';
+import { IonNav } from '@ionic/angular/ion-nav';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+
+/** Leads to a new account, demo or real. While its menu is open, a press beside it only closes the menu. */
+@Component({
+  selector: 'app-new-account-fab',
+  imports: [IconComponent, TranslocoPipe],
+  template: `
+    @if (isNewAccountMenuOpen()) {
+      <div class="backdrop" animate.enter="appearing" animate.leave="leaving" (click)="toggleListOpen()"></div>
+      <ul id="new-account-kinds" animate.enter="appearing" animate.leave="leaving">
+        @for (wizard of wizards; track wizard.text) {
+          <li>
+            <button type="button" (click)="open(wizard.page)">{{ wizard.text | transloco }}</button>
+          </li>
+        }
+      </ul>
+    }
+    <button
+      type="button"
+      class="opener"
+      aria-controls="new-account-kinds"
+      [attr.aria-expanded]="isNewAccountMenuOpen()"
+      (click)="toggleListOpen()"
+    >
+      <wv-ion-icon name="plus" />
+      <span>{{ 'view_account_info_newAccount' | transloco }}</span>
+    </button>
+  `,
+  styleUrl: './new-account-fab.css',
+  host: { '(keydown.escape)': 'close($event)' },
+})
+export class NewAccountFabComponent {
+  private readonly nav = inject(IonNav);
+  private readonly isOpen = signal(false);
+  readonly isNewAccountMenuOpen = this.isOpen.asReadonly();
+  protected readonly wizards = [
+    { text: 'view_account_info_realAccount', page: () => import('./real-account').then((page) => page.RealAccountComponent) },
+    {
+      text: 'view_account_info_demoAccount',
+      page: () => import('./demo-account-creation').then((page) => page.DemoAccountCreationComponent),
+    },
+  ];
+
+  toggleListOpen(): void {
+    this.isOpen.update((isOpen) => !isOpen);
+  }
+
+  protected async open(page: () => Promise<Type<unknown>>): Promise<void> {
+    this.isOpen.set(false);
+    await this.nav.push(await page());
+  }
+
+  /** One Escape closes one layer: the panel stays. */
+  protected close(event: Event): void {
+    if (!this.isOpen()) return;
+    event.stopPropagation();
+    this.isOpen.set(false);
+  }
+}

@@ -1,0 +1,17 @@
+import type { BadgeTone } from '@wv/design-system/badge';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
+
+export interface AccountBadge {
+  /** The key of its text. */
+  text: string;
+  tone: BadgeTone;
+}
+
+const BADGES: Partial<Record<string, AccountBadge>> = {
+  [SocialTradingStatus.Competition]: { text: 'view_account_info_competition', tone: 'brand' },
+  [SocialTradingStatus.StrategyManager]: { text: 'view_account_info_label_stragetyManager', tone: 'bad' },
+  [SocialTradingStatus.Investor]: { text: 'view_account_info_label_investor', tone: 'warning' },
+};
+
+/** What an account is in social trading; most are nothing there. */
+export const socialTradingBadgeOf = (status: string | null): AccountBadge | undefined => BADGES[status ?? ''];

@@ -1,0 +1,58 @@
+import { Service, inject } from '@angular/core';
+import { AuthStore } from '@members-area/auth';
+import { Gateway, Logger } from '@wv/core/data-access';
+import { tabVisible } from '@wv/core/util';
+import { Commands, carryOut } from '@wv/domains/shared/client-trading/util';
+import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import type { FormAnswers } from '@wv/dynamic-forms';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { type Observable, defer, first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { CreateAccountResponseSchema } from '../create-account-response';
+
+/** Before the accounts are read again after a failure, in ms; the client's return to the page ends it at once. */
+const PAUSE = 5_000;
+
+/** Opens trading accounts: one at a time, and to the end, also when the client has left the form. */
+@Service()
+export class AccountOpeningService {
+  private readonly gateway = inject(Gateway);
+  private readonly auth = inject(AuthStore);
+  private readonly user = inject(UserStore);
+  private readonly profile = inject(ExtendedProfileStore);
+  private readonly commands = inject(Commands);
+  private readonly logger = inject(Logger);
+  private readonly whileSameClient = injectWhileSameClient();
+
+  /** Answers once the account is there. A failure is certain: after a lost answer the gateway has told that there is none. */
+  open(path: string, body: FormAnswers): Observable<void> {
+    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.carryOut(path, body)));
+  }
+
+  private async carryOut(path: string, body: FormAnswers): Promise<void> {
+    const client = this.auth.clientId();
+    const isStillHere = () => this.auth.clientId() === client;
+    const known = this.user.accountIds();
+    const request = this.gateway.post(path, CreateAccountResponseSchema, { body, bare: true }).pipe(this.whileSameClient());
+    const result = await carryOut(request, async () => isStillHere() && this.readAccounts());
+    if (!isStillHere()) return;
+    if (result.end === 'done') await this.adopt(result.answer.data);
+    else if (result.end === 'unknown' && this.user.accountIds().some((id) => !known.includes(id))) await this.auth.updateTokens();
+    else throw result.error;
+    this.user.notifyAccountCreated();
+    this.profile.loadData(false);
+  }
+
+  /** Only the new tokens give a right to the new account. */
+  private async adopt(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+    try {
+      await this.auth.authenticate(session);
+    } catch (error) {
+      this.logger.error('[ACM] The session with the new account could not be stored', error);
+    }
+  }
+
+  private readAccounts(): Promise<unknown> {
+    const accounts = this.user.loadData().pipe(retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }));
+    return lastValueFrom(accounts.pipe(this.whileSameClient()), { defaultValue: undefined });
+  }
+}

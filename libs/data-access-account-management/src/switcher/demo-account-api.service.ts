@@ -1,0 +1,19 @@
+import { Injectable, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import type { FormAnswers } from '@wv/dynamic-forms';
+import { FormApiService } from '../forms/form-api.service';
+import { AccountOpeningService } from './account-opening.service';
+
+@Injectable()
+export class DemoAccountApiService extends FormApiService {
+  private readonly accounts = inject(AccountOpeningService);
+
+  getDemoAccountForm() {
+    return this.read(API.registration.demoAccountForm, '[ACM] error in getDemoAccountForm:');
+  }
+
+  submitDemoAccountForm(answers: FormAnswers) {
+    const opening = this.accounts.open(API.registration.submitDemoAccountForm, answers);
+    return this.send(opening, '[ACM] error in submitDemoAccountForm:');
+  }
+}

@@ -1,0 +1,19 @@
+import { Injectable, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import type { FormAnswers } from '@wv/dynamic-forms';
+import { FormApiService } from '../forms/form-api.service';
+import { AccountOpeningService } from './account-opening.service';
+
+@Injectable()
+export class RealAccountApiService extends FormApiService {
+  private readonly accounts = inject(AccountOpeningService);
+
+  getRealAccountForm() {
+    return this.read(API.registration.realAccountForm, '[ACM] error in getRealAccountForm:');
+  }
+
+  submitRealAccountForm(answers: FormAnswers) {
+    const opening = this.accounts.open(API.registration.submitRealAccountForm, answers);
+    return this.send(opening, '[ACM] error in submitRealAccountForm:');
+  }
+}

@@ -1,0 +1,13 @@
+import { InjectionToken, type WritableSignal, signal } from '@angular/core';
+
+/** What another feature has chosen for the real account that it lets the client open. */
+export interface RealAccountChoice {
+  platformType: string;
+  accountType: string;
+}
+
+/** Set before the form of a real account is opened, which takes it and opens on its second page. */
+export const RealAccountCreationConfig = new InjectionToken<WritableSignal<RealAccountChoice | null>>(
+  'RealAccountCreationConfig',
+  { providedIn: 'root', factory: () => signal(null) },
+);
