@@ -85,8 +85,9 @@ test('a gateway that is away at the start is told in words, and another try lead
   await page.getByText('No connection').waitFor({ state: 'hidden' });
 });
 
-test('everybody can use the pages before log-in', async () => {
+test('everybody can use the pages before log-in, which soon have all that they need', async () => {
   const { page } = await visit();
+  await page.waitForLoadState('networkidle');
   for (const path of ['/member/login', '/forgot/request', '/forgot/password?token=old', '/generic-error']) {
     await page.goto(path);
     await page.getByRole('heading', { level: 1 }).waitFor();
@@ -94,12 +95,16 @@ test('everybody can use the pages before log-in', async () => {
   }
 });
 
-test('the phone application has no desktop styles, however wide its screen is', async () => {
+test('the phone application starts in the chosen language, and has no desktop styles however wide its screen is', async () => {
   const { context, page } = await visit();
   const isWeb = () => page.evaluate(() => document.documentElement.dataset['web']);
   assert.equal(await isWeb(), 'true');
-  await context.addInitScript(() => Object.assign(window, { Capacitor: { getPlatform: () => 'ios' } }));
-  await page.reload({ waitUntil: 'domcontentloaded' });
+  await context.addInitScript(() => {
+    const Preferences = { get: async ({ key }: { key: string }) => ({ value: key === 'language' ? 'ar' : null }) };
+    Object.assign(window, { Capacitor: { getPlatform: () => 'ios', Plugins: { Preferences } } });
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  await page.waitForURL('**/ar/index.html', { waitUntil: 'domcontentloaded' });
   assert.equal(await isWeb(), undefined);
 });
 

@@ -8,10 +8,11 @@ import { AppStateService, injectAppInitialized$ } from '@wv/core/data-access';
 import { initDeviceId, isPhoneShell } from '@wv/core/util';
 import type { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService, FeatureFlagsService } from '@wv/domains/shared/data-access';
-import { DEFAULT_TRADING_ACCOUNT_ID, UserStore } from '@wv/domains/shared/user';
+import { DEFAULT_TRADING_ACCOUNT_ID, UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { EMPTY, catchError, filter, firstValueFrom, race, skip, switchMap, timer } from 'rxjs';
+import { EMPTY, catchError, filter, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
+import { followClientWithFlags } from './client-flags';
 import { startMonitoringIfWanted } from './monitoring';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
@@ -59,10 +60,14 @@ export class StartUpService {
   }
 
   private async restore(): Promise<void> {
-    const settled = race(this.auth.authenticatedWithBiometrics$, this.auth.vaultSessionSettled$, timer(LONGEST_UNLOCK));
-    const end = firstValueFrom(settled);
-    await inject(VaultService).initialize();
-    await end;
+    const { authenticatedWithBiometrics$, vaultSessionSettled$ } = this.auth;
+    const isOver = merge(vaultSessionSettled$, timer(LONGEST_UNLOCK)).pipe(map(() => undefined));
+    const account = firstValueFrom(race(authenticatedWithBiometrics$, isOver));
+    const vault = inject(VaultService);
+    await vault.initialize();
+    // Who is not recognised is asked to log in.
+    if (await vault.isLocked()) vault.unlock().catch(() => this.auth.settleVaultSession());
+    beginWithAccount(await account);
   }
 
   private async prepare(): Promise<void> {
@@ -72,7 +77,10 @@ export class StartUpService {
       this.brand.init(settings.brandBuild as BrandBuild),
       this.flags.init(environment.launchDarklyClientSideId, enableLaunchDarkly || environment.enableAppInfoModal),
     ]);
-    runInInjectionContext(this.injector, startMonitoringIfWanted);
+    runInInjectionContext(this.injector, () => {
+      startMonitoringIfWanted();
+      followClientWithFlags();
+    });
     this.followNewAccounts(this.injector.get(UserStore));
   }
 

@@ -20,7 +20,7 @@ import { RefusalComponent } from './refusal';
           {{ brand | uppercase }}
         </button>
       }
-      <app-refusal [text]="refusal()" />
+      <app-refusal [text]="refusal()" [isBusy]="isBusy()" />
     </app-entry-frame>
   `,
 })
@@ -40,6 +40,7 @@ export class BrandChoicePage {
     const login = this.entry.pending?.login;
     if (!login) return;
     this.isSending.set(true);
+    this.refusal.set(undefined);
     this.refusal.set(await this.entry.logIn({ ...login, brand }));
     this.isSending.set(false);
   }

@@ -40,7 +40,7 @@ import { RefusalComponent } from './refusal';
             formControlName="email"
             [label]="'log_in_email' | transloco"
           />
-          <app-refusal [text]="refusal()" />
+          <app-refusal [text]="refusal()" [isBusy]="isBusy()" />
           <button wvIonButton size="56" [disabled]="isBusy()">{{ 'forgotten_send' | transloco }}</button>
         </form>
       }

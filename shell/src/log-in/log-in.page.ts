@@ -36,12 +36,26 @@ export class LogInPage {
   protected readonly paths = PATHS;
   private readonly entry = inject(LogInService);
   protected readonly isBusy = computed(() => this.isSending() || this.entry.hasEntered());
+  protected readonly hasLockedSession = signal(false);
+
+  constructor() {
+    void this.entry.hasLockedSession().then((isLocked) => this.hasLockedSession.set(isLocked));
+  }
 
   protected async logIn(): Promise<void> {
     this.wasTried.set(true);
-    if (this.form.invalid || this.isBusy()) return;
+    if (this.form.valid) await this.enterBy(() => this.entry.logIn(this.form.getRawValue()));
+  }
+
+  protected unlock(): Promise<void> {
+    return this.enterBy(() => this.entry.unlock());
+  }
+
+  private async enterBy(way: () => Promise<string | undefined>): Promise<void> {
+    if (this.isBusy()) return;
     this.isSending.set(true);
-    this.refusal.set(await this.entry.logIn(this.form.getRawValue()));
+    this.refusal.set(undefined);
+    this.refusal.set(await way());
     this.isSending.set(false);
   }
 }

@@ -6,6 +6,8 @@ import {
   AuthStore,
   type EmailLogin,
   type MfaLoginResponse,
+  type NewSession,
+  VaultService,
   isAccountLockedError,
   isExpiredTokenError,
   isIncompatibleDomainsError,
@@ -16,7 +18,8 @@ import {
 } from '@members-area/auth';
 import { PATHS } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
-import { firstValueFrom } from 'rxjs';
+import { beginWithAccount } from '@wv/domains/shared/user';
+import { firstValueFrom, map, race } from 'rxjs';
 
 /** Why the gateway did not let the client in, as the key of a text. */
 const refusals: [(error: unknown) => boolean, string][] = [
@@ -38,6 +41,7 @@ export class LogInService {
   private readonly auth = inject(AuthStore);
   private readonly router = inject(Router);
   private readonly settings = inject(SettingsStore);
+  private readonly vault = inject(VaultService);
 
   /** What the second step needs; kept in memory alone. */
   pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
@@ -85,8 +89,28 @@ export class LogInService {
     return;
   }
 
+  /** On a phone: whether its owner can open a session that it keeps. */
+  hasLockedSession(): Promise<boolean> {
+    return this.vault.isLocked();
+  }
+
+  /** Answers with the key of a text if the session cannot be opened. A phone that does not recognise its owner says so itself. */
+  async unlock(): Promise<string | undefined> {
+    const { authenticatedWithBiometrics$, vaultSessionSettled$ } = this.auth;
+    const isIn = authenticatedWithBiometrics$.pipe(map(() => undefined));
+    const isRefused = vaultSessionSettled$.pipe(map(() => 'log_in_not_unlocked'));
+    const end = firstValueFrom(race(isIn, isRefused));
+    // After a try that failed later on the vault stands open.
+    if (!(await this.vault.isLocked())) await this.vault.lock();
+    return this.vault.unlock().then(
+      () => end,
+      () => undefined,
+    );
+  }
+
   /** The start-up leads on from here. */
-  async enter(session: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+  async enter({ defaultTradingAccountId, ...session }: NewSession & { defaultTradingAccountId?: number }): Promise<void> {
+    beginWithAccount(defaultTradingAccountId);
     await this.auth.authenticate(session);
     this.pending = undefined;
   }

@@ -39,7 +39,7 @@ import { RefusalComponent } from './refusal';
             formControlName="password"
             [label]="'new_password_label' | transloco"
           />
-          <app-refusal [text]="refusal()" />
+          <app-refusal [text]="refusal()" [isBusy]="isBusy()" />
           <button wvIonButton size="56" [disabled]="isBusy()">{{ 'new_password_save' | transloco }}</button>
         </form>
       }

@@ -18,7 +18,7 @@ import { RefusalComponent } from './refusal';
       <p>{{ 'second_factor_from_' + factor?.mfaType | transloco }}</p>
       <form [formGroup]="form" (ngSubmit)="verify()">
         <wv-ion-otp size="xs" formControlName="code" [label]="'second_factor_code' | transloco" />
-        <app-refusal [text]="refusal()" />
+        <app-refusal [text]="refusal()" [isBusy]="isBusy()" />
         <button wvIonButton size="56" [disabled]="isBusy()">{{ 'second_factor_go_on' | transloco }}</button>
       </form>
       @if (factor?.mfaType !== 'APPLICATION') {
@@ -47,12 +47,14 @@ export class SecondFactorPage {
   protected async verify(): Promise<void> {
     if (this.form.invalid || this.isBusy()) return;
     this.isSending.set(true);
+    this.refusal.set(undefined);
     this.refusal.set(await this.entry.verifyCode(this.form.getRawValue().code));
     this.isSending.set(false);
   }
 
   protected async resend(): Promise<void> {
     this.isSending.set(true);
+    this.refusal.set(undefined);
     const refusal = await this.entry.resendCode();
     this.refusal.set(refusal);
     this.wasSent.set(!refusal);

@@ -29,11 +29,7 @@ const isSecret = (name: string, value: unknown): boolean =>
 
 /** The text without the secrets that stand in it under a name, in an address or as a token. */
 const maskText = (text: string): string =>
-  text
-    .replace(BEARER, '$1 ***')
-    .replace(JSON_WEB_TOKEN, '***')
-    .replace(SECRET_PATH, '$1***')
-    .replace(NAMED_VALUE, '$1***');
+  text.replace(BEARER, '$1 ***').replace(JSON_WEB_TOKEN, '***').replace(SECRET_PATH, '$1***').replace(NAMED_VALUE, '$1***');
 
 /** The last character helps support to compare two values. */
 const mask = (value: unknown): unknown => (typeof value === 'string' ? `***${value.slice(-1)}` : value == null ? value : '***');

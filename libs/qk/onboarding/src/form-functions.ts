@@ -2,6 +2,7 @@ import type { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type Observable, combineLatest, distinctUntilChanged, map, startWith } from 'rxjs';
 import type { OnboardingHook, OnboardingValidation } from './elements/element';
+import { readPattern } from './script/pattern';
 import { remember, runScript } from './script/run-script';
 
 /** Calls a method of a form's script with one argument, which comes as JSON. */
@@ -46,7 +47,8 @@ function handleFieldHiddenState(hook: OnboardingHook | undefined, script: string
 function buildRegexValidator(validation?: OnboardingValidation, key = validation?.name ?? '') {
   if (!validation) return {};
   const { value = '', message = '' } = validation;
-  const expression = (control: { value: unknown }) => new RegExp(value).test(String(control.value ?? ''));
+  const matches = readPattern(value, (error) => console.warn('[ONBOARDING] a pattern cannot be followed', error));
+  const expression = (control: { value: unknown }) => matches(String(control.value ?? ''));
   return { [key]: { expression, message } };
 }
 

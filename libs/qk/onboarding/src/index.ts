@@ -6,4 +6,5 @@ export * from './elements/texts';
 export * from './elements/typed';
 export * from './form-functions';
 export * from './map-pages';
+export * from './script/pattern';
 export * from './script/run-script';

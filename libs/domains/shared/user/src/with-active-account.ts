@@ -17,6 +17,11 @@ import { UserState } from './user-state';
 export const DEFAULT_TRADING_ACCOUNT_ID = 'defaultTradingAccountId';
 export const TRADING_ACCOUNT_ID_SYNC = 'TRADING_ACCOUNT_ID_SYNC';
 
+/** Where a client begins on a device that knows of no account in use: with the one that the log-in names. */
+export function beginWithAccount(id: number | undefined): void {
+  if (id && !localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID)) localStorage.setItem(DEFAULT_TRADING_ACCOUNT_ID, String(id));
+}
+
 /** The account that the client works with, the same in all tabs. */
 export function withActiveAccount<_>() {
   return signalStoreFeature(

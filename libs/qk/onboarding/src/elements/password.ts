@@ -4,10 +4,10 @@ import { type Mapper, answerOf, validationsOf } from './element';
 
 export const PasswordValidators = {
   /** Every rule has to match. */
-  bulletValidator:
-    (rules: readonly { value: string }[] = []): ValidatorFn =>
-    ({ value: password }) =>
-      rules.every(({ value }) => new RegExp(value).test(String(password ?? ''))) ? null : { bulletValidation: true },
+  bulletValidator(rules: readonly { value: string }[] = []): ValidatorFn {
+    const checks = rules.map((rule) => FormFunctions.buildRegexValidator({ name: 'rule', ...rule })['rule']);
+    return (password) => (checks.every(({ expression }) => expression(password)) ? null : { bulletValidation: true });
+  },
 };
 
 export const mapToPasswordField: Mapper = (element) => ({

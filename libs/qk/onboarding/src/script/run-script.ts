@@ -27,10 +27,16 @@ export const isScriptSandboxLoaded = (): boolean => !!sandbox;
  * Calls a method of a form's script, which sees nothing but its arguments, and answers with its result. Throws when the
  * method is missing, fails, or takes too much time or memory.
  */
-export function runScript(script: string, method: string, args: readonly string[]): unknown {
+export const runScript = (script: string, method: string, args: readonly string[]): unknown =>
+  run((machine) => machine.call(script, method, args));
+
+/** Whether a pattern finds a match in a text. Throws when that takes too long. */
+export const runPattern = (pattern: string, text: string): boolean => run((machine) => machine.matches(pattern, text));
+
+function run<Answer>(call: (machine: Sandbox) => Answer): Answer {
   if (!sandbox) throw new Error('Form scripts cannot run yet');
   try {
-    return sandbox.call(script, method, args);
+    return call(sandbox);
   } catch (error) {
     // The machine itself has broken: the next form starts another.
     if (error instanceof WebAssembly.RuntimeError) sandbox = starting = undefined;

@@ -17,9 +17,19 @@ const limits = {
   /** In ms. */
   start: 300,
   call: 80,
+  /** Looked at after some thousand steps, which no sound pattern takes. */
+  pattern: 4,
 };
 /** Forms whose scripts are kept at hand. */
 const KEPT_SCRIPTS = 4;
+
+const PATTERNS = `
+  const known = new Map();
+  function matches(pattern, text) {
+    if (!known.has(pattern)) known.set(pattern, new RegExp(pattern));
+    return known.get(pattern).test(text);
+  }
+`;
 
 const variant: QuickJSSyncVariant = {
   type: 'sync',
@@ -35,11 +45,19 @@ export async function startSandbox(wasmModule: WebAssembly.Module): Promise<Sand
 
 export class Sandbox {
   private readonly scripts = new Map<string, LoadedScript>();
+  private readonly patterns: LoadedScript;
 
-  constructor(private readonly machine: QuickJSWASMModule) {}
+  constructor(private readonly machine: QuickJSWASMModule) {
+    this.patterns = new LoadedScript(machine, PATTERNS);
+  }
 
   call(script: string, method: string, args: readonly string[]): unknown {
     return this.load(script).call(method, args);
+  }
+
+  matches(pattern: string, text: string): boolean {
+    const args = [pattern, text].map((arg) => JSON.stringify(arg));
+    return this.patterns.call('matches', args, { limit: limits.pattern, culprit: `/${pattern}/` }) === true;
   }
 
   private load(text: string): LoadedScript {
@@ -68,15 +86,16 @@ class LoadedScript {
     private readonly text: string,
   ) {}
 
-  call(method: string, args: readonly string[]): unknown {
-    const failure = this.failures.get('') ?? this.failures.get(method);
+  /** `culprit` is what is to blame, and not tried again, when the call is exhausted. */
+  call(method: string, args: readonly string[], { limit = limits.call, culprit = method } = {}): unknown {
+    const failure = this.failures.get('') ?? this.failures.get(culprit);
     if (failure) throw failure;
     const context = (this.context ??= this.start());
-    this.deadline = Date.now() + limits.call;
+    this.deadline = Date.now() + limit;
     const texts = args.map((arg) => context.newString(arg));
     const answer = context.callFunction(this.find(context, method), context.undefined, ...texts);
     texts.forEach((text) => text.dispose());
-    if (answer.error) throw this.fail(context, method, answer.error);
+    if (answer.error) throw this.fail(context, culprit, answer.error);
     const text = context.typeof(answer.value) === 'string' ? context.getString(answer.value) : undefined;
     answer.value.dispose();
     return text === undefined ? undefined : JSON.parse(text);
@@ -116,16 +135,16 @@ class LoadedScript {
     return handle;
   }
 
-  private fail(context: QuickJSContext, method: string, error: QuickJSHandle): Error {
+  private fail(context: QuickJSContext, culprit: string, error: QuickJSHandle): Error {
     // Without memory there may not even be an error to read.
     const thrown = (context.dump(error) ?? { name: 'InternalError' }) as { name?: string; message?: string };
     const { name = 'Error', message = '' } = thrown;
     error.dispose();
-    const failure = new Error(`Form script${method && `, ${method}`}: ${name} ${message}`);
+    const failure = new Error(`Form script${culprit && `, ${culprit}`}: ${name} ${message}`);
     const isExhausted = name === 'InternalError';
-    if (isExhausted || !method) this.failures.set(method, failure);
+    if (isExhausted || !culprit) this.failures.set(culprit, failure);
     // Whatever was cut short may have left half of its work behind.
-    if (isExhausted || !method) this.unload();
+    if (isExhausted || !culprit) this.unload();
     return failure;
   }
 }

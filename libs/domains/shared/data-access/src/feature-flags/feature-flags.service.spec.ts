@@ -67,6 +67,19 @@ it('lets the start go on after five seconds, with the defaults, until a new cont
   expect(answer()).toBe(true);
 });
 
+it('leaves nobody with the flags of the client before them, whoever is answered first', async () => {
+  const answers: Record<string, (flags: object) => void> = {};
+  const identify = (context: object) =>
+    new Promise<Record<string, unknown>>((resolve) => (answers[Object.keys(context)[0]] = resolve as () => void));
+  const { flags } = setUp({ identify });
+  await flags.init('id', true);
+  const asked = [flags.updateContext({ ann: {} }), flags.updateContext({ bob: {} })];
+  answers['bob']({ a: 'bob' });
+  answers['ann']({ a: 'ann' });
+  await Promise.all(asked);
+  expect(flags.allFlags()).toEqual({ a: 'bob' });
+});
+
 it('keeps quiet about a lost connection, and keeps its flags when a new context is refused', async () => {
   const lost = Object.assign(new Error('network error (Error)'), { stack: 'LaunchDarklyFlagFetchError: network error (Error)' });
   const { flags, logger } = setUp({ waitForFlags: () => Promise.reject(lost) });

@@ -19,6 +19,8 @@ export class FeatureFlagsService {
   private readonly openClient = inject(OPEN_FLAG_CLIENT);
   private readonly logger = inject(Logger);
   private client?: FlagClient;
+  /** For whom the flags were asked last; a late answer for somebody else is dropped. */
+  private asker?: object;
   private readonly remote = signal<FlagValues>({});
   private readonly overridden = signal<FlagValues>({});
 
@@ -64,8 +66,10 @@ export class FeatureFlagsService {
       this.logger.warn(`${TAG} Cannot update LaunchDarkly context - client not initialized`);
       return;
     }
+    this.asker = newContext;
     try {
       const flags = await this.client.identify(newContext);
+      if (this.asker !== newContext) return;
       this.remote.set(flags);
       this.logger.log(`${TAG} Feature flags updated`, { flags });
     } catch (error) {

@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { UserStore } from '../user.store';
 import { ExtendedProfileStore } from './extended-profile.store';
 
 const actions = {
@@ -30,6 +31,7 @@ const account = (account_id: number, change_leverage: boolean) => ({
   eligible_actions: { ...actions, change_leverage },
   registration_date: '2020-01-01',
 });
+const name = { title: null, middle_name: null, native_first_name: null, native_last_name: null };
 const answer = (date_of_birth = '1990-02-28') => ({
   data: {
     profile_id: 7,
@@ -39,7 +41,14 @@ const answer = (date_of_birth = '1990-02-28') => ({
     country_name: 'Cyprus',
     agree_promo: false,
     preferred_language: 'en',
-    personal_info: { place_of_birth: null, name: null, date_of_birth, address: null, phone: null, qq: null },
+    personal_info: {
+      place_of_birth: null,
+      name: { ...name, first_name: 'Ann', last_name: 'Lee' },
+      date_of_birth,
+      address: null,
+      phone: null,
+      qq: null,
+    },
     real_accounts: [account(1, true)],
     demo_accounts: [account(2, false)],
     registration_status: 'COMPLETED',
@@ -99,10 +108,12 @@ it('keeps its profile when a reload fails, and reports the failure to who asked 
   expect(error).toHaveBeenLastCalledWith('Error loading extended profile', failures[0]);
 });
 
-it('is empty at the moment its client leaves', () => {
+it("gives the client's record its name, and is empty at the moment its client leaves", () => {
   const { store, clientId, request } = setUp();
+  const user = TestBed.inject(UserStore);
   store.loadData();
   request().flush(answer());
+  expect(user.name().firstName).toBe('Ann');
   clientId.set('bob');
-  expect([store.profile(), store.isLoaded()]).toEqual([null, false]);
+  expect([store.profile(), store.isLoaded(), user.name().firstName]).toEqual([null, false, null]);
 });

@@ -3,6 +3,7 @@ import { patchState, signalStore, withMethods } from '@ngrx/signals';
 import { Logger } from '@wv/core/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { Observable, defer, finalize, tap } from 'rxjs';
+import { UserStore } from '../user.store';
 import { withClientState } from '../with-client-state';
 import { EligibleActions, ExtendedProfile } from './extended-profile';
 import { ExtendedProfileApiService } from './extended-profile-api.service';
@@ -19,7 +20,19 @@ export const ExtendedProfileStore = signalStore(
   { providedIn: 'root' },
   withClientState(initial),
   withMethods(
-    (store, api = inject(ExtendedProfileApiService), logger = inject(Logger), whileSameClient = injectWhileSameClient()) => {
+    (
+      store,
+      api = inject(ExtendedProfileApiService),
+      user = inject(UserStore),
+      logger = inject(Logger),
+      whileSameClient = injectWhileSameClient(),
+    ) => {
+      const adopt = (profile: ExtendedProfile): void => {
+        patchState(store, { profile, isLoaded: true });
+        const { firstName = null, middleName = null, lastName = null } = profile.personalInfo?.name ?? {};
+        // The client's own record lacks it.
+        user.setUserData({ name: { firstName, middleName, lastName } });
+      };
       let newest: object | undefined;
       /** Passes the outcome on; a failure is logged, and leaves the profile as it was. */
       const loadDataStream = (): Observable<ExtendedProfile> =>
@@ -29,7 +42,7 @@ export const ExtendedProfileStore = signalStore(
           return api.fetchExtendedProfile().pipe(
             whileSameClient(),
             tap({
-              next: (profile) => newest === load && patchState(store, { profile, isLoaded: true }),
+              next: (profile) => newest === load && adopt(profile),
               error: (error) => logger.error('Error loading extended profile', error),
             }),
             finalize(() => newest === load && patchState(store, { isLoading: false })),

@@ -1,0 +1,66 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { TranslocoService } from '@jsverse/transloco';
+import { AuthStore, ScriptedPhone, provideAuthService } from '@members-area/auth';
+import { API } from '@wv/core/config';
+import { Preferences } from '@wv/core/util';
+import { provideUserStore } from '@wv/domains/shared/user';
+import { LogInService } from './log-in/log-in.service';
+import { StartUpService } from './start-up.service';
+
+const tokens = { idToken: 'id', idTokenExpirationTime: 'soon', accessToken: 'new', accessTokenExpirationTime: 'soon' };
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+/** The application starts on a phone that keeps a client's session under lock. */
+async function start(phone: ScriptedPhone) {
+  localStorage.clear();
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
+  await Preferences.set('biometrics', 'enabled');
+  await phone.setValue('session', { ...tokens, refreshToken: 'refresh', refreshTokenExpirationTime: '2100-01-01T00:00:00Z' });
+  await phone.lock();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideAuthService(),
+      provideUserStore(),
+      phone.provide(),
+      { provide: TranslocoService, useValue: { translate: (key: string) => key } },
+    ],
+  });
+  const answer = async (status: number) => {
+    await settled();
+    const body = { data: { ...tokens, brandName: 'wv', profileId: 7, defaultTradingAccountId: 5 } };
+    TestBed.inject(HttpTestingController).expectOne(API.users.loginToken).flush(body, { status, statusText: 'x' });
+  };
+  return { answer, auth: TestBed.inject(AuthStore), start: TestBed.inject(StartUpService) };
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('asks the phone for its owner at the start, who then is signed in on the account that the gateway names', async () => {
+  const { answer, auth, start: page } = await start(new ScriptedPhone());
+  await answer(200);
+  await page.restored;
+  expect([auth.isAuthenticated(), localStorage.getItem('defaultTradingAccountId')]).toEqual([true, '5']);
+});
+
+it('lets an owner who was not recognised try again from the log-in page, also after the gateway was away', async () => {
+  const phone = Object.assign(new ScriptedPhone(), { isOwnerRecognised: false });
+  const { answer, auth, start: page } = await start(phone);
+  await page.restored;
+  const entry = TestBed.inject(LogInService);
+  expect([auth.isAuthenticated(), await entry.hasLockedSession(), await entry.unlock()]).toEqual([false, true, undefined]);
+
+  phone.isOwnerRecognised = true;
+  for (const [status, refusal] of [
+    [400, 'log_in_not_unlocked'],
+    [200, undefined],
+  ] as const) {
+    const outcome = entry.unlock();
+    await answer(status);
+    expect(await outcome).toBe(refusal);
+  }
+  expect(auth.isAuthenticated()).toBe(true);
+});
