@@ -62,8 +62,8 @@ test('settings change the account that the request names, or say which answer is
     [90012233, 'set-balance/demo', { amount: '2000000' }, ['amount']],
     [50131077, 'name', { account_name: 'Metals' }, undefined],
     [50131077, 'name', { account_name: 'Main account' }, ['account_name']],
-    [90012234, 'leverage', { account_leverage: '200' }, undefined],
-    [50128841, 'leverage', { account_leverage: '1' }, ['account_leverage']],
+    [90012234, 'leverage', { account_leverage: '200:1' }, undefined],
+    [50128841, 'leverage', { account_leverage: '1:1' }, ['account_leverage']],
   ];
   for (const [id, path, body, refused] of cases) assert.deepEqual(reasons(await on(id, path, body)), refused, path);
 

@@ -8,6 +8,11 @@ import { type Form, field, form, needed, options, page, paragraph, readAnswers, 
 const base = '/pubapi/users/v1/user/account';
 const LEVERAGES = [1, 10, 30, 50, 100, 200, 500];
 const MOST_PRACTICE_MONEY = 1_000_000;
+/** In ms. */
+const DAY = 86_400_000;
+
+/** As the form's answers name it. */
+const nameLeverage = (leverage: number) => `${leverage}:1`;
 
 const leverageForm = ({ account }: Book) =>
   form([
@@ -24,9 +29,9 @@ const leverageForm = ({ account }: Book) =>
         ],
       }),
       field('select', 'account_leverage', 'Leverage', {
-        value: String(account.leverage),
+        value: nameLeverage(account.leverage),
         ...needed('Choose a leverage'),
-        ...options(...LEVERAGES.map((leverage): [string, string] => [String(leverage), `1:${leverage}`])),
+        ...options(...LEVERAGES.map((leverage): [string, string] => [nameLeverage(leverage), `1:${leverage}`])),
       }),
     ),
   ]);
@@ -83,7 +88,7 @@ const closeForm = ({ account }: Book) =>
   ]);
 
 /** What a client changes about one trading account, which the submission names in a header. */
-export const accountSettings: Area = (app, { clients, dealing, sessions }) => {
+export const accountSettings: Area = (app, { clients, clock, dealing, sessions }) => {
   const bookOf = (request: FastifyRequest, isReal?: boolean): Book => {
     const client = sessions.clientOf(request);
     const id = Number(request.headers['vz-trading-account-id']);
@@ -111,8 +116,8 @@ export const accountSettings: Area = (app, { clients, dealing, sessions }) => {
   };
 
   settings('leverage', leverageForm, (book, { account_leverage: wanted }) => {
-    const leverage = Number(wanted);
-    if (!LEVERAGES.includes(leverage)) throw badInput({ account_leverage: 'Choose one of the list' });
+    const leverage = LEVERAGES.find((each) => nameLeverage(each) === wanted);
+    if (!leverage) throw badInput({ account_leverage: 'Choose one of the list' });
     if (book.positions.size && leverage < book.account.leverage) {
       throw badInput({ account_leverage: 'Close your positions first: they would need more margin' });
     }
@@ -146,10 +151,12 @@ export const accountSettings: Area = (app, { clients, dealing, sessions }) => {
     });
   }
   for (const kind of ['real', 'demo']) {
-    settings(`close/${kind}`, closeForm, ({ client, account, positions }, { password }) => {
+    settings(`close/${kind}`, closeForm, ({ client, account, deals, positions }, { password }) => {
       checkOwner(client, password, 'password');
       if (positions.size) throw new Refusal(400, 'accountHasOpenTrades');
       if (account.real && account.balance > 0) throw new Refusal(400, 'accountHasBalance');
+      const isActive = deals.some(({ closeTime }) => closeTime > clock.now() - DAY);
+      if (account.real && isActive) throw new Refusal(400, 'accountActiveInLast24Hours');
       client.accounts.splice(client.accounts.indexOf(account), 1);
       dealing.books.delete(account.id);
     });
