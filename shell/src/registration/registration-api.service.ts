@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { EmailLoginResponseSchema } from '@members-area/auth';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
+import { AttributionContext, mapCookiesToAttribution } from '@wv/domains/shared/analytics';
 import { type FormAnswers, formDescriptionSchema } from '@wv/dynamic-forms';
 import * as z from 'zod/mini';
 
@@ -13,12 +14,17 @@ export class RegistrationApiService {
   getForm() {
     return this.gateway.get(API.registration.getForm, formDescriptionSchema, {
       tag: '[ONBOARDING] loading the registration form',
+      headers: mapCookiesToAttribution(AttributionContext.Registration),
       bare: true,
     });
   }
 
   register(answers: FormAnswers) {
-    return this.gateway.post(API.registration.submitForm, z.unknown(), { tag: '[ONBOARDING] registering', body: answers });
+    return this.gateway.post(API.registration.submitForm, z.unknown(), {
+      tag: '[ONBOARDING] registering',
+      headers: mapCookiesToAttribution(AttributionContext.RegistrationSubmit),
+      body: answers,
+    });
   }
 
   /** With the token of the link that the client got by e-mail. Lets the client in. */

@@ -62,7 +62,15 @@ import { refusalOf } from './refusal-of';
     </app-entry-frame>
   `,
   styleUrl: '../log-in/log-in.page.css',
-  styles: 'wv-ion-skeleton { block-size: 48px; }',
+  styles: `
+    wv-ion-skeleton {
+      block-size: 48px;
+    }
+    wv-dynamic-form {
+      --background: var(--background-0);
+      --padding-bottom: 28px;
+    }
+  `,
 })
 export class RegistrationPage {
   protected readonly form = signal<FormDescription | undefined>(undefined);
