@@ -1,5 +1,6 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
+import { assistant } from './assistant.ts';
 import { brand } from './brand.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './devices.ts';
@@ -8,6 +9,7 @@ import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
+import { news } from './news.ts';
 import { passwords } from './passwords.ts';
 import { priceAlerts } from './price-alerts.ts';
 import { profile } from './profile.ts';
@@ -37,6 +39,8 @@ const areas: Area[] = [
   forms,
   uploads,
   logs,
+  news,
+  assistant,
 ];
 
 /** How often the gateway looks after orders and alerts, in ms. */
