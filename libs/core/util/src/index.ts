@@ -7,6 +7,7 @@ export * from './forms';
 export * from './languages';
 export * from './overlays';
 export * from './preferences';
+export * from './present-message';
 export * from './safe-doors';
 export * from './schema-with-fallback';
 export * from './texts';
