@@ -33,3 +33,7 @@ export function readAnswers(fields: readonly FormField[]): FormAnswers {
 /** Whether an answer differs from the one that the form came with. */
 export const hasChanged = ({ defaultValue, formControl }: FormField): boolean =>
   JSON.stringify(formControl?.value ?? null) !== JSON.stringify(defaultValue ?? null);
+
+/** A text loses the blanks around it when its field is left. */
+export const isSameAnswer = (one: unknown, other: unknown): boolean =>
+  one === other || (typeof one === 'string' && typeof other === 'string' && one.trim() === other.trim());

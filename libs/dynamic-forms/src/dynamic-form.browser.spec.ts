@@ -223,6 +223,31 @@ it.each([
   expect(host.sent).toEqual([{ amount: expected }, { amount: null }]);
 });
 
+it('sends a form once however often it is pressed, and blames no answer that was mended meanwhile', async () => {
+  const host = show(
+    formOf(
+      pageOf({ type: 'text', name: 'city', label: 'City', value: 'Atlantis' }, button('next', 'Go on')),
+      pageOf({ type: 'text', name: 'street', label: 'Street', value: 'Main' }, button('submit', 'Send')),
+    ),
+  );
+  await userEvent.click(page.getByRole('button', { name: 'Go on' }));
+  await userEvent.tab();
+  const street = page.getByRole('textbox', { name: 'Street' });
+  await expect.element(street).toHaveFocus();
+  const send = page.getByRole('button', { name: 'Send' });
+  host.form().formSubmitted.subscribe(() => host.isBusy.set(true));
+  await userEvent.dblClick(send);
+  expect(host.sent).toHaveLength(1);
+
+  await userEvent.fill(street, 'High');
+  host.isBusy.set(false);
+  host.errors.set([refuse('street', 'There is no Main street')]);
+  await expect.element(page.getByRole('alert')).toHaveTextContent('There is no Main street');
+  await expect.element(send).toBeEnabled();
+  host.errors.set([refuse('city', 'There is no such city')]);
+  await expect.element(page.getByRole('textbox', { name: 'City' })).toHaveFocus();
+});
+
 it('tells the screen around the form which of its buttons was pressed', async () => {
   const buttons = [
     { code: 'help', label: 'Ask', data: { topic: 'tax' } },

@@ -1,8 +1,9 @@
 import type { Signal } from '@angular/core';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import type { Observable } from 'rxjs';
+import type { RegexContext } from './checks/checks';
 import type { DateCheck } from './checks/date-checks';
-import type { FormAction, FormOption, TooltipRecord, ValidationRule } from './description/form-description';
+import type { FormAction, FormOption, TooltipRecord } from './description/form-description';
 import type { FormType } from './description/form-type';
 import type { Refusals } from './errors/refusals';
 
@@ -15,7 +16,7 @@ export interface FormCells {
   generalError: Signal<string>;
 }
 
-export interface FormInformation extends FormCells {
+export interface FormInformation extends FormCells, RegexContext {
   formType?: FormType;
   /** The text of a translation key. */
   translate: (key: string) => string;
@@ -25,8 +26,6 @@ export interface FormInformation extends FormCells {
   scriptReady$: Observable<unknown>;
   /** Has the pages look at their fields again after a script has changed one. */
   recount: () => void;
-  /** Tells the developers of a description that cannot be followed. */
-  warn: (message: string, context?: unknown) => void;
 }
 
 /** What the components of the fields read. Which of it a field has depends on its type. */
@@ -80,7 +79,6 @@ export interface FieldProps {
   endPlaceholder?: string;
   maskPattern?: string;
   validators?: Record<string, { expression: DateCheck }>;
-  validations?: ValidationRule[];
   mapTo?: string;
   decimals?: number;
   decimalCharacter?: string;

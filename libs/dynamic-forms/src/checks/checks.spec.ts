@@ -12,7 +12,7 @@ import {
 } from './checks';
 import { buildDateValidators } from './date-checks';
 
-const context = { warn: vi.fn() };
+const context = { warn: vi.fn(), bringForPatterns: vi.fn() };
 const passes = (check: Check, value: unknown) => check(new FormControl(value));
 const text = (...validations: ValidationRule[]): FormElement => ({ type: 'text', name: 'answer', validations });
 const digits = { name: 'regex', value: '^\\d+$', message: 'Digits only' };

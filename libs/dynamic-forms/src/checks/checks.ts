@@ -1,4 +1,5 @@
 import type { AbstractControl, FormGroup } from '@angular/forms';
+import { isQuickPattern, readPattern } from '@qk/onboarding';
 import { getFormControl } from '@wv/core/util';
 import type { FormElement, ValidationRule } from '../description/form-description';
 
@@ -23,17 +24,16 @@ export function buildRequiredInner(isRequired?: boolean): Check {
 }
 
 export interface RegexContext {
+  /** Tells the developers of a description that cannot be followed. */
   warn: (message: string, context?: unknown) => void;
+  /** Has the machine brought that patterns run in which may take long. */
+  bringForPatterns: () => void;
 }
 
-/** Nothing for a pattern that cannot be read: the gateway checks the answer again. */
-export function readPattern(pattern: unknown, { warn }: RegexContext): RegExp | undefined {
-  try {
-    return new RegExp(String(pattern));
-  } catch (error) {
-    warn(`[ONBOARDING] unreadable pattern ${pattern}`, error);
-    return undefined;
-  }
+/** Passes every text where the pattern cannot be followed. */
+export function matcherOf(pattern: unknown, { warn, bringForPatterns }: RegexContext): (text: string) => boolean {
+  if (!isQuickPattern(String(pattern))) bringForPatterns();
+  return readPattern(pattern, (error) => warn(`[ONBOARDING] the pattern ${pattern} cannot be followed`, error));
 }
 
 /** One check for each pattern: "regex-0", "regex-1" and so on. */
@@ -45,9 +45,8 @@ export function buildRegexValidators(
   const checks: Checks = {};
   const messages: Record<string, string> = {};
   rules.forEach(({ value, message = '' }, at) => {
-    const pattern = readPattern(value, context);
-    checks[`regex-${at}`] = (control) =>
-      !pattern || (isEmptyAnswer(control.value) && !element.required) || pattern.test(trim(control.value));
+    const matches = matcherOf(value, context);
+    checks[`regex-${at}`] = (control) => (isEmptyAnswer(control.value) && !element.required) || matches(trim(control.value));
     messages[`regex-${at}`] = message;
   });
   return { checks, messages };
@@ -65,7 +64,7 @@ export const buildMaxLength = (most: number, isRequired?: boolean, shouldTrim?: 
   buildLength((length) => length <= most, isRequired, shouldTrim);
 
 /** Without the other field there is nothing to compare with. */
-export function buildEqualTo({ value: name }: ValidationRule, { warn }: RegexContext): Check {
+export function buildEqualTo({ value: name }: ValidationRule, { warn }: Pick<RegexContext, 'warn'>): Check {
   let isMissing = false;
   return ({ parent, value }) => {
     if (!parent || isMissing) return true;
@@ -85,9 +84,8 @@ export function buildBulletValidation(
   context: RegexContext,
   isRequired?: boolean,
 ): Check {
-  const patterns = (bullets ?? []).map(({ value }) => readPattern(value, context));
-  return ({ value }) =>
-    (isEmptyAnswer(value) && !isRequired) || patterns.every((pattern) => !pattern || pattern.test(String(value ?? '')));
+  const matchers = (bullets ?? []).map(({ value }) => matcherOf(value, context));
+  return ({ value }) => (isEmptyAnswer(value) && !isRequired) || matchers.every((matches) => matches(String(value ?? '')));
 }
 
 /** Each check passes while one before it fails, so that a field reports one failure at a time. */

@@ -1,5 +1,5 @@
 import type { FormGroup } from '@angular/forms';
-import { remember } from '@qk/onboarding';
+import { isScriptSandboxLoaded, remember } from '@qk/onboarding';
 import type { FormElement } from '../description/form-description';
 import { type FormScript, formEvaluateJsWithFormArg } from '../script/script';
 import { type Checks, rulesOf } from './checks';
@@ -22,7 +22,7 @@ export function buildJsValidation(
     checks: {
       jsValidation: ({ value, parent }) => {
         const answer = typeof value === 'string' ? value.trim() : (value ?? null);
-        if (!answer && !element.required) return true;
+        if (!isScriptSandboxLoaded() || (!answer && !element.required)) return true;
         try {
           result = call(JSON.stringify(answer), JSON.stringify((parent as FormGroup | null)?.getRawValue() ?? {}));
           return rule.message ? !!result : !result;

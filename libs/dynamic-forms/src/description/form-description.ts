@@ -92,7 +92,7 @@ export interface FormElement {
   keepUntouchedOnJSChanges?: boolean;
   is_expanded?: boolean;
   max_length?: number;
-  bullet_validations?: ValidationRule[] | { value: string; message?: string }[];
+  bullet_validations?: Omit<ValidationRule, 'name'>[];
   text?: string;
   subtitle?: string | { value?: string };
   sub_heading?: string;

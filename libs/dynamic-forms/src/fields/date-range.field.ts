@@ -19,6 +19,7 @@ import { FieldComponent } from './field';
       [maxDate]="props.dateMax"
       [startPlaceholder]="props.startPlaceholder ?? ''"
       [endPlaceholder]="props.endPlaceholder ?? ''"
+      [maskPattern]="props.maskPattern"
       [validators]="rules()"
       [footer]="hasErrorArea"
       [messages]="messages"

@@ -19,6 +19,7 @@ import { FieldComponent } from './field';
         [minDate]="props.dateMin"
         [maxDate]="props.dateMax"
         [placeholder]="props.placeholder"
+        [maskPattern]="props.maskPattern"
         [validators]="rules()"
         [footer]="hasErrorArea"
         [messages]="messages"

@@ -1,13 +1,10 @@
 import type { FormField } from '../form-field';
 
-interface Message {
-  message?: unknown;
-}
-
 /** The text for an error of a field, or nothing where only the control itself knows one. */
 export function resolveMessage(field: FormField, key: string, error: unknown): string | undefined {
-  const validator = (field.validators?.[key] ?? {}) as Message;
-  const found = (field.validation?.messages?.[key] as unknown) ?? validator.message ?? textOf(error, key);
+  const { asyncValidators, validators, validation } = field;
+  const found: unknown =
+    asyncValidators?.[key]?.message ?? validators?.[key]?.message ?? validation?.messages?.[key] ?? textOf(error, key);
   return typeof found === 'function' ? String(found(error, field)) : (found as string | undefined);
 }
 

@@ -16,6 +16,7 @@ const map = (element: FormElement, formType: FormType = FormType.CreateNewAccoun
     recount: () => {},
     translate: (key) => key,
     warn: () => {},
+    bringForPatterns: () => {},
   });
 
 it.each<[string, FormElement, FormType, string | undefined]>([

@@ -1,4 +1,4 @@
-import { isEmptyAnswer, readPattern, rulesOf } from '../checks/checks';
+import { isEmptyAnswer, matcherOf, rulesOf } from '../checks/checks';
 import { FormFieldType } from '../description/form-field-type';
 import { withFlagIcons } from './choices';
 import { type Step, answer, as, requiredMessage } from './steps';
@@ -19,7 +19,7 @@ export const phone: Step[] = [
     const isRequired = !!element.required;
     const rules = rulesOf(element);
     const rule = rules.find(({ name, value }) => name === 'regex' && value != null);
-    const pattern = rule && readPattern(rule.value, information);
+    const matches = rule && matcherOf(rule.value, information);
     return {
       defaultValue: {
         country_calling_code: element.country_calling_code?.value ?? null,
@@ -28,7 +28,7 @@ export const phone: Step[] = [
       props: { options: withFlagIcons(element.country_calling_code?.options, ({ key }) => key.slice(0, 2)) },
       checks: {
         requiredInner: ({ value }) => !isRequired || !isEmptyAnswer(numberOf(value)),
-        regex: ({ value }) => (isEmptyAnswer(numberOf(value)) && !isRequired) || !pattern || pattern.test(numberOf(value)),
+        regex: ({ value }) => (isEmptyAnswer(numberOf(value)) && !isRequired) || !matches || matches(numberOf(value)),
       },
       messages: {
         requiredInner: requiredMessage(rules, information),

@@ -1,3 +1,4 @@
+import { isQuickPattern } from '@qk/onboarding';
 import { EMAIL_VALIDATION_REGEX } from '@wv/core/util';
 import { Observable, debounceTime, distinctUntilChanged, fromEvent, map, merge, startWith, switchMap } from 'rxjs';
 import {
@@ -109,13 +110,17 @@ export const password: Step[] = [
     const { name, required: isRequired, bullet_validations: bullets = [] } = element;
     const isChosen = !isEnteredPassword(information.formType, name);
     const equalTo = rulesOf(element).find((rule) => rule.name === 'equalTo' && rule.value);
-    const regex = buildRegexValidators(element, information);
+    // The control ticks off its list itself. A rule that may take long is checked and told like any other.
+    const isListed = ({ value }: { value?: unknown }) => isQuickPattern(String(value));
+    const listed = bullets.filter(isListed);
+    const others = bullets.filter((rule) => !isListed(rule)).map((rule) => ({ ...rule, name: 'regex' }));
+    const regex = buildRegexValidators({ ...element, validations: [...rulesOf(element), ...others] }, information);
     return {
-      props: { bulletValidations: bullets, shouldAutocomplete: !withoutAutocomplete.has(information.formType) },
+      props: { bulletValidations: listed, shouldAutocomplete: !withoutAutocomplete.has(information.formType) },
       checks: chainValidators([
         ['requiredInner', buildRequiredInner(isRequired)],
         ...Object.entries(regex.checks),
-        ...(isChosen ? [['bulletValidation', buildBulletValidation(bullets, information, isRequired)] as const] : []),
+        ...(isChosen ? [['bulletValidation', buildBulletValidation(listed, information, isRequired)] as const] : []),
         ...(equalTo ? [['equalTo', buildEqualTo(equalTo, information)] as const] : []),
       ]),
       messages: {
