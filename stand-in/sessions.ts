@@ -21,6 +21,9 @@ interface Session {
 const unauthorized = () => new Refusal(401, 'unauthorized');
 const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
+const tokenOf = ({ headers }: Pick<IncomingMessage, 'headers'>) =>
+  headers.authorization?.replace(/^Bearer /, '') ?? headers['vz-access-token'];
+
 /** Who is signed in: the browser holds a cookie that no script reads, and short-lived tokens for each request. */
 export class Sessions {
   private readonly clock: Clock;
@@ -44,12 +47,15 @@ export class Sessions {
     this.open.set(session.id, session);
     return {
       cookie: `${COOKIE}=${session.id}; Path=/; HttpOnly; SameSite=Strict; Max-Age=${REFRESH_LIFE / 1000}`,
-      tokens: {
-        ...this.tokens(session),
-        refreshToken: session.refreshToken,
-        refreshTokenExpirationTime: new Date(ends).toISOString(),
-      },
+      tokens: this.allTokens(session),
     };
+  }
+
+  /** All tokens anew for the session of a request: its client has other rights now. */
+  replaceTokens(request: Pick<IncomingMessage, 'headers'>) {
+    const session = this.sessionOfToken(tokenOf(request));
+    if (!session) throw unauthorized();
+    return this.allTokens(session);
   }
 
   /** New tokens for a session that is still good; the refresh token stays as it is. */
@@ -72,15 +78,12 @@ export class Sessions {
     return client;
   }
 
-  clientOfRequest({ headers }: Pick<IncomingMessage, 'headers'>): Client | undefined {
-    return this.clientOfToken(headers.authorization?.replace(/^Bearer /, '') ?? headers['vz-access-token']);
+  clientOfRequest(request: Pick<IncomingMessage, 'headers'>): Client | undefined {
+    return this.clientOfToken(tokenOf(request));
   }
 
   clientOfToken(token: unknown): Client | undefined {
-    for (const { client, access } of this.open.values()) {
-      if (typeof token === 'string' && (access.get(token) ?? 0) > this.clock.now()) return client;
-    }
-    return undefined;
+    return this.sessionOfToken(token)?.client;
   }
 
   clientOfCookie(request: IncomingMessage): Client | undefined {
@@ -104,6 +107,10 @@ export class Sessions {
     for (const { id } of this.on(client, deviceKey)) this.open.delete(id);
   }
 
+  private sessionOfToken(token: unknown): Session | undefined {
+    return [...this.open.values()].find(({ access }) => typeof token === 'string' && (access.get(token) ?? 0) > this.clock.now());
+  }
+
   private on(client: Client, deviceKey: string): Session[] {
     return [...this.open.values()].filter((session) => session.client === client && session.deviceKey === deviceKey);
   }
@@ -112,6 +119,11 @@ export class Sessions {
     const id = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
     const session = refreshToken ? [...this.open.values()].find((each) => each.refreshToken === refreshToken) : this.open.get(id);
     return session && session.ends > this.clock.now() ? session : undefined;
+  }
+
+  private allTokens(session: Session) {
+    const { refreshToken, ends } = session;
+    return { ...this.tokens(session), refreshToken, refreshTokenExpirationTime: new Date(ends).toISOString() };
   }
 
   private tokens(session: Session) {

@@ -151,22 +151,15 @@ export const newAccounts: Area = (app, { clock, dealing, sessions }) => {
         const client = sessions.clientOf(request);
         checkRight(client, isReal);
         open(client, isReal, readAnswers(request, describe(isReal)));
-        const {
-          idToken,
-          idTokenExpirationTime,
-          accessToken,
-          accessTokenExpirationTime,
-          refreshToken,
-          refreshTokenExpirationTime,
-        } = sessions.start(client, 'new-account').tokens;
+        const tokens = sessions.replaceTokens(request);
         return {
           data: {
-            id_token: idToken,
-            id_token_expiration_time: idTokenExpirationTime,
-            access_token: accessToken,
-            access_token_expiration_time: accessTokenExpirationTime,
-            refresh_token: refreshToken,
-            refresh_token_expiration_time: refreshTokenExpirationTime,
+            id_token: tokens.idToken,
+            id_token_expiration_time: tokens.idTokenExpirationTime,
+            access_token: tokens.accessToken,
+            access_token_expiration_time: tokens.accessTokenExpirationTime,
+            refresh_token: tokens.refreshToken,
+            refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
           },
         };
       },
