@@ -185,6 +185,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
     const fault = checkPassword(String(password));
     if (fault) throw badInput({ password: fault });
     for (const each of clients) if (each.email === client.email) each.password = String(password);
+    sessions.expire(client.email, 'session');
     return { data: {} };
   });
 };

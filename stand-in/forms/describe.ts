@@ -30,11 +30,22 @@ export const page = (button: Element, ...rows: (Element | Element[])[]): Page =>
 });
 export const form = (pages: Page[], script?: string): Form => ({ sections: [{ pages }], script });
 
+const elementsOf = ({ sections }: Form): Element[] =>
+  sections[0].pages.flatMap(({ rows }) => rows.flatMap(({ elements }) => elements));
+
+/** The form with what is known already. Consent is given anew each time. */
+export function fill(description: Form, known: Record<string, unknown>): Form {
+  const filled = structuredClone(description);
+  for (const element of elementsOf(filled)) {
+    if (element.type !== 'checkbox') element.value = known[element.name ?? ''] ?? element.value;
+  }
+  return filled;
+}
+
 /** The answers to a form. One that is missing is refused, unless a script may have hidden its question. */
-export function readAnswers(request: FastifyRequest, { sections }: Form): Record<string, unknown> {
+export function readAnswers(request: FastifyRequest, description: Form): Record<string, unknown> {
   const answers = bodyOf(request);
-  const elements = sections[0].pages.flatMap(({ rows }) => rows.flatMap((row) => row.elements));
-  const missing = elements.filter(
+  const missing = elementsOf(description).filter(
     ({ name = '', required, js_visibility: hook }) =>
       required && !hook && [undefined, null, '', false].includes(answers[name] as null),
   );

@@ -1,10 +1,12 @@
 import type { Client } from '../clients.ts';
 import { type Area, Refusal, badInput } from '../gateway.ts';
+import { pdfOf } from '../pdf.ts';
 import { countryOptions } from './countries.ts';
 import {
   type Element,
   type Form,
   field,
+  fill,
   form,
   heading,
   needed,
@@ -144,45 +146,82 @@ const swapFreeForm = form([
   ),
 ]);
 
+type Answers = Record<string, unknown>;
+
+interface Questionnaire {
+  description: Form;
+  /** Refuses the answers, or changes what follows from them. */
+  take: (client: Client, answers: Answers) => void;
+  /** What the form comes with, besides the client's answers of before. */
+  know?: (client: Client) => Answers;
+  /** Refuses to ask at all. */
+  check?: (client: Client) => void;
+  form?: string;
+  method?: 'POST' | 'PUT';
+}
+
+const QUESTIONNAIRES: Record<string, Questionnaire> = {
+  'user/profile/risk_based': {
+    description: riskForm,
+    take: (client, answers) => {
+      if (answers.loss_question === 'no') throw badInput({ loss_question: 'You can: please read our warning of risk again' });
+      client.riskBased = 'COMPLETED';
+    },
+  },
+  'user/profile/crs': {
+    description: crsForm,
+    take: (client, { tax_number: number }) => {
+      if (client.crs === 'NOT_ALLOWED') throw new Refusal(400, 'crsDoesNotAllowUpdate');
+      if (number === '000000') throw badInput({ tax_number: 'The tax office does not know this number' });
+    },
+  },
+  'user/profile/mifid': { description: mifidForm, take: () => undefined },
+  'user/profile/w8ben': {
+    description: w8benForm,
+    form: 'user/profile/w8ben/form',
+    know: ({ firstName, lastName, birthday }) => ({ full_name: `${firstName} ${lastName}`, date_of_birth: birthday }),
+    take: (client) => (client.w8ben = 'SIGNED'),
+  },
+  'user/profile/islamic': {
+    description: swapFreeForm,
+    method: 'POST',
+    check: (client) => {
+      if (client.islamic === 'UNDER_PROGRESS') throw new Refusal(400, 'profileIslamicConversionUnderProgress');
+      if (client.validation === 'Started') throw new Refusal(400, 'profileValidationUnderProgress');
+      if (client.validation !== 'Validated') throw new Refusal(400, 'customerIsNotValidated');
+    },
+    take: (client) => (client.islamic = 'UNDER_PROGRESS'),
+  },
+};
+
 /** What regulators want to know. */
 export const questionnaires: Area = (app, { sessions }) => {
-  const given = new Map<Client, Record<string, unknown>>();
+  const given = new Map<Client, Record<string, Answers>>();
 
-  const ask = (
-    path: string,
-    description: Form,
-    take: (client: Client, answers: Record<string, unknown>) => void,
-    from = `${path}/web`,
-  ) => {
-    app.get(`${users}/${from}`, (request) => sessions.clientOf(request) && description);
+  for (const [path, { description, take, know, check, form: from = `${path}/web`, method = 'PUT' }] of Object.entries(
+    QUESTIONNAIRES,
+  )) {
+    app.get(`${users}/${from}`, (request) => {
+      const client = sessions.clientOf(request);
+      check?.(client);
+      return fill(description, { ...know?.(client), ...given.get(client)?.[path] });
+    });
     app.route({
-      method: path.endsWith('islamic') ? 'POST' : 'PUT',
+      method,
       url: `${users}/${path}`,
       handler: (request) => {
-        take(sessions.clientOf(request), readAnswers(request, description));
+        const client = sessions.clientOf(request);
+        check?.(client);
+        const answers = readAnswers(request, description);
+        take(client, answers);
+        given.set(client, { ...given.get(client), [path]: answers });
         return { data: {} };
       },
     });
-  };
-
-  ask('user/profile/risk_based', riskForm, (client, answers) => {
-    if (answers.loss_question === 'no') throw badInput({ loss_question: 'You can: please read our warning of risk again' });
-    given.set(client, answers);
-    client.riskBased = 'COMPLETED';
-  });
-  ask('user/profile/crs', crsForm, (client, { tax_number: number }) => {
-    if (client.crs === 'NOT_ALLOWED') throw new Refusal(400, 'crsDoesNotAllowUpdate');
-    if (number === '000000') throw badInput({ tax_number: 'The tax office does not know this number' });
-  });
-  ask('user/profile/mifid', mifidForm, (client) => (client.mifir = 'NOT_APPLICABLE'));
-  ask('user/profile/w8ben', w8benForm, (client) => (client.w8ben = 'SIGNED'), 'user/profile/w8ben/form');
-  ask('user/profile/islamic', swapFreeForm, (client) => {
-    if (client.islamic === 'UNDER_PROGRESS') throw new Refusal(400, 'profileIslamicConversionUnderProgress');
-    client.islamic = 'UNDER_PROGRESS';
-  });
+  }
 
   app.get(`${users}/registration/profile/financial-information`, (request) => {
-    const answers = given.get(sessions.clientOf(request)) ?? {
+    const answers = given.get(sessions.clientOf(request))?.['user/profile/risk_based'] ?? {
       employment_status: 'employed',
       employer_industry: 'Shipping',
       yearly_income: '100',
@@ -197,5 +236,11 @@ export const questionnaires: Area = (app, { sessions }) => {
         { pages: [{ rows: [heading('Your answers'), ...answered.map(read)].map((element) => ({ elements: [element] })) }] },
       ],
     };
+  });
+
+  app.get(`${users}/profile/tax-documents/1042s-form`, (request) => {
+    const { firstName, lastName } = sessions.clientOf(request);
+    const { year, tax_percent: rate = 0 } = request.query as { year?: string; tax_percent?: string };
+    return { data: { content: pdfOf(`Form 1042-S for ${year}`, `${firstName} ${lastName}`, `Withheld: ${rate} %`) } };
   });
 };

@@ -3,28 +3,41 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { FinancialInformationApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
 import { RBACheckService } from '@wv/domains/shared/data-access';
-import { injectQuestionnaire } from './questionnaire';
+import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import { FormType } from '@wv/dynamic-forms';
+import { injectQuestionnaire, isAnswered } from './questionnaire';
 
-/** The client's means and experience, in the side panel. */
+/** The client's means and experience: the questions, or the answers once they are given. */
 @Component({
   selector: 'app-financial-menu',
   imports: [DynamicFormScreenTemplate, FormStepsHeaderComponent],
   providers: [FinancialInformationApiService],
   template: `
-    <app-dynamic-form-screen #page [screen]="screen">
-      <app-form-steps-header ngProjectAs="ion-header" hasPageBefore [form]="page.form()" (left)="nav.pop()" />
-    </app-dynamic-form-screen>
+    @if (isAnswered) {
+      <app-dynamic-form-screen [screen]="answers" />
+    } @else {
+      <app-dynamic-form-screen #page [screen]="questions">
+        <app-form-steps-header ngProjectAs="ion-header" hasPageBefore [form]="page.form()" (left)="nav.pop()" />
+      </app-dynamic-form-screen>
+    }
   `,
 })
 export class FinancialInformationPage {
   protected readonly nav = inject(IonNav);
+  private readonly api = inject(FinancialInformationApiService);
   private readonly riskCheck = inject(RBACheckService);
+  protected readonly isAnswered = isAnswered(inject(ExtendedProfileStore).profile());
 
-  protected readonly screen: FormScreen = {
+  protected readonly questions: FormScreen = {
     ...injectQuestionnaire(),
     // Whoever opens it here is not on the way to somewhere else.
     saved: () => this.riskCheck.resetOrigin(),
     leave: () => this.nav.pop(),
     giveUp: () => this.nav.popToRoot(),
+  };
+  protected readonly answers: FormScreen = {
+    ...this.questions,
+    formType: FormType.RBACompleted,
+    load: () => this.api.getFinancialInformationCompleted(),
   };
 }

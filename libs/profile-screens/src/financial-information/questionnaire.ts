@@ -2,20 +2,22 @@ import { inject } from '@angular/core';
 import { FinancialInformationApiService } from '@members-area/data-access-account-management';
 import type { FormScreen } from '@wv/account-forms';
 import { RiskBasedStatus } from '@wv/domains/shared/config';
-import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import type { ExtendedProfile } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
 
 const ANSWERED: readonly (RiskBasedStatus | undefined)[] = [RiskBasedStatus.Completed, RiskBasedStatus.NotApplicable];
 
-/** What both screens of the questionnaire have in common. Who has answered it before, or need not, sees what is known. */
+export const isAnswered = (profile: ExtendedProfile | null): boolean => ANSWERED.includes(profile?.riskBasedStatus);
+
+/** What all screens of the questionnaire have in common. */
 export function injectQuestionnaire(): FormScreen {
   const api = inject(FinancialInformationApiService);
-  const isAnswered = ANSWERED.includes(inject(ExtendedProfileStore).profile()?.riskBasedStatus);
   return {
-    formType: isAnswered ? FormType.RBACompleted : FormType.RBA,
+    title: 'profileNav_settings_personalIfo_financInfo',
+    formType: FormType.RBA,
     skeleton: 'large',
     api,
-    load: () => (isAnswered ? api.getFinancialInformationCompleted() : api.getFinancialInformationForm()),
+    load: () => api.getFinancialInformationForm(),
     submit: (answers) => api.submitFinancialInformationForm(answers),
     success: 'financialinfo_saved',
     failure: 'financialinfo_somethingWentWrong',

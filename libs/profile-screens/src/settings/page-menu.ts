@@ -10,6 +10,8 @@ export interface PageMenuEntry {
   /** What stands behind the text, the same in every language. */
   name?: string;
   icon: string;
+  /** It leads to a download. */
+  isFile?: boolean;
   /** Ends when the client has what they asked for. */
   open: () => Promise<unknown>;
 }
@@ -26,7 +28,7 @@ export interface PageMenuEntry {
           {{ entry.text | transloco }}
         }
         {{ entry.name }}
-        <wv-ion-icon slot="end" name="chevron-right" />
+        <wv-ion-icon slot="end" [name]="entry.isFile ? 'download-01' : 'chevron-right'" />
       </button>
     }
   `,
