@@ -1,14 +1,35 @@
-import { DecimalPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { SwitcherAccount } from '@members-area/data-access-account-management';
-import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
+import { PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
+import { writeMarginLevel } from './margin-level';
+
+const NONE = '–';
 
 /** The figures of an account at a glance; a dash where there is none, or none to show. */
 @Component({
   selector: 'app-account-financial-info',
-  imports: [DecimalPipe, MoneyPipe, PnlValueComponent, TranslocoPipe],
-  templateUrl: './account-financial-info.html',
+  imports: [PnlValueComponent, TranslocoPipe],
+  template: `
+    <dl>
+      <div>
+        <dt>{{ 'view_account_info_unrealised_pl' | transloco }}</dt>
+        <dd class="num">
+          @if (account().hidePnl) {
+            –
+          } @else {
+            <wv-pnl-value [pnl]="account().floatingPnL ?? 0" [accountCurrencyInfo]="currency()" />
+          }
+        </dd>
+      </div>
+      @for (figure of figures(); track figure.text) {
+        <div>
+          <dt>{{ figure.text | transloco }}</dt>
+          <dd class="num" [class.negative-text]="figure.value.startsWith('−')">{{ figure.value }}</dd>
+        </div>
+      }
+    </dl>
+  `,
   styleUrl: './account-financial-info.css',
 })
 export class AccountFinancialInfoComponent {
@@ -17,15 +38,17 @@ export class AccountFinancialInfoComponent {
     const { code, decimalDigits } = this.account().currency;
     return { code, digitsInfo: `1.${decimalDigits}-${decimalDigits}` };
   });
-  protected readonly profit = computed(() => (this.account().hidePnl ? undefined : this.account().floatingPnL));
-  protected readonly marginLevel = computed(() => (this.account().hidePnl ? undefined : this.account().marginLevel));
-  protected readonly amounts = computed(() => {
-    const { balance, credit, freeMargin, hidePnl, margin } = this.account();
+
+  protected readonly figures = computed(() => {
+    const { balance, credit, currency, freeMargin, hidePnl, leverage, margin, marginLevel } = this.account();
+    const write = (amount?: number) => (amount === undefined ? NONE : formatMoney(amount, currency.code, currency.decimalDigits));
     return [
-      { text: 'view_account_info_balance', value: balance },
-      { text: 'view_account_info_margin', value: margin || undefined },
-      { text: 'view_account_info_freeMargin', value: hidePnl ? undefined : freeMargin },
-      { text: 'view_account_info_credit', value: credit },
+      { text: 'view_account_info_balance', value: write(balance) },
+      { text: 'view_account_info_margin', value: margin ? write(margin) : NONE },
+      { text: 'view_account_info_freeMargin', value: hidePnl ? NONE : write(freeMargin) },
+      { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writeMarginLevel(marginLevel) : NONE },
+      { text: 'view_account_info_credit', value: write(credit) },
+      { text: 'view_account_info_leverage', value: `1:${leverage}` },
     ];
   });
 }

@@ -13,6 +13,7 @@ import { formatMoney } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ChangeLeverageComponent } from '../settings/change-leverage';
 import { RenameTradingAccountComponent } from '../settings/rename-trading-account';
+import { writeMarginLevel } from './margin-level';
 
 interface Entry {
   /** The key of its label. */
@@ -66,7 +67,7 @@ export class AccountInformationComponent {
       { text: 'view_account_info_credit', value: amount(account.credit) },
       { text: 'view_account_info_margin', value: amount(account.margin) },
       { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
-      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : `${marginLevel.toFixed(2)}%` },
+      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writeMarginLevel(marginLevel) },
     ];
   });
 }
