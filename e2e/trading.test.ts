@@ -49,8 +49,8 @@ async function trade(instrument = 'EURUSD', options: BrowserContextOptions = { v
 }
 
 async function changeAccount(page: Page, account: string): Promise<void> {
-  await page.getByRole('button', { name: 'Your accounts' }).click();
-  await page.locator('app-accounts').getByRole('button', { name: account }).click();
+  await page.getByRole('button', { name: 'My accounts' }).click();
+  await page.locator('app-account-switcher').getByRole('button', { name: account }).click();
 }
 
 async function countPositions(page: Page): Promise<number> {
