@@ -65,7 +65,7 @@ test('a page that is older than an application is offered a reload, and a missin
     const body = (await answer.text()).replace('"@angular/core":[', '"@angular/core":["inventedTomorrow",');
     await route.fulfill({ response: answer, body });
   });
-  await page.getByRole('link', { name: 'Copy trading' }).first().click();
+  await page.goto('/copy-trading');
   await page.getByText('There is a newer version').waitFor();
   await page.getByRole('button', { name: 'Reload' }).waitFor();
 

@@ -25,8 +25,8 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
     for (const link of ['Assistant', 'Research']) {
       await page.getByRole('link', { name: 'More' }).click();
       await page.getByRole('main').getByRole('link', { name: link }).click();
-      await page.getByRole('heading').first().waitFor();
-      assert.equal(await page.title(), `${link} · Members' area`);
+      await page.waitForFunction((name) => document.title.startsWith(name), link);
+      await page.getByRole('main').getByRole('heading').first().waitFor();
     }
     // These have nothing to show yet, so no menu names them; the shell can open them all the same.
     for (const [path, title] of Object.entries({

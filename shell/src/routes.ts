@@ -66,6 +66,7 @@ export const routes: Routes = [
       feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading'),
       feature(PATHS.funding, 'menu_funding', 'funding', './Matchers'),
       feature(PATHS.research, 'menu_research', 'research'),
+      { path: PATHS.explore, redirectTo: PATHS.research },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },
       { path: '**', redirectTo: PATHS.home },
     ],

@@ -1,8 +1,28 @@
 import type { Routes } from '@angular/router';
-import { FeatureStartPage, provideFeature } from '@wv/start-up';
+import { createNewsTextsFetcher, provideNewsArticles } from '@members-area/feature-market-intelligence';
+import { NewsTranslationsService, provideNewsTranslationsFetcher } from '@members-area/util-market-intelligence';
+import { provideFeature } from '@wv/start-up';
 import { environment } from './environment';
+import { NewsPage } from './news/news.page';
+import { ResearchPage } from './research.page';
 import { versions } from './versions';
 
+const NEWS = 'markets/allNews';
+
 export const routes: Routes = [
-  { path: '', component: FeatureStartPage, providers: provideFeature(environment.applicationName, versions) },
+  {
+    path: '',
+    component: ResearchPage,
+    providers: [
+      provideFeature(environment.applicationName, versions),
+      provideNewsTranslationsFetcher(createNewsTextsFetcher),
+      NewsTranslationsService,
+      provideNewsArticles(),
+    ],
+    children: [
+      { path: NEWS, component: NewsPage, data: { isReutersNews: true } },
+      { path: 'analysis', component: NewsPage, data: { isReutersNews: false } },
+      { path: '**', redirectTo: NEWS },
+    ],
+  },
 ];

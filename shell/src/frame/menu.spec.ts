@@ -4,10 +4,11 @@ import { entriesAt, entryOf, menuOf } from './menu';
 const routesOf = (...paths: string[]) => [{ path: '', children: paths.map((path) => ({ path })) }];
 
 it('leads only to pages that exist, and to no more than a thumb can tell apart', () => {
-  const menu = menuOf(routesOf(PATHS.home, PATHS.research, PATHS.funding, PATHS.competitions));
+  // Competitions have a route, but nothing to show yet.
+  const menu = menuOf(routesOf(PATHS.home, PATHS.research, PATHS.explore, PATHS.competitions));
   const iconsAt = (place: 'rail' | 'tabs') => entriesAt(place, menu).map(({ icon }) => icon);
-  expect(iconsAt('rail')).toEqual(['house', 'trophy', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
-  expect(iconsAt('tabs')).toEqual(['house', 'newspaper', 'switch-horizontal-01', 'ellipsis']);
+  expect(iconsAt('rail')).toEqual(['house', 'newspaper', 'ellipsis']);
+  expect(iconsAt('tabs')).toEqual(['house', 'compass', 'ellipsis']);
 
   const trading = { path: PATHS.trades, loadChildren: () => [] };
   const whole = menuOf([...routesOf(PATHS.home, PATHS.research, PATHS.explore, PATHS.funding), trading]);
@@ -21,7 +22,10 @@ it('leads only to pages that exist, and to no more than a thumb can tell apart',
 });
 
 it('knows where the client is', () => {
-  const menu = menuOf([{ path: PATHS.home }, { path: PATHS.trades, loadChildren: () => [] }]);
+  const menu = menuOf([
+    ...[PATHS.home, PATHS.explore, PATHS.research].map((path) => ({ path })),
+    { path: PATHS.trades, loadChildren: () => [] },
+  ]);
   const at = (place: 'rail' | 'tabs', url: string) => entryOf(url, entriesAt(place, menu))?.text;
   expect([at('tabs', '/trades/positions?tab=orders'), at('rail', '/trades/positions'), at('tabs', '/trades/EURUSD')]).toEqual([
     'menu_positions',
@@ -29,4 +33,8 @@ it('knows where the client is', () => {
     'menu_trade',
   ]);
   expect([at('tabs', '/member'), at('tabs', '/members'), at('tabs', '/more')]).toEqual(['menu_home', undefined, 'menu_more']);
+  expect(['tabs', 'rail'].map((place) => at(place as 'tabs' | 'rail', '/research/analysis'))).toEqual([
+    'menu_explore',
+    'menu_research',
+  ]);
 });

@@ -8,6 +8,10 @@ export interface MenuEntry {
   path: string;
   /** Where it stands besides the page "More", which lists them all. */
   places: readonly ('rail' | 'tabs')[];
+  /** Other pages that it leads to. "More" lists these by their own names. */
+  gathers?: readonly string[];
+  /** Its pages have nothing for clients yet, so it stands nowhere. */
+  isAwaited?: boolean;
 }
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
@@ -15,11 +19,11 @@ const MENU: readonly MenuEntry[] = [
   { text: 'menu_home', icon: 'house', path: PATHS.home, places: ['rail', 'tabs'] },
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
   { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'] },
-  { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'] },
-  { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'] },
-  { text: 'menu_competitions', icon: 'trophy', path: PATHS.competitions, places: ['rail'] },
-  { text: 'menu_research', icon: 'newspaper', path: PATHS.research, places: ['rail', 'tabs'] },
-  { text: 'menu_funding', icon: 'switch-horizontal-01', path: PATHS.funding, places: ['rail', 'tabs'] },
+  { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research] },
+  { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'], isAwaited: true },
+  { text: 'menu_competitions', icon: 'trophy', path: PATHS.competitions, places: ['rail'], isAwaited: true },
+  { text: 'menu_research', icon: 'newspaper', path: PATHS.research, places: ['rail'] },
+  { text: 'menu_funding', icon: 'switch-horizontal-01', path: PATHS.funding, places: ['rail', 'tabs'], isAwaited: true },
   { text: 'menu_assistant', icon: 'sparkles', path: PATHS.aiChat, places: ['rail'] },
 ];
 
@@ -36,12 +40,13 @@ const leadTo = (path: string, routes: Routes, above = ''): boolean =>
     return path === own || isBelow || leadTo(path, route.children ?? [], own);
   });
 
-export const menuOf = (routes: Routes): readonly MenuEntry[] => MENU.filter(({ path }) => leadTo(path, routes));
+export const menuOf = (routes: Routes): readonly MenuEntry[] =>
+  MENU.filter(({ path, isAwaited }) => !isAwaited && leadTo(path, routes));
 
 /** The entry that an address belongs to: of several, the one that names it most closely. */
 export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry | undefined =>
   entries
-    .filter(({ path }) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${path}/`))
+    .filter(({ path, gathers = [] }) => [path, ...gathers].some((each) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${each}/`)))
     .sort((one, other) => other.path.length - one.path.length)[0];
 
 export function entriesAt(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {

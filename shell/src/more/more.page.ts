@@ -24,5 +24,5 @@ import { menuOf } from '../frame/menu';
   styleUrl: './more.page.css',
 })
 export class MorePage {
-  protected readonly entries = menuOf(inject(Router).config);
+  protected readonly entries = menuOf(inject(Router).config).filter(({ gathers }) => !gathers);
 }

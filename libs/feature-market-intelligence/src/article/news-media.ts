@@ -31,12 +31,17 @@ import { IconComponent } from '@wv/design-system/icon';
       justify-content: center;
       gap: 8px;
       inline-size: 100%;
-      aspect-ratio: 16 / 9;
+      block-size: 13rem;
       border-radius: var(--radius-2xl);
       overflow: hidden;
       background: var(--background-100);
       font: 600 var(--type-sm);
       object-fit: cover;
+    }
+    @media (min-width: 1024px) {
+      .frame {
+        block-size: 20rem;
+      }
     }
   `,
 })

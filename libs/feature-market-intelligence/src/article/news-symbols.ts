@@ -14,12 +14,7 @@ const MOST_ICONS = 4;
   imports: [SymbolIconComponent, TranslocoPipe],
   template: `
     @for (symbol of shownSymbols(); track symbol.symbolName) {
-      <button
-        type="button"
-        [attr.aria-label]="symbol.symbolDisplayName"
-        [attr.title]="symbol.symbolDisplayName"
-        (click)="onSymbolClick($event, symbol.symbolName)"
-      >
+      <button type="button" [title]="symbol.symbolDisplayName" (click)="onSymbolClick($event, symbol.symbolName)">
         <wv-symbol-icon
           size="24"
           [symbolName]="symbol.symbolName"
@@ -30,7 +25,7 @@ const MOST_ICONS = 4;
     }
     @if (remainingSymbolsCount(); as count) {
       <button
-        class="rest"
+        class="rest num"
         type="button"
         [attr.aria-label]="'market_intelligence_news_moreMarkets' | transloco: { count }"
         (click)="onShowRemainingSymbolsClick($event)"

@@ -1,0 +1,34 @@
+import { Component } from '@angular/core';
+import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { TabButtonComponent } from '@wv/design-system/tab-button';
+
+/** What surrounds the research pages: the way from one to the other. */
+@Component({
+  selector: 'rp-research',
+  imports: [RouterLink, RouterLinkActive, RouterOutlet, TabButtonComponent, TranslocoPipe],
+  template: `
+    <nav [attr.aria-label]="'research.title' | transloco">
+      @for (page of pages; track page.path) {
+        <a
+          #link="routerLinkActive"
+          wvIonTabButton
+          visual="underline"
+          size="40"
+          routerLinkActive
+          [active]="link.isActive"
+          [routerLink]="page.path"
+          >{{ page.text | transloco }}</a
+        >
+      }
+    </nav>
+    <router-outlet />
+  `,
+  styleUrl: './research.page.css',
+})
+export class ResearchPage {
+  protected readonly pages = [
+    { path: 'markets/allNews', text: 'research.news' },
+    { path: 'analysis', text: 'research.analysis' },
+  ];
+}
