@@ -36,7 +36,10 @@ test('a shared article opens from its address, beside the list, and can be tried
   await logIn(page, email, password);
   await page.getByText('Something went wrong along the way').waitFor();
   await page.getByRole('button', { name: 'Refresh' }).click();
-  await page.getByRole('heading', { name: /^Preview: what the growth/, level: 2 }).waitFor();
+  await page
+    .locator('wv-news-article')
+    .getByRole('heading', { name: /^Preview: what the growth/ })
+    .waitFor();
   await page.getByRole('button', { name: 'Share' }).click();
   assert.match(await page.getByLabel('Copy link').first().inputValue(), /\/research\/analysis\?article=914$/);
 });
