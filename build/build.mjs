@@ -88,6 +88,7 @@ function publish(name, needed) {
 /** One page for each language of the shell, one for each feature application. */
 function writePages({ imports, first }, languages) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
+  const outsideScripts = [settings.videoPlayerScript].filter(Boolean).map((address) => new URL(address).origin);
   const html = readFileSync('shell/src/index.html', 'utf8');
   const pageOf = (name) => {
     const [folder, address] = [`${folderOf(name)}/files`, addressOf(name)];
@@ -95,6 +96,7 @@ function writePages({ imports, first }, languages) {
     return {
       imports,
       connect,
+      outsideScripts,
       scripts: [...first, ...within(firstFiles(folder).files)],
       start: `${address}/${name === 'host' ? 'main' : 'start'}.js`,
       styles: within(globSync('styles*.css', { cwd: folder })),

@@ -18,12 +18,12 @@ export function firstFiles(folder) {
  * Fills an application's index.html: the import map, the policy that lets it pass, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
-export function fillPage(html, { imports, scripts, start, styles, texts, language, baseHref, connect }) {
+export function fillPage(html, { imports, scripts, start, styles, texts, language, baseHref, connect, outsideScripts }) {
   const map = JSON.stringify({ imports });
   const hash = createHash('sha256').update(map).digest('base64');
   const policy = [
     "default-src 'self'",
-    `script-src 'self' 'wasm-unsafe-eval' 'sha256-${hash}'`,
+    `script-src 'self' 'wasm-unsafe-eval' 'sha256-${hash}' ${outsideScripts.join(' ')}`.trim(),
     "style-src 'self' 'unsafe-inline'", // Angular writes the components' styles into the page
     `connect-src 'self' ${connect.join(' ')}`.trim(),
     "img-src 'self' data: blob: https:",
