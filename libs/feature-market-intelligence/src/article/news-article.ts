@@ -10,13 +10,12 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NewsLinksService } from '../modals/news-links.service';
 import { NewsModalService } from '../modals/news-modal.service';
 import { ForceNewsContentLtrDirective } from './force-news-content-ltr.directive';
-import { NewsAISummaryIconComponent } from './news-ai-summary-icon';
+import { NewsIconButtonComponent } from './news-icon-button';
 import { NewsDescriptionComponent } from './news-description';
 import { NewsDetailsSkeletonLoaderComponent } from './news-details-skeleton-loader';
 import { NewsLabelComponent } from './news-label';
 import { NewsMediaComponent } from './news-media';
 import { NewsPublicationComponent } from './news-publication';
-import { NewsShareIconComponent } from './news-share-icon';
 import { NewsSymbolsComponent } from './news-symbols';
 import { SentimentTagComponent } from './sentiment-tag';
 
@@ -26,13 +25,12 @@ import { SentimentTagComponent } from './sentiment-tag';
   imports: [
     ErrorStateComponent,
     ForceNewsContentLtrDirective,
-    NewsAISummaryIconComponent,
+    NewsIconButtonComponent,
     NewsDescriptionComponent,
     NewsDetailsSkeletonLoaderComponent,
     NewsLabelComponent,
     NewsMediaComponent,
     NewsPublicationComponent,
-    NewsShareIconComponent,
     NewsSymbolsComponent,
     SentimentTagComponent,
     TranslocoPipe,

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import type { NewsItem } from '@members-area/data-access-market-intelligence';
 import { ForceNewsContentLtrDirective } from '../article/force-news-content-ltr.directive';
-import { NewsAISummaryIconComponent } from '../article/news-ai-summary-icon';
+import { NewsIconButtonComponent } from '../article/news-icon-button';
 import { NewsPublicationComponent } from '../article/news-publication';
 import { NewsSymbolsComponent } from '../article/news-symbols';
 import { SentimentTagComponent } from '../article/sentiment-tag';
@@ -13,7 +13,7 @@ import { NewsModalService } from '../modals/news-modal.service';
   selector: 'wv-news-list',
   imports: [
     ForceNewsContentLtrDirective,
-    NewsAISummaryIconComponent,
+    NewsIconButtonComponent,
     NewsPublicationComponent,
     NewsSymbolsComponent,
     RouterLink,
