@@ -205,7 +205,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   const order = rows.filter({ hasText: 'Buy limit 0.03' });
   await order.getByRole('button').first().click();
   await press('Edit');
-  const price = page.locator('app-edit-order-dialog').getByRole('textbox', { name: 'Price' });
+  const price = page.locator('app-edit-trade-dialog').getByRole('textbox', { name: 'Price' });
   await price.fill('0.98765');
   await press('Save');
   await order.getByText('0.98765').waitFor();

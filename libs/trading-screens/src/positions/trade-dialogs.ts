@@ -3,8 +3,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import type { PriceAlert } from '@wv/domains/shared/client-trading/data-access';
 import { CloseAllDialog } from './close-all.dialog';
 import { ClosePositionDialog } from './close-position.dialog';
-import { EditPositionDialog } from './edit-position.dialog';
-import { EditOrderDialog } from '../orders/edit-order.dialog';
+import { EditTradeDialog } from './edit-trade.dialog';
 import { PriceAlertDialog } from '../price-alerts/price-alert.dialog';
 
 /** Prices that the client proposed elsewhere, on the chart for instance, and confirms in the dialog. 0 takes a target away. */
@@ -21,7 +20,7 @@ export class TradeDialogs {
   private readonly dialogs = inject(DialogService);
 
   editPosition(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.dialogs.openDialog(EditPositionDialog, { id, proposed });
+    return this.dialogs.openDialog(EditTradeDialog, { positionId: id, proposed });
   }
   closePosition(id: number): Promise<unknown> {
     return this.dialogs.openDialog(ClosePositionDialog, { id });
@@ -30,7 +29,7 @@ export class TradeDialogs {
     return this.dialogs.openDialog(CloseAllDialog);
   }
   editOrder(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.dialogs.openDialog(EditOrderDialog, { id, proposed });
+    return this.dialogs.openDialog(EditTradeDialog, { orderId: id, proposed });
   }
   /** For the selected instrument, unless another is named. */
   setPriceAlert(symbol?: string): Promise<unknown> {

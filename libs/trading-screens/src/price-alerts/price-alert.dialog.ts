@@ -7,11 +7,11 @@ import {
   PriceAlertsStore,
   SymbolsStore,
   TickRequestSource,
-  differenceInPips,
   followPrices,
   getPriceByDirection,
   getPriceConfiguration,
 } from '@wv/domains/shared/client-trading/data-access';
+import { writeDistance } from '../figures/distance';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { injectTradeDialog } from '../positions/trade-dialog';
@@ -52,10 +52,7 @@ export class PriceAlertDialog {
   protected readonly price = linkedSignal<number | null>(() => this.alert()?.price ?? null);
   protected readonly isSending = signal(false);
   protected readonly configuration = getPriceConfiguration;
-  protected readonly distance = computed(() => {
-    const [instrument, price, now] = [this.instrument(), this.price(), this.currentPrice()];
-    return instrument && price && now ? differenceInPips(price, now, instrument.noOfDecimals) : undefined;
-  });
+  protected readonly distance = computed(() => writeDistance(this.instrument(), this.side(), this.price()));
 
   constructor() {
     followPrices(

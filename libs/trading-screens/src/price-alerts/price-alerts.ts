@@ -6,10 +6,9 @@ import {
   PriceAlertsStore,
   SymbolsStore,
   TickRequestSource,
-  differenceInPips,
   followPrices,
-  getPriceByDirection,
 } from '@wv/domains/shared/client-trading/data-access';
+import { writeDistance } from '../figures/distance';
 import { MomentPipe } from '../figures/moment.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { InstrumentNameComponent } from '../lists/instrument-name';
@@ -40,11 +39,8 @@ export class PriceAlertsComponent {
     followPrices(TickRequestSource.Blotter, names);
   }
 
-  /** In pips; nothing while there is no price. */
   protected distanceOf({ symbol, direction, price }: PriceAlert): string | undefined {
-    const instrument = this.symbols.getSymbol(symbol);
-    const now = getPriceByDirection(direction, instrument?.bidAsk());
-    return instrument && now ? differenceInPips(price, now, instrument.noOfDecimals).toFixed(1) : undefined;
+    return writeDistance(this.symbols.getSymbol(symbol), direction, price);
   }
 
   protected remove(alert: PriceAlert): void {

@@ -33,6 +33,8 @@ export class OrderButtonsComponent {
   readonly oneClickVolume = input<number>();
   /** Sides that cannot be traded now. */
   readonly disabled = input<readonly OrderDirection[]>([]);
+  /** An order is under way: presses have to wait. */
+  readonly isBusy = input(false);
   readonly pressed = output<OrderDirection>();
 
   protected readonly sides = SIDES;

@@ -85,7 +85,10 @@ export class OrderDraft {
   /** The price at which the position would open. */
   readonly entry = computed(() => (this.isPending() ? (this.price() ?? 0) : this.marketPrice()));
   readonly requiredMargin = computed(() => this.terms.marginFor(this.likelySide(), this.volume() ?? 0));
-  readonly obstacle = computed(() => this.findObstacle(this.likelySide()));
+  readonly obstacle = computed(() => {
+    const sides = this.isOneClick() ? Object.values(OrderDirection) : [this.likelySide()];
+    return sides.map((side) => this.findObstacle(side)).find(Boolean);
+  });
 
   /** The order for a side as it stands now. */
   toOrder(direction: OrderDirection): MarketOrder | PendingOrderRequest {

@@ -4,13 +4,8 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
-import {
-  OrderDirection,
-  OrderType,
-  differenceInPips,
-  getPriceByDirection,
-  getPriceConfiguration,
-} from '@wv/domains/shared/client-trading/data-access';
+import { OrderDirection, OrderType, getPriceConfiguration } from '@wv/domains/shared/client-trading/data-access';
+import { writeDistance } from '../figures/distance';
 import { IncrementalInputComponent } from './incremental-input';
 import { OrderDraft } from './order-draft';
 import { VALIDITIES } from './validity';
@@ -32,11 +27,9 @@ export class PendingTermsComponent {
     const isBuy = this.draft.likelySide() === OrderDirection.Buy;
     return isBuy === (this.draft.type() === OrderType.Limit) ? 'ticket_price_falls' : 'ticket_price_rises';
   });
-  protected readonly distance = computed(() => {
-    const [instrument, price] = [this.draft.instrument(), this.draft.price()];
-    const market = getPriceByDirection(this.draft.likelySide(), instrument?.bidAsk());
-    return instrument && price && market ? differenceInPips(price, market, instrument.noOfDecimals).toFixed(1) : undefined;
-  });
+  protected readonly distance = computed(() =>
+    writeDistance(this.draft.instrument(), this.draft.likelySide(), this.draft.price()),
+  );
   protected readonly configuration = getPriceConfiguration;
   protected readonly volumeDecimals = volumeDecimals;
   protected readonly toVolume = (text: string) => (text ? Number(text) : null);

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { MarketOpenStateService, OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
-import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
+import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketClosedComponent } from './market-closed';
-import { QuoteComponent } from './quote';
+import { QuoteDirective } from './quote.directive';
 
 /**
  * An instrument with its change of the day and its two prices: a row of a grid. It is drawn with every price, so nothing in
@@ -10,7 +10,7 @@ import { QuoteComponent } from './quote';
  */
 @Component({
   selector: 'app-market-row',
-  imports: [MarketClosedComponent, PercentComponent, QuoteComponent, SymbolIconComponent],
+  imports: [MarketClosedComponent, PercentComponent, PriceComponent, QuoteDirective, SymbolIconComponent],
   templateUrl: './market-row.html',
   styleUrl: './market-row.css',
   host: { role: 'row', '[attr.aria-selected]': 'isSelected()' },

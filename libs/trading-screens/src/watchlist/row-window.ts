@@ -1,9 +1,9 @@
 import { DestroyRef, ElementRef, Signal, afterNextRender, computed, inject, signal } from '@angular/core';
 
-/** Rows come and go by so many. */
-const STEP = 8;
+/** Rows come and go by so many, and so many more exist above and below the view. */
+const STEP = 4;
 
-/** Which rows of a long list exist: those in view and a few around them. All rows are equally high. */
+/** Which rows of a long list are in view, and which exist: a few more. All rows are equally high. */
 export function injectRowWindow(scroller: Signal<ElementRef<HTMLElement>>, count: Signal<number>, rowHeight: Signal<number>) {
   const view = signal({ top: 0, height: 0 });
   const look = () => {
@@ -14,12 +14,16 @@ export function injectRowWindow(scroller: Signal<ElementRef<HTMLElement>>, count
   afterNextRender(() => resizes.observe(scroller().nativeElement));
   inject(DestroyRef).onDestroy(() => resizes.disconnect());
 
-  const start = computed(() => {
-    const last = Math.max(0, count() - 1);
-    return Math.max(0, Math.floor(Math.min(last, view().top / rowHeight()) / STEP) * STEP - STEP);
-  });
-  const end = computed(() => Math.min(count(), start() + (Math.ceil(view().height / rowHeight() / STEP) + 3) * STEP));
+  const stepAt = (height: number, round: (steps: number) => number) =>
+    Math.min(count(), round(height / rowHeight() / STEP) * STEP);
+  const first = computed(() => stepAt(view().top, Math.floor));
+  const behind = computed(() => stepAt(view().top + view().height, Math.ceil));
+  const start = computed(() => Math.max(0, first() - STEP));
+  const end = computed(() => Math.min(count(), behind() + STEP));
   return {
+    /** In view are the rows from `first` to the one before `behind`. */
+    first,
+    behind,
     start,
     end,
     /** In px: the room of the rows that do not exist. */

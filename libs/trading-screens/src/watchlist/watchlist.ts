@@ -24,7 +24,7 @@ export interface PressedPrice {
   side: OrderDirection;
 }
 
-/** The client's lists of instruments with live prices. Only the rows in view exist, and only their prices are asked for. */
+/** The client's lists of instruments with live prices. Only the rows around the view exist, and only prices in view are asked for. */
 @Component({
   selector: 'app-watchlist',
   imports: [
@@ -77,8 +77,11 @@ export class WatchlistComponent {
 
   constructor() {
     if (!this.store.isLoaded()) this.load();
-    const names = computed(() => this.shown().map(({ symbolName }) => symbolName));
-    followPrices(TickRequestSource.Watchlist, names);
+    const inView = computed(() => this.markets().slice(this.rows.first(), this.rows.behind()));
+    followPrices(
+      TickRequestSource.Watchlist,
+      computed(() => inView().map(({ symbolName }) => symbolName)),
+    );
   }
 
   protected load(): void {

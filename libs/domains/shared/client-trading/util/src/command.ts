@@ -27,8 +27,8 @@ export async function carryOut<Answer>(
   }
 }
 
-/** A second press within this time is taken for the same one, even if the answer was faster. */
-const DOUBLE_PRESS = 500;
+/** In ms: a second press within this time is taken for the same one, even if the answer was faster. */
+export const DOUBLE_PRESS = 500;
 
 interface Running {
   /** What is asked of the target. */

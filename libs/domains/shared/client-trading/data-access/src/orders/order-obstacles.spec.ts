@@ -47,7 +47,7 @@ it('knows markets that are closed, one-way or for closing only, and accounts wit
     obstacle({}, { freeMargin: 99 }),
   ]).toEqual([
     'notif_center_push_theTradingRequest',
-    'trading_flow_instrument_Unavailable',
+    'trading_only_selling',
     undefined,
     'trading_flow_instrument_Close',
     'notif_center_push_youDontHave',

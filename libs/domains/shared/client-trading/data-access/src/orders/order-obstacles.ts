@@ -2,7 +2,7 @@ import { round } from '@qk/trading-math';
 import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
 import { ErrorsType, REFUSAL_TEXTS } from '../notices/error-handler.service';
 import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import { SymbolStoreItem, isTradingDisabledForSymbol } from '../symbols/symbol-store-item';
 import { MarketOrder, PendingOrderRequest } from './order-requests';
 
 /** Why an order would be refused, in words for the client. */
@@ -68,9 +68,11 @@ export function findOrderObstacle(
   const { instrument, isMarketOpen, requiredMargin = 0, freeMargin = Infinity } = circumstances;
   const { tradeMode, minVolume, maxVolume, volumeStep } = instrument;
   if (tradeMode === TradeMode.CloseOnly) return refusal(ErrorsType.ClosePositionsOnly);
-  const isOneWay = tradeMode === (isBuy(order) ? TradeMode.ShortOnly : TradeMode.LongOnly);
-  if (tradeMode === TradeMode.Disabled || isOneWay) return refusal(ErrorsType.TradingDisabled);
-  if (!isMarketOpen || !instrument.bidAsk()) return refusal(ErrorsType.MarketClosed);
+  if (tradeMode === TradeMode.Disabled) return refusal(ErrorsType.TradingDisabled);
+  if (tradeMode === TradeMode.ShortOnly && isBuy(order)) return { text: 'trading_only_selling' };
+  if (tradeMode === TradeMode.LongOnly && !isBuy(order)) return { text: 'trading_only_buying' };
+  if (!isMarketOpen) return refusal(ErrorsType.MarketClosed);
+  if (isTradingDisabledForSymbol(instrument)) return { text: 'trading_no_price' };
   if (order.volume > maxVolume) return refusal(ErrorsType.VolumeLimitReached);
   if (!(order.volume >= minVolume) || !Number.isInteger(round(order.volume / volumeStep, 6)))
     return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
