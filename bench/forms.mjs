@@ -1,4 +1,4 @@
-import { field, form, page as pageOf, submit } from '../stand-in/forms/describe.ts';
+import { field, form, page as pageOf, rule, submit } from '../stand-in/forms/describe.ts';
 import { FRAME, median, openPage, watchThread } from './measure.mjs';
 
 const ROUNDS = 9;
@@ -20,6 +20,8 @@ const fields = Array.from({ length: FIELDS }, (_, at) => {
   const hook = at - drivers.length;
   return field('text', `field_${at}`, `Field ${at}`, hook >= 0 && hook < HOOKS ? hookOf(hook) : {});
 });
+/** Alone it would hold the page for years. */
+fields.at(-1).validations = [rule('regex', 'Nothing but a', '^(a+)+$')];
 const answer = JSON.stringify(form([pageOf(submit('Send'), ...fields)], script));
 
 /** How soon a long form of the gateway's is there, and what a key costs in it. */
@@ -35,14 +37,20 @@ export default async function forms() {
     shown.push({ wait, work: (await worked()) - before });
   }
 
+  const type = async (key) => {
+    const keys = [];
+    for (let pressed = 0; pressed < KEYS; pressed++) {
+      const before = await worked();
+      await page.keyboard.press(key);
+      await page.waitForTimeout(100);
+      keys.push((await worked()) - before);
+    }
+    return keys;
+  };
+  await page.getByLabel(`Field ${FIELDS - 1}`, { exact: true }).fill('a'.repeat(50));
+  const stuck = await type('!');
   await page.getByLabel('Field 0', { exact: true }).click();
-  const keys = [];
-  for (let key = 0; key < KEYS; key++) {
-    const before = await worked();
-    await page.keyboard.press('a');
-    await page.waitForTimeout(100);
-    keys.push((await worked()) - before);
-  }
+  const keys = await type('a');
   const followers = await page.evaluate(
     (typed) => [...document.querySelectorAll('input')].filter(({ value }) => value === typed).length - 1,
     'a'.repeat(KEYS),
@@ -59,6 +67,11 @@ export default async function forms() {
     {
       name: `ms of work for a key that ten hooks follow, ${followers} of them by repeating it`,
       value: median(keys),
+      limit: FRAME,
+    },
+    {
+      name: `ms of work for a key in a field whose pattern never ends, the first of them ${stuck[0].toFixed(0)}`,
+      value: median(stuck),
       limit: FRAME,
     },
   ];

@@ -116,6 +116,10 @@ const everything = form(
       },
       field('text', 'stuck', 'Its script never ends', { js_value: on('forever', 'nickname') }),
       field('text', 'broken', 'Its script fails', { js_value: on('broken', 'nickname') }),
+      field('text', 'words', 'Words with one blank between them', {
+        validations: [rule('regex', 'Letters, and one blank at a time', '^[A-Za-z]+( [A-Za-z]+)*$')],
+      }),
+      field('text', 'endless', 'Its pattern never ends', { validations: [rule('regex', 'Nothing but a', '^(a+)+$')] }),
       {
         type: 'action_buttons_group',
         buttons: [{ code: 'help', label: 'Ask for help', level: 'border', data: { topic: 'forms' } }],

@@ -49,7 +49,6 @@ export interface FieldProps {
   keyboardType?: string;
   inputMode?: string;
   value?: unknown;
-  text?: string;
   style?: string;
   subtitle?: string | { value?: string };
   subheading?: string;

@@ -17,6 +17,8 @@ import { FieldComponent } from './field';
       [selectDateHeaderMessage]="props.label"
       [minDate]="props.dateMin"
       [maxDate]="props.dateMax"
+      [startLabel]="props.startPlaceholder ?? ''"
+      [endLabel]="props.endPlaceholder ?? ''"
       [startPlaceholder]="props.startPlaceholder ?? ''"
       [endPlaceholder]="props.endPlaceholder ?? ''"
       [maskPattern]="props.maskPattern"

@@ -1,5 +1,6 @@
 import { Component, type OnInit } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
@@ -9,7 +10,7 @@ import { FieldComponent } from './field';
 /** A value to be copied, not changed. */
 @Component({
   selector: 'wv-form-disabled-copiable-field',
-  imports: [ButtonComponent, ClipboardDirective, IconComponent, InputComponent, ReactiveFormsModule],
+  imports: [ButtonComponent, ClipboardDirective, IconComponent, InputComponent, ReactiveFormsModule, TranslocoPipe],
   template: `
     <div [class]="props.cssClasses" [id]="name">
       <wv-ion-input
@@ -31,11 +32,13 @@ import { FieldComponent } from './field';
           [content]="formControl.value ?? ''"
         >
           <wv-ion-icon slot="icon-only" name="copy" [size]="20" />
-          {{ props.label }}
+          {{ 'dynamic_form_copy' | transloco: { label: props.label } }}
         </button>
       </wv-ion-input>
     </div>
   `,
+  // It cannot be changed, yet is here to be read.
+  styles: 'div { --text-300: var(--text-700); }',
 })
 export class DisabledCopiableFieldComponent extends FieldComponent implements OnInit {
   ngOnInit(): void {

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
@@ -10,7 +11,7 @@ import { FieldComponent } from './field';
 /** How to pay or proceed, line by line, with buttons that copy and print. */
 @Component({
   selector: 'wv-form-instructions-list-field',
-  imports: [AssetsPipe, ButtonComponent, ClipboardDirective, IconComponent],
+  imports: [AssetsPipe, ButtonComponent, ClipboardDirective, IconComponent, TranslocoPipe],
   templateUrl: './instructions-list.field.html',
   styleUrl: './instructions-list.field.css',
 })
