@@ -25,9 +25,9 @@ export function partsOfPrice(price: number, decimals: number): PriceParts {
 
 const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
 
-/** A price with its pips large, read left to right in every language. */
+/** A price with its pips large, read left to right in every language; `wvPrice` where a cell or button holds nothing else. */
 @Component({
-  selector: 'wv-price',
+  selector: 'wv-price, [wvPrice]',
   template: `{{ parts().lead }}<b>{{ parts().pips }}</b
     ><i>{{ parts().fraction }}</i>`,
   styleUrl: './price.css',
