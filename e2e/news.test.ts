@@ -24,7 +24,8 @@ test('a client explores the news on a phone, reads one to its markets and finds 
   await old.click();
   await page.getByText('Exports have been slow.').waitFor();
   await page.getByRole('main').getByRole('link', { name: 'News' }).last().click();
-  assert.ok(await old.isVisible());
+  const place = await old.boundingBox();
+  assert.ok(place && place.y > 0 && place.y < 844, `It lies at ${place?.y}`);
   await old.click();
   await page.locator('wv-news-article').getByRole('button', { name: 'WHEAT' }).click();
   await page.waitForURL('**/trades/WHEAT');

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { NewsArticleComponent, NewsInfiniteListComponent } from '@members-area/feature-market-intelligence';
@@ -42,10 +42,11 @@ export class NewsPage {
     (this.isReutersNews() ? AGENCY_TABS : ANALYSIS_TABS).filter(({ isLocal }) => !isLocal || this.language !== 'en'),
   );
   protected readonly activeTab = computed(() => this.tabs().find(({ key }) => key === this.tab()) ?? this.tabs()[0]);
-  /** Where there is room, the newest item is open from the start. */
-  protected readonly openArticle = computed(
-    () => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined),
-  );
+  /** Where there is room, the newest item is open from the start, and stays until those of another tab are there. */
+  protected readonly openArticle = linkedSignal<string | undefined, string | undefined>({
+    source: () => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined),
+    computation: (id, previous) => id ?? (this.isDesktopWeb() && this.list()?.isLoading() ? previous?.value : undefined),
+  });
   /** On phones the open item lies over the list, which keeps its place. */
   protected readonly isCovered = computed(() => !this.isDesktopWeb() && !!this.article());
 
