@@ -7,7 +7,7 @@ import { DynamicFormScreenTemplate, ErrorModalComponent, type FormScreen } from 
 import { DialogService } from '@wv/design-system/dialog';
 import { OrderFormPresetStore } from '@wv/domains/shared/client-trading/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { UserStore } from '@wv/domains/shared/user';
+import { type TradingAccount, UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from '../settings/opened-account';
 import { findObstacle } from './close-account-obstacles';
@@ -49,11 +49,19 @@ export class CloseAccountComponent {
   private forgetAccount(): void {
     this.presets.removeAccountPreset(this.account);
     // A failure is logged where it arises; the account then stays listed until the next start.
-    this.user.loadData().subscribe({ next: () => this.user.enforceValidTradingAccountId(), error: () => undefined });
+    this.user.loadData().subscribe({ next: () => this.moveOn(), error: () => undefined });
+  }
+
+  /** Nobody who practised is led to real money while there is another demo account. */
+  private moveOn(): void {
+    if (this.user.tradingAccountId() !== this.account) return;
+    const [next] = removeCopyTradingAccounts(this.accountsOfType());
+    if (next) this.user.setActiveAccount(next.tradingAccountId);
+    else this.user.enforceValidTradingAccountId();
   }
 
   private showObstacle(error: unknown): boolean {
-    const obstacle = findObstacle(error, () => this.isOnlyAccount());
+    const obstacle = findObstacle(error, () => this.accountsOfType().length === 1);
     if (!obstacle) return false;
     const { header, content, action, path } = obstacle;
     const modalContent = { header, content, action: { label: this.texts.translate(action) } };
@@ -65,8 +73,7 @@ export class CloseAccountComponent {
     return true;
   }
 
-  private isOnlyAccount(): boolean {
-    const accounts = this.type === AccountType.Real ? this.user.realAccounts() : this.user.demoAccounts();
-    return accounts?.length === 1;
+  private accountsOfType(): readonly TradingAccount[] {
+    return (this.type === AccountType.Real ? this.user.realAccounts() : this.user.demoAccounts()) ?? [];
   }
 }

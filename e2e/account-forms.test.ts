@@ -1,0 +1,44 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { logIn, openMembersArea, phone } from './browser.ts';
+
+const { visit, control } = await openMembersArea();
+const accounts = '/pubapi/users/v1/user/account';
+
+test('a client changes an account through the forms of the gateway, and sees every refusal', async () => {
+  const { page } = await visit('/', phone);
+  await logIn(page, 'elena.marin@example.com', 'Trade-2026');
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const openAccounts = () => page.getByRole('button', { name: 'My accounts' }).click();
+  const card = page.locator('app-active-account-card');
+
+  await openAccounts();
+  await press('Manage');
+  await press('Rename account');
+  const name = page.getByLabel('Account name');
+  await name.fill('Gold and indices');
+  await press('Rename');
+  await page.getByText('Another account of yours has this name').waitFor();
+  await name.fill('Savings');
+  await control('POST', 'moods', { path: `${accounts}/name`, method: 'PUT', status: 503, times: 1 });
+  await press('Rename');
+  await page.getByText('The name could not be changed').waitFor();
+  assert.equal(await name.inputValue(), 'Savings');
+  await press('Rename');
+  await card.getByText('Savings').waitFor();
+
+  await page.getByRole('button', { name: 'Demo 2' }).click();
+  await page.locator('app-account-switcher').getByRole('button', { name: 'Yen practice' }).click();
+  await openAccounts();
+  await press('Set balance');
+  await page.getByLabel('New balance in JPY').pressSequentially('25000');
+  await page.getByRole('button', { name: 'Set balance' }).last().click();
+  await card.getByText('¥25,000').first().waitFor();
+
+  await press('Manage');
+  await press('Change leverage');
+  await page.getByRole('combobox', { name: 'Leverage' }).click();
+  await page.getByText('1:200', { exact: true }).click();
+  await page.getByRole('button', { name: 'Change leverage' }).last().click();
+  await card.getByText('1:200').waitFor();
+});

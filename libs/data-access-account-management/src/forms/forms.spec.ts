@@ -1,0 +1,66 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { API } from '@wv/core/config';
+import { Logger } from '@wv/core/data-access';
+import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import { Observable, throwError } from 'rxjs';
+import { FinancialInformationApiService } from './financial-information-api.service';
+import { ProfileCompleteFormApiService } from './profile-complete-form-api.service';
+import { SetBalanceApiService } from './set-balance-api.service';
+
+const { users } = API;
+const refusal = { status: 400, statusText: 'Bad Request' };
+
+function setUp() {
+  const log = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: Logger, useValue: { error: log } },
+      { provide: ExtendedProfileStore, useValue: { loadDataStream: () => throwError(() => ({ status: 503 })) } },
+      FinancialInformationApiService,
+      SetBalanceApiService,
+    ],
+  });
+  const ends: string[] = [];
+  const follow = (request: Observable<unknown>) =>
+    request.subscribe({
+      next: () => ends.push('answered'),
+      error: ({ status }) => ends.push(`failed ${status}`),
+      complete: () => ends.push('complete'),
+    });
+  return { log, ends, follow, http: TestBed.inject(HttpTestingController) };
+}
+
+it('changes the account that it is told, shows how long that takes, and passes a refusal on', () => {
+  const { log, ends, follow, http } = setUp();
+  const api = TestBed.inject(SetBalanceApiService);
+  follow(api.submitSetBalanceForm({ amount: '25000.50' }, 90012233));
+  const sent = http.expectOne({ method: 'PUT', url: users.submitSetBalanceForm });
+  expect([sent.request.body, sent.request.headers.get('vz-trading-account-id')]).toEqual([{ amount: '25000.50' }, '90012233']);
+  expect([api.isLoading(), api.isFormSubmitting()]).toEqual([false, true]);
+  sent.flush({ type: 'notDemoAccount' }, refusal);
+  expect([api.isFormSubmitting(), ...ends]).toEqual([false, 'failed 400']);
+  expect(log.mock.calls).toEqual([['[ACM] error in submitSetBalanceForm:', expect.objectContaining({ status: 400 })]]);
+
+  follow(api.getSetBalanceForm()).unsubscribe();
+  expect(api.isLoading()).toBe(false);
+});
+
+it('counts answers about money as given only when the profile shows them', () => {
+  const { log, ends, follow, http } = setUp();
+  follow(TestBed.inject(FinancialInformationApiService).submitFinancialInformationForm({ income: 'high' }));
+  http.expectOne(users.financialInformationSubmit).flush({ data: {} });
+  expect(ends).toEqual(['failed 503']);
+  expect(log).toHaveBeenCalledOnce();
+});
+
+it('never bothers a client who still writes with a draft that could not be kept', () => {
+  const { log, ends, follow, http } = setUp();
+  follow(TestBed.inject(ProfileCompleteFormApiService).storeProfileCompleteForm({ city: 'Athens' }));
+  http.expectOne(users.profileCompleteTemporarySave).flush(null, refusal);
+  expect(ends).toEqual(['complete']);
+  expect(log).toHaveBeenCalledOnce();
+});
