@@ -12,7 +12,7 @@ export interface Answer {
 export const suggestions = [
   'How is EURUSD doing today?',
   'What is a pip?',
-  'How much margin does one lot of XAUUSD need?',
+  'What margin does XAUUSD need?',
   'How is my account doing?',
 ];
 
@@ -49,6 +49,8 @@ const terms: [pattern: RegExp, text: string][] = [
   ],
 ];
 
+const write = (value: number, digits: number) =>
+  value.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
 const clean = (text: string) => text.toUpperCase().replace(/[^A-Z0-9_]+/g, '');
 
 /** By its name, as in "EUR/USD", else by the first word of its description, as in "gold". */
@@ -65,7 +67,7 @@ function describe(instrument: Instrument, { market, dealing }: World, accountId:
   const { name, description, digits } = instrument;
   const { bid, ask } = market.quote(instrument);
   const { previousClose, dailyLow, dailyHigh } = market.figures(instrument);
-  const price = (value: number) => value.toFixed(digits);
+  const price = (value: number) => write(value, digits);
   const change = (bid / previousClose - 1) * 100;
   const book = dealing.books.get(accountId);
   const margin =
@@ -79,7 +81,9 @@ function describe(instrument: Instrument, { market, dealing }: World, accountId:
     '| --- | ---: |',
     `| Low and high of the day | ${price(dailyLow)} to ${price(dailyHigh)} |`,
     `| Spread | ${price(ask - bid)} |`,
-    ...(book && margin !== undefined ? [`| Margin for one lot | ${margin.toLocaleString('en')} ${book.account.currency} |`] : []),
+    ...(book && margin !== undefined
+      ? [`| Margin for one lot | ${write(margin, book.account.decimals)} ${book.account.currency} |`]
+      : []),
     '',
     market.isOpen(instrument) ? 'The market is open.' : 'The market is closed at the moment.',
   ].join('\n');
@@ -89,7 +93,7 @@ function describeAccount({ dealing }: World, client: Client, accountId: number):
   const book = dealing.books.get(accountId);
   if (book?.client !== client) return undefined;
   const { balance, equity, margin } = dealing.money.of(book);
-  const money = (amount: number) => `${amount.toLocaleString('en')} ${book.account.currency}`;
+  const money = (amount: number) => `${write(amount, book.account.decimals)} ${book.account.currency}`;
   const count = book.positions.size;
   return [
     `Trading account ${accountId} has an equity of **${money(equity)}**, with ${count || 'no'} open position${count === 1 ? '' : 's'}.`,

@@ -50,11 +50,19 @@ export const assistant: Area = (app, world) => {
     const limit = isVerified ? LIMITS.verified : LIMITS.unverified;
     return { isEligible: asked < limit, asked, limit, action: isVerified ? undefined : 'verify_account' };
   };
+  /** The newest one on an instrument, as the client's own application would find it. */
+  const findArticle = async ({ headers }: FastifyRequest, symbol: string) => {
+    const query = { offset: '0', limit: '1', language: 'en', period: '672h', tag: `symbol:${symbol}` };
+    const { authorization } = headers;
+    const answer = await app.inject({ url: '/pubapi/market-intelligence/v1/news/articles', query, headers: { authorization } });
+    const [article] = answer.json().data ?? [];
+    return article && { id: String(article.id), title: article.title, language: article.language };
+  };
   const think = async (request: FastifyRequest, question: string) => {
     await wait(THOUGHT);
     const found = answer(question, world, Number(request.headers['vz-trading-account-id']), sessions.clientOf(request));
     if (!found) throw new Refusal(422, 'noAnswer');
-    return found;
+    return { ...found, article: found.symbol && (await findArticle(request, found.symbol)) };
   };
 
   app.get(`${base}/eligibility`, (request) => ({ data: standing(request) }));

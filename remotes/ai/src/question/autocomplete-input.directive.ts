@@ -2,7 +2,7 @@ import { Directive, effect, inject, input } from '@angular/core';
 import { NgControl } from '@angular/forms';
 
 /** A field that takes the title of the suggestion that was chosen for it. */
-@Directive({ selector: 'input[aiAutocompleteInput]' })
+@Directive({ selector: '[aiAutocompleteInput]' })
 export class AutocompleteInputDirective {
   readonly item = input<{ title: string } | null>();
 

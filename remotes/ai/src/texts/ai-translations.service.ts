@@ -1,7 +1,10 @@
-import { Injectable, InjectionToken, type Provider, inject, resource } from '@angular/core';
+import { Injectable, InjectionToken, type Provider, computed, inject, resource } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
+import { toAiTexts } from './texts';
 import type { TextsLoader } from './texts-loader';
+
+const NONE = toAiTexts({});
 
 const FETCHER = new InjectionToken<TextsLoader>('AI texts');
 
@@ -14,6 +17,6 @@ export class AiTranslationsService {
   private readonly texts = inject(TranslocoService);
   private readonly file = resource({ loader: () => this.fetch(this.texts.getActiveLang() as LanguageCode) });
 
-  /** Undefined until they are there. */
-  readonly translations = this.file.value.asReadonly();
+  /** Each of them is empty until they are there. */
+  readonly translations = computed(() => (this.file.hasValue() ? this.file.value() : NONE));
 }

@@ -22,8 +22,8 @@ it('reads the file of the language in use; what it lacks is empty', async () => 
     ],
   });
   const { translations } = TestBed.inject(AiTranslationsService);
-  expect(translations()).toBeUndefined();
-  await vi.waitUntil(() => translations());
-  expect([translations()?.tryAgain, translations()?.dailyLimit]).toEqual(['حاول مرة أخرى', '']);
+  expect(translations().tryAgain).toBe('');
+  await vi.waitUntil(() => translations().tryAgain);
+  expect([translations().tryAgain, translations().dailyLimit]).toEqual(['حاول مرة أخرى', '']);
   expect(getTranslation).toHaveBeenCalledWith('ai/ar');
 });

@@ -1,0 +1,36 @@
+import { Component, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { EmptyStateScreenComponent, ErrorStateComponent } from '@wv/domains/shared/ui';
+import { BookmarksStateService } from '../data/bookmarks-state.service';
+import { AiTranslationsService } from '../texts/ai-translations.service';
+import { ExchangeComponent } from './exchange';
+
+/** The answers that the client keeps. */
+@Component({
+  selector: 'ai-bookmarks',
+  imports: [EmptyStateScreenComponent, ErrorStateComponent, ExchangeComponent, TranslocoPipe],
+  template: `
+    @for (exchange of bookmarks.data(); track exchange.id) {
+      <ai-exchange isKept [exchange]="exchange" />
+    } @empty {
+      @if (bookmarks.phase() === 'failed') {
+        <wv-error-state [message]="texts().failedToLoad" (refresh)="bookmarks.load()" />
+      } @else if (bookmarks.phase() === 'loaded') {
+        <wv-empty-state-screen [message]="'ai.bookmarks_none' | transloco" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      align-content: start;
+      gap: 32px;
+      padding: 12px max(var(--gutter), (100% - 720px) / 2) 24px;
+      overflow: auto;
+    }
+  `,
+})
+export class BookmarksComponent {
+  protected readonly bookmarks = inject(BookmarksStateService);
+  protected readonly texts = inject(AiTranslationsService).translations;
+}

@@ -1,0 +1,55 @@
+import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
+import { injectAuthService } from '@wv/tokens/auth';
+import { AllowanceStore } from '../data/allowance.store';
+import { BookmarksStateService } from '../data/bookmarks-state.service';
+import { ChatsStateService } from '../data/chats-state.service';
+import { AI_FEATURE_FLAGS } from '../data/feature-flags';
+import { SuggestionsStore } from '../data/suggestions.store';
+import { QuestionBoxComponent } from '../question/question-box';
+import { BookmarksComponent } from './bookmarks';
+import { ConversationComponent } from './conversation';
+
+/** The assistant: what has been said, and the box for the next question. */
+@Component({
+  selector: 'ai-chat',
+  imports: [BookmarksComponent, ButtonComponent, ConversationComponent, IconComponent, QuestionBoxComponent, TranslocoPipe],
+  template: `
+    <header>
+      <h1>{{ 'ai.title' | transloco }}</h1>
+      @if (features.bookmark) {
+        <button
+          wvIonButton
+          type="button"
+          buttonHierarchy="greyVersion"
+          [attr.aria-pressed]="showsBookmarks()"
+          (click)="showsBookmarks.set(!showsBookmarks())"
+        >
+          <wv-ion-icon slot="start" name="bookmark" />{{ 'ai.bookmarks' | transloco }}
+        </button>
+      }
+    </header>
+    @if (showsBookmarks()) {
+      <ai-bookmarks />
+    } @else {
+      <ai-conversation />
+      <ai-question-box />
+    }
+  `,
+  styleUrl: './chat.css',
+})
+export class ChatComponent {
+  protected readonly features = inject(AI_FEATURE_FLAGS);
+  protected readonly showsBookmarks = signal(false);
+
+  constructor() {
+    const { clientId } = injectAuthService();
+    const bookmarks = this.features.bookmark ? [inject(BookmarksStateService)] : [];
+    const stores = [inject(ChatsStateService), inject(AllowanceStore), inject(SuggestionsStore), ...bookmarks];
+    effect(() => {
+      if (clientId()) untracked(() => stores.forEach((store) => store.load()));
+    });
+  }
+}

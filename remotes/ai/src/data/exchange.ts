@@ -1,0 +1,22 @@
+import * as z from 'zod/mini';
+
+export const Rating = { Good: 'GOOD', Bad: 'BAD' } as const;
+export type Rating = (typeof Rating)[keyof typeof Rating];
+
+/** A question of the client with the assistant's answer. */
+export const exchangeSchema = z.object({
+  id: z.string(),
+  question: z.string(),
+  /** Markdown. */
+  answer: z.string(),
+  rating: z.nullish(z.enum(Rating)),
+  /** The instrument that the answer is about. */
+  symbol: z.optional(z.string()),
+  /** The agency's article that says more. */
+  article: z.optional(z.object({ id: z.string(), title: z.string(), language: z.string() })),
+});
+export type Article = NonNullable<z.output<typeof exchangeSchema>['article']>;
+export type Exchange = z.output<typeof exchangeSchema>;
+
+/** What has been asked and may have no answer yet. */
+export type Question = Exchange | (Pick<Exchange, 'id' | 'question'> & { answer?: undefined });

@@ -1,0 +1,26 @@
+import { Injectable, inject } from '@angular/core';
+import { Gateway } from '@wv/core/data-access';
+import * as z from 'zod/mini';
+import { ASSISTANT } from './ask-a-question-api.service';
+import { type Rating, exchangeSchema } from './exchange';
+
+/** What the client thinks of an answer: whether it is any good, and worth keeping. */
+@Injectable()
+export class MessageFeedbackApiService {
+  private readonly gateway = inject(Gateway);
+
+  /** Null takes the rating back. */
+  rate(id: string, rating: Rating | null) {
+    const call = { tag: '[AI][Feedback] rating an answer', params: { id }, body: { rating } };
+    return this.gateway.put(`${ASSISTANT}/questions/:id/rating`, exchangeSchema, call);
+  }
+
+  getBookmarks() {
+    return this.gateway.get(`${ASSISTANT}/bookmarks`, z.array(exchangeSchema), { tag: '[AI][Feedback] loading bookmarks' });
+  }
+
+  setBookmark(id: string, isKept: boolean) {
+    const call = { tag: '[AI][Feedback] changing a bookmark', params: { id } };
+    return this.gateway[isKept ? 'put' : 'delete'](`${ASSISTANT}/bookmarks/:id`, z.unknown(), call);
+  }
+}
