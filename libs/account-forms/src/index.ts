@@ -3,3 +3,4 @@ export * from './dynamic-form-screen-template';
 export * from './error-modal';
 export type * from './form-screen';
 export * from './form-steps-header';
+export * from './page-menu';

@@ -9,7 +9,7 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
-import { type PageMenuEntry, PageMenuComponent } from '../settings/page-menu';
+import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { injectPageOpener } from '../settings/page-opener';
 
 const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible, W8BenStatus.IsRequired];

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { type PageMenuEntry, PageMenuComponent } from '../settings/page-menu';
+import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { injectPageOpener } from '../settings/page-opener';
 
 /** What keeps others out of the client's account. */
