@@ -38,13 +38,13 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
         @if (form()) {
           <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
         }
-        <ion-buttons slot="end">
-          @if (isInPanel) {
+        @if (isInPanel) {
+          <ion-buttons slot="end">
             <button wvMenuClose wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon">
               <wv-ion-icon slot="icon-only" name="x-close" />{{ 'sidebar_close' | transloco }}
             </button>
-          }
-        </ion-buttons>
+          </ion-buttons>
+        }
       </ion-toolbar>
     </ion-header>
   `,
@@ -52,11 +52,28 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
     :host {
       display: block;
     }
+    /* The arrow has 5 px of its own on either side. */
+    :host(:not(.in-panel)) {
+      margin-inline: -5px;
+    }
+    :host ion-toolbar {
+      --background: transparent;
+      --padding-start: 0;
+      --padding-end: 0;
+    }
+    :host(.in-panel) ion-toolbar {
+      --padding-start: 11px;
+      --padding-end: 11px;
+    }
     ion-buttons {
       min-inline-size: 24px;
-      margin-inline: var(--spacing-md);
+      margin: 0;
+    }
+    wv-ion-progress-bar {
+      margin-inline: var(--spacing-lg);
     }
   `,
+  host: { '[class.in-panel]': 'isInPanel' },
 })
 export class FormStepsHeaderComponent {
   /** Nothing while it is on its way. */

@@ -1,0 +1,43 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { TranslocoTestingModule } from '@jsverse/transloco';
+import type { DynamicFormComponent } from '@wv/dynamic-forms';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { page } from 'vitest/browser';
+import { FormStepsHeaderComponent } from './form-steps-header';
+
+it('shows how far the client has come, never full before the last page is sent, and leads back page by page', async () => {
+  TestBed.configureTestingModule({
+    imports: [
+      TranslocoTestingModule.forRoot({
+        langs: { en: { form_progress: 'Progress', sidebar_back: 'Back' } },
+        translocoConfig: { availableLangs: ['en'], defaultLang: 'en' },
+        preloadLangs: true,
+      }),
+    ],
+    providers: [provideIonicAngular({ useSetInputAPI: true }), provideAuthServiceMock()],
+  });
+  const form = { activeSection: signal(0), formData: signal({ sections: [{ pages: [{}, {}, {}] }] }) };
+  const fixture = TestBed.createComponent(FormStepsHeaderComponent);
+  const left = vi.fn();
+  fixture.componentInstance.left.subscribe(left);
+  fixture.componentRef.setInput('hasPageBefore', true);
+  fixture.componentRef.setInput('form', form as unknown as DynamicFormComponent);
+  const shows = (percentage: number) =>
+    expect.poll(() => Math.round(Number(page.getByRole('progressbar').element().ariaValueNow))).toBe(percentage);
+
+  await shows(33);
+  form.activeSection.set(2);
+  await shows(90);
+  const back = page.getByRole('button', { name: 'Back' });
+  await back.click();
+  await shows(67);
+  await back.click();
+  expect(left).not.toHaveBeenCalled();
+  await back.click();
+  expect(left).toHaveBeenCalledOnce();
+
+  form.formData.set({ sections: [{ pages: [{}] }] });
+  await shows(100);
+});
