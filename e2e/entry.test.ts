@@ -85,14 +85,19 @@ test('a gateway that is away at the start is told in words, and another try lead
   await page.getByText('No connection').waitFor({ state: 'hidden' });
 });
 
-test('everybody can use the pages before log-in, which soon have all that they need', async () => {
+test('everybody can use the pages before log-in, which ask for no prices', async () => {
   const { page } = await visit();
-  await page.waitForLoadState('networkidle');
+  const files: string[] = [];
+  page.on('request', (request) => files.push(request.url()));
   for (const path of ['/member/login', '/forgot/request', '/forgot/password?token=old', '/generic-error']) {
     await page.goto(path);
     await page.getByRole('heading', { level: 1 }).waitFor();
     assert.deepEqual(await findBarriers(page), [], path);
   }
+  assert.equal(
+    files.find((file) => file.endsWith('worker.js')),
+    undefined,
+  );
 });
 
 test('the phone application starts in the chosen language, and has no desktop styles however wide its screen is', async () => {

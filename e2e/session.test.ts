@@ -51,6 +51,20 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await seen('Omar');
 });
 
+test('a log-out that is answered late takes nothing from the next session', async () => {
+  const { tabs, greeting } = await signIn(elena, 2);
+  const [tab] = tabs;
+  await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/tokens/revoke', late: 2000 });
+  const answer = tab.waitForResponse(/tokens\/revoke/);
+  await logOut(tab);
+  await logIn(tab, omar.email, omar.password);
+  await greeting(tab);
+  await answer;
+  await control('DELETE', `sessions?only=access&email=${omar.email}`);
+  await tab.reload();
+  await greeting(tab);
+});
+
 test('a client who comes back the next day is still signed in, on the same trading account', async () => {
   const { tabs, greeting } = await signIn(elena, 1);
   const [tab] = tabs;

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger, SchemaValidatorService } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
-import { Observable, Subscription, map } from 'rxjs';
+import { Observable, Subscription, finalize, map } from 'rxjs';
 import * as z from 'zod/mini';
 import {
   EmailLoginResponse,
@@ -12,6 +12,11 @@ import {
   TokenLoginResponse,
   TokenLoginResponseSchema,
 } from './auth-schemas';
+import { inOneTab } from './in-one-tab';
+
+/** In ms: whoever logs out and in again should not wait for longer. */
+const LONGEST_REVOCATION = 5000;
+const REVOCATION = 'session-revocation';
 
 export interface EmailLogin {
   username: string;
@@ -75,15 +80,27 @@ export class AuthApiService {
   }
 
   revokeToken(refreshToken: string): Subscription {
-    const keepalive = true; // whoever logs out may close the page at once
+    const call = { keepalive: true, timeout: LONGEST_REVOCATION }; // whoever logs out may close the page at once
     const answer = isPhoneShell()
       ? this.gateway.post(API.users.tokensRevoke, z.unknown(), {
+          ...call,
           headers: named({ 'vz-refresh-token': refreshToken }),
           body: {},
-          keepalive,
         })
-      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { headers: named({}), keepalive });
-    return answer.subscribe({ error: (error) => this.logger.warn('[CORE] Failed to log out', error) });
+      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { ...call, headers: named({}) });
+    let request = Subscription.EMPTY;
+    const isOver = new Promise<void>((resolve) => {
+      request = answer
+        .pipe(finalize(resolve))
+        .subscribe({ error: (error) => this.logger.warn('[CORE] Failed to log out', error) });
+    });
+    void inOneTab(REVOCATION, () => isOver);
+    return request;
+  }
+
+  /** To wait for before a log-in: a late answer to a log-out, in any tab, would take the new session's cookie with it. */
+  whenRevoked(): Promise<void> {
+    return inOneTab(REVOCATION, async () => undefined);
   }
 
   private readLogin(answer: unknown, endpoint: string): EmailLoginResponse | MfaLoginResponse {

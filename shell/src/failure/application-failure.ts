@@ -14,7 +14,7 @@ import { ButtonComponent } from '@wv/design-system/button';
     <p>{{ (isOutdated() ? 'failure_outdated' : 'failure_application_lead') | transloco }}</p>
     <button wvIonButton type="button" size="48" (click)="reload()">{{ 'failure_reload' | transloco }}</button>
   `,
-  styleUrl: './failure.page.css',
+  styleUrl: './application-failure.css',
 })
 export class ApplicationFailureComponent {
   readonly isOutdated = input(false);

@@ -52,6 +52,7 @@ export class LogInService {
   /** Answers with the key of a text if the client is not let in. */
   async logIn(login: EmailLogin): Promise<string | undefined> {
     try {
+      await this.api.whenRevoked();
       const { data } = await firstValueFrom(this.api.authenticateWithEmail({ ...login, ...this.device() }));
       if (data.mfaRequired) {
         this.pending = { factor: data };
@@ -68,11 +69,11 @@ export class LogInService {
   }
 
   /** Answers with the key of a text if the code is refused. */
-  async verifyCode(code: string): Promise<string | undefined> {
+  async verifyCode(answer: { code: string; trustDevice: boolean }): Promise<string | undefined> {
     const mfaSession = this.pending?.factor?.mfaSession;
     if (!mfaSession) return 'log_in_failed';
     try {
-      const { data } = await firstValueFrom(this.api.verifyMfaCode({ mfaSession, code, ...this.device() }));
+      const { data } = await firstValueFrom(this.api.verifyMfaCode({ mfaSession, ...answer, ...this.device() }));
       await this.enter(data);
     } catch (error) {
       return refusalOf(error);
