@@ -8,6 +8,6 @@ import { providers } from './providers';
   imports: [ChatComponent],
   providers,
   template: '<ai-chat />',
-  styles: ':host { display: block }',
+  styles: ':host { display: grid; grid-template: minmax(0, 1fr) / minmax(0, 1fr); block-size: 100%; min-block-size: 480px }',
 })
 export class ChatWidgetComponent {}

@@ -71,6 +71,6 @@ export class ExchangeComponent {
     this.bookmarks
       .toggle(exchange)
       .pipe(finalize(() => this.isSending.set(false)))
-      .subscribe({ error: () => this.toasts.error({ content: this.texts().aiSomethingWentWrong }) });
+      .subscribe({ error: () => this.toasts.error({ content: this.texts().anErrorOccured }) });
   }
 }

@@ -14,6 +14,6 @@ export class MarkdownComponent {
   readonly text = input.required<string>();
 
   protected open(address: string | undefined): void {
-    window.open(address, '_blank', 'noopener');
+    if (address) window.open(address, '_blank', 'noopener');
   }
 }
