@@ -36,7 +36,7 @@ export class NewsInfiniteListComponent {
   private readonly facade = inject(NewsFacade);
   private readonly items = signal<readonly NewsItem[]>([]);
   private readonly isWhole = signal(false);
-  private readonly phase = signal<Phase>('shown');
+  private readonly phase = signal<Phase>('loading');
   private pageNumber = 1;
   private request = Subscription.EMPTY;
 
