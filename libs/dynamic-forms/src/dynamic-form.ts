@@ -171,7 +171,7 @@ export class DynamicFormComponent implements OnChanges {
       translate: (key) => this.translations.translate(key),
       warn: (message, context) => this.logger.warn(message, context),
       refusals: this.refusals,
-      bringForPatterns: () => this.scripts.bringForPatterns(),
+      bringForPatterns: () => void this.scripts.bringForPatterns(),
       scriptReady$: this.scripts.ready$,
       recount: () => this.recount(),
       drawn: this.drawing.drawn,

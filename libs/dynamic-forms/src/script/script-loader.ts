@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { isScriptSandboxLoaded, loadScriptSandbox } from '@qk/onboarding';
+import { isScriptSandboxLoaded, loadScriptSandbox, runPattern } from '@qk/onboarding';
 import { Logger } from '@wv/core/data-access';
 import { getAssetsPath } from '@wv/core/util';
 import { BehaviorSubject, Subject, filter, take } from 'rxjs';
@@ -34,8 +34,14 @@ export class ScriptLoader {
   }
 
   /** The form does not wait for its patterns: the gateway checks every answer again. */
-  bringForPatterns(): void {
-    this.bring().catch((error: unknown) => this.logger.warn('[ONBOARDING] some patterns are left to the gateway', error));
+  async bringForPatterns(): Promise<void> {
+    try {
+      await this.bring();
+      // The first use takes longest, and shall not wait for a key.
+      runPattern('', '');
+    } catch (error) {
+      this.logger.warn('[ONBOARDING] some patterns are left to the gateway', error);
+    }
   }
 
   private bring(): Promise<void> {

@@ -48,7 +48,7 @@ export class Sandbox {
   private readonly patterns: LoadedScript;
 
   constructor(private readonly machine: QuickJSWASMModule) {
-    this.patterns = new LoadedScript(machine, PATTERNS);
+    this.patterns = new LoadedScript(machine, PATTERNS, false);
   }
 
   call(script: string, method: string, args: readonly string[]): unknown {
@@ -84,6 +84,7 @@ class LoadedScript {
   constructor(
     private readonly machine: QuickJSWASMModule,
     private readonly text: string,
+    private readonly hasState = true,
   ) {}
 
   /** `culprit` is what is to blame, and not tried again, when the call is exhausted. */
@@ -144,7 +145,7 @@ class LoadedScript {
     const isExhausted = name === 'InternalError';
     if (isExhausted || !culprit) this.failures.set(culprit, failure);
     // Whatever was cut short may have left half of its work behind.
-    if (isExhausted || !culprit) this.unload();
+    if ((isExhausted && this.hasState) || !culprit) this.unload();
     return failure;
   }
 }
