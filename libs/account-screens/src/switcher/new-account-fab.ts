@@ -1,7 +1,7 @@
-import { Component, type Type, inject, signal } from '@angular/core';
-import { IonNav } from '@ionic/angular/ion-nav';
+import { Component, type Type, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
+import { injectOpenPage } from '../open-page';
 
 /** Leads to a new account, demo or real. While its menu is open, a press beside it only closes the menu. */
 @Component({
@@ -33,7 +33,7 @@ import { IconComponent } from '@wv/design-system/icon';
   host: { '(keydown.escape)': 'close($event)' },
 })
 export class NewAccountFabComponent {
-  private readonly nav = inject(IonNav);
+  private readonly openPage = injectOpenPage();
   private readonly isOpen = signal(false);
   readonly isNewAccountMenuOpen = this.isOpen.asReadonly();
   protected readonly wizards = [
@@ -50,7 +50,7 @@ export class NewAccountFabComponent {
 
   protected async open(page: () => Promise<Type<unknown>>): Promise<void> {
     this.isOpen.set(false);
-    await this.nav.push(await page());
+    await this.openPage(page);
   }
 
   /** One Escape closes one layer: the panel stays. */
