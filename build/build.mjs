@@ -103,10 +103,15 @@ function writePages({ imports, first }, languages) {
     };
   };
   const shell = pageOf('host');
+  const { tagManagerPage } = settings;
+  const counter = tagManagerPage ? `<noscript><iframe src="${tagManagerPage}" hidden></iframe></noscript>\n  ` : '';
   for (const language of languages) {
     const segment = language.code === 'en' ? '/' : `/${language.code}/`;
     const texts = `${baseHref}/assets/host/i18n/${language.code}.json`;
-    write(`${web}${segment}index.html`, fillPage(html, { ...shell, texts, language, baseHref: segment }));
+    write(
+      `${web}${segment}index.html`,
+      fillPage(html.replace('</body>', `${counter}</body>`), { ...shell, texts, language, baseHref: segment }),
+    );
   }
   for (const name of features) {
     const [english] = languages;

@@ -38,6 +38,7 @@ export class StartUpService {
     inject(AppStateService).init();
     this.followSession();
     this.followActivity();
+    if (settings.tagManagerPage && !isPhoneShell()) this.askForConsent();
   }
 
   /** Without the client's record it answers with the page that says why. */
@@ -96,6 +97,11 @@ export class StartUpService {
         this.returnUrl.set(null);
         this.router.navigateByUrl(address, { replaceUrl: true });
       });
+  }
+
+  private async askForConsent(): Promise<void> {
+    const { askForConsent } = await import('./consent');
+    runInInjectionContext(this.injector, askForConsent);
   }
 
   private followActivity(): void {

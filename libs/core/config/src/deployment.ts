@@ -24,6 +24,8 @@ const unset = {
   livechatHost: '',
   /** The script of the video platform's player. Empty: videos open on the platform's own pages. */
   videoPlayerScript: '',
+  /** The tag manager's page for browsers without scripts. Empty: nobody is measured, so nobody is asked about cookies. */
+  tagManagerPage: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
   amityApiKey: '',

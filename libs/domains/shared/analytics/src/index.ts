@@ -1,1 +1,3 @@
 export * from './attribution';
+export * from './consent-cookie.service';
+export * from './google-tag-manager.service';

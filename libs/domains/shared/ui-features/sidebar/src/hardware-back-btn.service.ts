@@ -1,6 +1,5 @@
 import { DestroyRef, Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
-import { isPhoneShell } from '@wv/core/util';
 
 /** Just above the kit's own handler, which closes the whole panel. */
 const ABOVE_OVERLAYS = 101;
@@ -17,7 +16,6 @@ export class HardwareBackBtnService {
   private readonly lifetime = inject(DestroyRef);
 
   init(stack: PageStack, priority = ABOVE_OVERLAYS): void {
-    if (!isPhoneShell()) return;
     const registration = this.backButton.subscribeWithPriority(priority, async (passOn) => {
       if (await stack.canGoBack()) await stack.pop();
       else passOn();

@@ -1,0 +1,33 @@
+import { getPlatform } from '@wv/core/util';
+
+/** Not yet among TypeScript's own. */
+interface CloseWatcher {
+  onclose: (() => void) | null;
+  destroy(): void;
+}
+type CloseWatcherKind = new () => CloseWatcher;
+
+/**
+ * In a phone's browser "back" closes what lies on top of a page and leaves the page alone, as in the phone shell: it is passed
+ * on to the kit, which asks the topmost dialog or panel. On desktops the browser has no such button.
+ */
+export function closeOverlaysOnBack(): void {
+  const { CloseWatcher } = globalThis as { CloseWatcher?: CloseWatcherKind };
+  if (!CloseWatcher || getPlatform() !== 'web' || !navigator.userAgent.includes('Android')) return;
+  const watchers = new Map<EventTarget | null, CloseWatcher>();
+  const watch = (overlay: EventTarget | null): void => {
+    const watcher = new CloseWatcher();
+    watchers.set(overlay, watcher);
+    watcher.onclose = () => {
+      watch(overlay); // a panel may have given up no more than its topmost page
+      document.dispatchEvent(new Event('backbutton'));
+    };
+  };
+  for (const kind of ['Modal', 'Popover']) {
+    document.addEventListener(`ion${kind}WillPresent`, ({ target }) => watch(target));
+    document.addEventListener(`ion${kind}DidDismiss`, ({ target }) => {
+      watchers.get(target)?.destroy();
+      watchers.delete(target);
+    });
+  }
+}
