@@ -2,7 +2,6 @@ import { Component, type Type, computed, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher } from '@members-area/data-access-account-management';
 import { ButtonComponent } from '@wv/design-system/button';
@@ -11,8 +10,9 @@ import { IconComponent } from '@wv/design-system/icon';
 import { InputComponent } from '@wv/design-system/text-input';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { ChangeLeverageComponent } from '../settings/change-leverage';
-import { RenameTradingAccountComponent } from '../settings/rename-trading-account';
+import { AccountManagementPath } from '../account-management-path';
+import { ACCOUNT_PAGES } from '../account-pages';
+import { injectOpenPage } from '../open-page';
 import { writeMarginLevel } from './margin-level';
 
 interface Entry {
@@ -21,8 +21,11 @@ interface Entry {
   value: string;
   canBeCopied?: boolean;
   /** Where it is changed. */
-  form?: Type<unknown>;
+  form?: () => Promise<Type<unknown>>;
 }
+
+const renaming = () => import('../settings/rename-trading-account').then((page) => page.RenameTradingAccountComponent);
+const leverage = ACCOUNT_PAGES[AccountManagementPath.ChangeLeverage];
 
 /** All that is known of the active account. */
 @Component({
@@ -42,7 +45,7 @@ interface Entry {
   styleUrl: './account-information.css',
 })
 export class AccountInformationComponent {
-  protected readonly nav = inject(IonNav);
+  protected readonly open = injectOpenPage();
   private readonly account = inject(AccountSwitcher).activeAccount;
 
   protected readonly entries = computed((): Entry[] => {
@@ -54,12 +57,12 @@ export class AccountInformationComponent {
       { text: 'view_account_info__server', value: account.serverName, canBeCopied: true },
       { text: 'view_account_info_mtID', value: String(account.tradingAccountId), canBeCopied: true },
       ...(eligibleActions?.update_account_name
-        ? [{ text: 'view_account_info_accountName', value: account.name, form: RenameTradingAccountComponent }]
+        ? [{ text: 'view_account_info_accountName', value: account.name, form: renaming }]
         : []),
       {
         text: 'view_account_info_leverage',
         value: `1:${account.leverage}`,
-        form: eligibleActions?.change_leverage ? ChangeLeverageComponent : undefined,
+        form: eligibleActions?.change_leverage ? leverage : undefined,
       },
       { text: 'view_account_info_unrealised_pl', value: amount(account.floatingPnL) },
       { text: 'view_account_info_equity', value: amount(account.equity) },
