@@ -76,6 +76,12 @@ export const PATHS = {
   socialTradingManagerArea: 'social-trading/manager-area',
 } as const;
 
+/** What has nothing to show clients yet. */
+const AWAITED: readonly string[] = [PATHS.funding, PATHS.copyTrading, PATHS.competitions];
+
+/** No menu and no button leads to such a page, or to one below it. */
+export const isAwaited = (path: string): boolean => AWAITED.some((area) => `${path}/`.startsWith(`${area}/`));
+
 /** What a visitor may open without a session. */
 export const NonAuthPaths: readonly string[] = [
   PATHS.login,
