@@ -85,7 +85,7 @@ export const PwaInfoStore = signalStore(
     },
     async getData() {
       await store.waitForLoad();
-      return { ...store.data(), isLoaded: store.isLoaded(), error: store.error() };
+      return { ...store.data(), isLoading: store.isLoading(), isLoaded: store.isLoaded(), error: store.error() };
     },
   })),
 );
