@@ -31,17 +31,13 @@ import { IconComponent } from '@wv/design-system/icon';
       justify-content: center;
       gap: 8px;
       inline-size: 100%;
-      block-size: 13rem;
+      max-block-size: 20rem;
+      aspect-ratio: 16 / 9;
       border-radius: var(--radius-2xl);
       overflow: hidden;
       background: var(--background-100);
       font: 600 var(--type-sm);
       object-fit: cover;
-    }
-    @media (min-width: 1024px) {
-      .frame {
-        block-size: 20rem;
-      }
     }
   `,
 })

@@ -1,7 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
-import { ModalComponent } from '@wv/design-system/modal';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { filter } from 'rxjs';
 import { NewsArticleComponent } from '../article/news-article';
 import { NewsModalService } from './news-modal.service';
@@ -9,16 +10,12 @@ import { NewsModalService } from './news-modal.service';
 /** An article over the page in view; it goes with that page. */
 @Component({
   selector: 'wv-news-article-modal',
-  imports: [ModalComponent, NewsArticleComponent],
+  imports: [ModalComponent, ModalHeaderDirective, NewsArticleComponent, TranslocoPipe],
   template: `
-    <wv-ion-modal alwaysShowCloseButton>
+    <wv-ion-modal>
+      <p wvIonModalHeader>{{ 'market_intelligence_news_article' | transloco }}</p>
       <wv-news-article [articleId]="articleId()" [isReutersNews]="isReutersNews()" />
     </wv-ion-modal>
-  `,
-  styles: `
-    wv-news-article {
-      padding-inline-end: 32px; /* beside the cross */
-    }
   `,
 })
 export class ArticleModalComponent {
