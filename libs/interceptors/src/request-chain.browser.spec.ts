@@ -146,6 +146,14 @@ it("never repeats one client's order for another who has signed in meanwhile", a
   expect([auth.clientId(), auth.accessToken(), gateway.executed]).toEqual(['bob', 'new', []]);
 });
 
+it('shows the renewed token where a change of the password has to show one', async () => {
+  const gateway = new ScriptedGateway();
+  const { http } = await openTab(gateway);
+  await firstValueFrom(http.put(API.users.submitChangeProfilePasswordForm, {}, { headers: { 'vz-access-token': 'old' } }));
+  const shown = gateway.sent(API.users.submitChangeProfilePasswordForm).map(({ headers }) => headers.get('vz-access-token'));
+  expect(shown).toEqual(['old', 'new']);
+});
+
 it('gives address, credentials and account to the paths of the gateway alone', async () => {
   const gateway = new ScriptedGateway();
   gateway.accessToken = 'old';
