@@ -9,21 +9,16 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
 import { ErrorStateComponent, MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
-import { UserStore, type ValidationStatus, injectClientName } from '@wv/domains/shared/user';
+import { UserStore, injectClientName } from '@wv/domains/shared/user';
 import { EquityComponent } from '../frame/equity';
 import { FirstAccountComponent } from '../frame/first-account';
+import { GuidelinesComponent } from './guidelines';
 import { HomePositionsComponent } from './positions';
 import { PricesComponent } from './prices';
 import { RiskNoticeComponent } from './risk-notice';
 
 /** As many accounts as stand beside the client's money; the side panel has them all. */
 const MOST_ACCOUNTS = 4;
-
-/** What a client is asked for, by the state of their verification. */
-const REQUESTS: Partial<Record<ValidationStatus, string>> = {
-  NotStarted: 'home_verify',
-  WaitingForClarification: 'home_clarify',
-};
 
 /** The client's money first, then their accounts, what is open on the market, and the prices that they watch. */
 @Component({
@@ -34,6 +29,7 @@ const REQUESTS: Partial<Record<ValidationStatus, string>> = {
     EquityComponent,
     ErrorStateComponent,
     FirstAccountComponent,
+    GuidelinesComponent,
     HomePositionsComponent,
     MoneyPipe,
     NgTemplateOutlet,
@@ -45,7 +41,7 @@ const REQUESTS: Partial<Record<ValidationStatus, string>> = {
     TranslocoPipe,
   ],
   templateUrl: './home.page.html',
-  styleUrls: ['./home.page.css', './notice.css'],
+  styleUrl: './home.page.css',
 })
 export class HomePage {
   protected readonly user = inject(UserStore);
@@ -67,7 +63,6 @@ export class HomePage {
     { text: 'home_free_margin', value: this.figures.freeMargin },
   ];
   protected readonly hasFailed = signal(false);
-  protected readonly verification = computed(() => REQUESTS[this.user.validationState()?.status ?? 'Validated']);
 
   constructor() {
     this.loadMoney();

@@ -7,9 +7,7 @@ import { injectClientName } from '@wv/domains/shared/user';
   selector: 'app-avatar',
   imports: [IconComponent],
   template: `
-    @if (initials(); as initials) {
-      {{ initials }}
-    } @else {
+    @if (!initials()) {
       <wv-ion-icon name="user-01" [size]="20" />
     }
   `,
@@ -26,8 +24,12 @@ import { injectClientName } from '@wv/domains/shared/user';
       font: 600 var(--type-xs);
       text-transform: uppercase;
     }
+    /* A drawing, not a text: a button around it is called by its own name. */
+    :host::before {
+      content: attr(data-initials);
+    }
   `,
-  host: { 'aria-hidden': 'true' },
+  host: { 'aria-hidden': 'true', '[attr.data-initials]': 'initials() || null' },
 })
 export class AvatarComponent {
   private readonly name = injectClientName();

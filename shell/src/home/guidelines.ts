@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { ProgressBarComponent } from '@wv/design-system/progress-bar';
+import { GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domains/shared/user';
+
+/** How far a client has come on the way to trading with real money, and the next step. */
+@Component({
+  selector: 'app-guidelines',
+  imports: [ButtonComponent, ProgressBarComponent, RouterLink, TranslocoPipe],
+  template: `
+    @if (step(); as step) {
+      <section class="notice">
+        <div>
+          <b>{{ step.title | transloco }}</b>
+          <p>{{ step.description | transloco }}</p>
+          <wv-ion-progress-bar [progress]="step.pct" [label]="step.title | transloco" />
+        </div>
+        <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="verification">{{ step.buttonDsc | transloco }}</a>
+      </section>
+    }
+  `,
+  styleUrl: './notice.css',
+  styles: `
+    :host {
+      display: contents;
+    }
+    div {
+      flex: 1 1 240px;
+    }
+    p {
+      margin-block: var(--spacing-xxs) var(--spacing-md);
+      color: var(--text-700);
+    }
+  `,
+})
+export class GuidelinesComponent {
+  private readonly guidelines = inject(GuidelinesBannerService);
+  private readonly user = inject(UserStore);
+  protected readonly verification = `/${PATHS.profileValidate}`;
+  protected readonly step = computed(() => {
+    const status = this.user.validationState()?.status;
+    // Who is verified has no step left on the page that the button opens.
+    if (!status || status === ValidationStatus.Validated || !this.guidelines.isGuidelinesVisible()) return undefined;
+    return this.guidelines.buildBanner(false, this.user.segments())[status];
+  });
+}
