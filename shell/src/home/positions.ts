@@ -49,7 +49,7 @@ const HOW_MANY = 8;
           (refresh)="refresher.refreshTradingData()"
         />
       } @else {
-        <wv-ion-empty-state [message]="'home_no_positions' | transloco">
+        <wv-ion-empty-state [hideIcon]="true" [message]="'home_no_positions' | transloco">
           <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="'/' + trades">{{ 'home_choose_market' | transloco }}</a>
         </wv-ion-empty-state>
       }

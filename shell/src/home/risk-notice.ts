@@ -15,7 +15,7 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
     @if (isOwed()) {
       <p class="notice">
         {{ 'home_risk_form' | transloco }}
-        <a wvIonButton size="32" buttonHierarchy="border" [routerLink]="form" (click)="riskCheck.resetOrigin()">
+        <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="form" (click)="riskCheck.resetOrigin()">
           {{ 'home_risk_form_open' | transloco }}
         </a>
       </p>
