@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, booleanAttribute, computed, effect, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -21,47 +22,54 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
     IonHeader,
     IonToolbar,
     MenuCloseDirective,
+    NgTemplateOutlet,
     ProgressBarComponent,
     TranslocoPipe,
   ],
   providers: [ProgressBarStepState],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          @if (hasPageBefore() || step() > 1) {
-            <button wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon" (click)="goBack()">
-              <wv-ion-icon slot="icon-only" name="arrow-left" />{{ 'sidebar_back' | transloco }}
-            </button>
-          }
-        </ion-buttons>
-        @if (form()) {
-          <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
-        }
-        @if (isInPanel) {
+    @if (isInPanel) {
+      <ion-header>
+        <ion-toolbar>
+          <ion-buttons slot="start"><ng-container [ngTemplateOutlet]="back" /></ion-buttons>
+          <ng-container [ngTemplateOutlet]="progress" />
           <ion-buttons slot="end">
             <button wvMenuClose wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon">
               <wv-ion-icon slot="icon-only" name="x-close" />{{ 'sidebar_close' | transloco }}
             </button>
           </ion-buttons>
-        }
-      </ion-toolbar>
-    </ion-header>
+        </ion-toolbar>
+      </ion-header>
+    } @else {
+      <ng-container [ngTemplateOutlet]="back" />
+      <ng-container [ngTemplateOutlet]="progress" />
+    }
+    <ng-template #back>
+      @if (hasPageBefore() || step() > 1) {
+        <button wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon" (click)="goBack()">
+          <wv-ion-icon slot="icon-only" name="arrow-left" />{{ 'sidebar_back' | transloco }}
+        </button>
+      }
+    </ng-template>
+    <ng-template #progress>
+      @if (form()) {
+        <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
+      }
+    </ng-template>
   `,
   styles: `
     :host {
-      display: block;
+      display: flex;
+      align-items: center;
+      min-block-size: 48px;
     }
-    /* The arrow has 5 px of its own on either side. */
-    :host(:not(.in-panel)) {
-      margin-inline: -5px;
+    ion-header {
+      flex: 1;
+    }
+    ion-toolbar {
+      --background: transparent;
     }
     :host ion-toolbar {
-      --background: transparent;
-      --padding-start: 0;
-      --padding-end: 0;
-    }
-    :host(.in-panel) ion-toolbar {
       --padding-start: 11px;
       --padding-end: 11px;
     }
@@ -70,10 +78,17 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
       margin: 0;
     }
     wv-ion-progress-bar {
+      flex: 1;
       margin-inline: var(--spacing-lg);
     }
+    /* The arrow has 5 px of its own on either side. */
+    :host > button {
+      margin-inline-start: -5px;
+    }
+    :host > wv-ion-progress-bar {
+      margin-inline-end: 0;
+    }
   `,
-  host: { '[class.in-panel]': 'isInPanel' },
 })
 export class FormStepsHeaderComponent {
   /** Nothing while it is on its way. */

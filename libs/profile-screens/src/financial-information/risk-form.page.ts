@@ -16,11 +16,11 @@ import { injectQuestionnaire } from './questionnaire';
   providers: [FinancialInformationApiService],
   template: `
     <app-dynamic-form-screen #page [screen]="screen">
-      <header ngProjectAs="ion-header">
+      <ng-container ngProjectAs="ion-header">
         <h1>{{ 'risk_form_title' | transloco }}</h1>
         <p>{{ 'risk_form_lead' | transloco }}</p>
         <app-form-steps-header hasPageBefore [form]="page.form()" (left)="goBack()" />
-      </header>
+      </ng-container>
     </app-dynamic-form-screen>
   `,
   styleUrl: './risk-form.page.css',
