@@ -46,7 +46,12 @@ const isFine = ({ formControl }: FormField) => !formControl || formControl.valid
   providers: [provideFormlyCore(FormFieldRegistry), { provide: FormlyConfig, useClass: LeanFormlyConfig }, ScriptLoader],
   template: `
     @if (fields(); as fields) {
-      <form novalidate [class.wv-dynamic-form-waiting]="!scripts.isReady()" (submit)="submit($event)">
+      <form
+        novalidate
+        [hidden]="scripts.hasFailed()"
+        [class.wv-dynamic-form-waiting]="!scripts.isReady()"
+        (submit)="submit($event)"
+      >
         <formly-form [form]="form" [fields]="fields" />
       </form>
     }
@@ -59,7 +64,7 @@ const isFine = ({ formControl }: FormField) => !formControl || formControl.valid
   `,
   styleUrl: './dynamic-form.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '[attr.aria-busy]': '!scripts.isReady() || null' },
+  host: { '[attr.aria-busy]': '(!scripts.isReady() && !scripts.hasFailed()) || null' },
 })
 export class DynamicFormComponent implements OnChanges {
   readonly formData = input.required<FormDescription>();
