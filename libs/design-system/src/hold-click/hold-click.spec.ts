@@ -43,6 +43,16 @@ it('repeats while it is held and stops when it is let go', () => {
   expect(heard).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
 });
 
+it('stops when it is let go although a menu was asked for, as by Control and a click', () => {
+  const { send, heard } = setUp();
+  send('mousedown');
+  send('contextmenu');
+  vi.advanceTimersByTime(210);
+  send('mouseup');
+  vi.advanceTimersByTime(1000);
+  expect(heard).toEqual(['press', 'hold']);
+});
+
 it('stops when the keyboard opens, and ignores the other mouse buttons', () => {
   const { fixture, send, heard } = setUp();
   send('mousedown');
