@@ -28,11 +28,13 @@ function listKeys(options: readonly CheckboxGroupOption[], ticked: readonly stri
     <div class="boxes">
       @for (option of sorted(); track option.key) {
         <wv-ion-checkbox
+          #box
           [label]="option.value"
           [size]="size()"
           [disabled]="disabled()"
+          [ngModelOptions]="{ standalone: true }"
           [ngModel]="value().includes(option.key)"
-          (ngModelChange)="tick(option.key, $event)"
+          (ngModelChange)="tick(option.key, $event); box.writeValue(value().includes(option.key))"
         />
       }
     </div>

@@ -32,7 +32,9 @@ export class RadioButtonComponent {
   readonly isChecked = computed(() => this.group.value() === this.value());
   readonly size = computed(() => (sizes.includes(this.group.size()) ? this.group.size() : '32') as ButtonSize);
 
-  handleClick(): void {
+  /** False takes the click back: the form has refused the choice. */
+  handleClick(): boolean {
     this.group.choose(this.value());
+    return this.isChecked();
   }
 }

@@ -33,7 +33,9 @@ export class RadioOptionComponent {
   readonly isChecked = computed(() => this.group.value() === this.value());
   readonly size = computed(() => (this.group.size() === '20' ? '20' : '16'));
 
-  handleClick(): void {
+  /** False takes the click back: the form has refused the choice. */
+  handleClick(): boolean {
     this.group.choose(this.value());
+    return this.isChecked();
   }
 }

@@ -13,6 +13,7 @@ import { SegmentComponent } from './segment';
         [disabled]="segment.disabled()"
         [name]="segment.name()"
         [value]="value()"
+        (click)="take()"
       />
       @if (segment.iconType()) {
         <span class="mask-container" [class.iconOnly]="segment.iconType() === 'iconOnly'" [style.mask-image]="mask()"></span>
@@ -21,7 +22,7 @@ import { SegmentComponent } from './segment';
     </label>
   `,
   styleUrl: './segment-button.css',
-  host: { class: 'group', '(change)': 'segment.choose(value())', '(keydown.enter)': 'segment.choose(value())' },
+  host: { class: 'group', '(keydown.enter)': 'segment.choose(value())' },
 })
 export class SegmentButtonComponent {
   readonly value = input.required<unknown>();
@@ -30,4 +31,10 @@ export class SegmentButtonComponent {
   protected readonly segment = inject(SegmentComponent);
   protected readonly selected = computed(() => this.segment.value() === this.value());
   protected readonly mask = computed(() => `url("${encodeURI(this.iconSrc() ?? '')}")`);
+
+  /** False takes the click back: the form has refused the choice. */
+  protected take(): boolean {
+    if (!this.selected()) this.segment.choose(this.value());
+    return this.selected();
+  }
 }

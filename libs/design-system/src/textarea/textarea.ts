@@ -18,7 +18,7 @@ import { ValueControl, provideValueControl } from '../value-control';
         [rows]="rows()"
         [attr.inputmode]="inputmode()"
         [value]="value()"
-        (input)="commit(box.value)"
+        (input)="commit(box.value); box.value = value()"
         (blur)="touch()"
       ></textarea>
     </label>
