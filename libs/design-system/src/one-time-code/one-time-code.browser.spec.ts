@@ -38,6 +38,8 @@ it('moves on with each digit, takes digits alone, and lets the keyboard out agai
   await userEvent.click(box(2));
   await userEvent.keyboard('7');
   expect(code.value).toBe('179456');
+  await userEvent.fill(box(6), '');
+  expect(code.value).toBe('17945');
   await userEvent.click(box(6));
   await userEvent.tab();
   await expect.element(page.getByRole('button', { name: 'Next' })).toHaveFocus();

@@ -65,12 +65,13 @@ export class OtpComponent extends ValueControl<string> implements Validator {
   }
 
   protected handleKeyDown(event: KeyboardEvent, at: number): void {
-    const { key, ctrlKey, metaKey, altKey } = event;
+    const { key } = event;
+    // Shortcuts, Tab and Enter keep their meaning.
+    if (event.ctrlKey || event.metaKey || event.altKey) return;
     if (key === 'ArrowLeft') this.focus(at - 1);
     else if (key === 'ArrowRight') this.focus(at + 1);
     else if (key === 'Backspace' || key === 'Delete') this.clear(at);
-    // Shortcuts, Tab and Enter keep their meaning.
-    else if (key.length > 1 || toDigits(key) || ctrlKey || metaKey || altKey) return;
+    else if (key.length > 1 || toDigits(key)) return;
     event.preventDefault();
   }
 
@@ -83,7 +84,7 @@ export class OtpComponent extends ValueControl<string> implements Validator {
     else if (digits) {
       this.set(at, digits[0]);
       this.focus(at + 1);
-    }
+    } else if (!box.value) this.set(at, ''); // some phones' keyboards delete without a key
     this.show();
   }
 
