@@ -51,8 +51,14 @@ it('explains on hovering and on focus, and describes its host to a screen reader
 
 it('stays open once pinned, until Escape or a click elsewhere', async () => {
   await page.viewport(1280, 800);
-  setUp({ triggerAction: 'hover-pin', withArrow: true });
-  for (const release of [() => elsewhere.click(), () => userEvent.keyboard('{Escape}'), () => host.click()]) {
+  const terms = setUp({ triggerAction: 'hover-pin', withArrow: true });
+  const closings = [
+    () => terms.isOpen.set(false),
+    () => elsewhere.click(),
+    () => userEvent.keyboard('{Escape}'),
+    () => host.click(),
+  ];
+  for (const release of closings) {
     await host.click();
     await elsewhere.hover();
     await expect.element(bubble).toBeVisible();

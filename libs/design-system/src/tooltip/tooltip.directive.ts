@@ -13,6 +13,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   model,
   signal,
   untracked,
@@ -48,7 +49,11 @@ export class TooltipDirective {
   private readonly injector = inject(Injector);
   private readonly announcer = inject(LiveAnnouncer);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
-  private readonly isPinned = signal(false);
+  /** Whatever closes the tooltip also takes out the pin. */
+  private readonly isPinned = linkedSignal<boolean, boolean>({
+    source: this.isOpen,
+    computation: (isOpen, previous) => isOpen && !!previous?.value,
+  });
   private readonly side = signal<TooltipPosition>('top');
   private overlay?: OverlayRef;
   private hasSheet = false;
@@ -104,11 +109,6 @@ export class TooltipDirective {
   protected hide({ type }: Event): void {
     if (this.options()?.triggerAction === 'click') return;
     if (this.isPinned() && type !== 'keyup') return;
-    this.close();
-  }
-
-  private close(): void {
-    this.isPinned.set(false);
     this.isOpen.set(false);
   }
 
@@ -177,14 +177,14 @@ export class TooltipDirective {
       if (event.key !== 'Escape') return;
       event.preventDefault();
       event.stopImmediatePropagation();
-      this.close();
+      this.isOpen.set(false);
     });
     listen(
       'click',
       () => isHeld() && this.isDesktop(),
       ({ target }) => {
         const isInside = [this.host, this.overlay?.overlayElement].some((element) => element?.contains(target as Node));
-        if (!isInside) this.close();
+        if (!isInside) this.isOpen.set(false);
       },
     );
   }
