@@ -40,6 +40,10 @@ export class DateRangePickerComponent extends ValueControl<string | null> implem
   protected readonly labelId = inject(_IdGenerator).getId('wv-ion-date-range-label-');
   protected readonly start = new FormControl<string | null>('', (side) => this.judgeStart(side));
   protected readonly end = new FormControl<string | null>('', (side) => this.judge(side, this.start));
+  protected readonly sides = computed(() => [
+    { name: 'start', control: this.start, label: this.startLabel(), placeholder: this.startPlaceholder() },
+    { name: 'end', control: this.end, label: this.endLabel(), placeholder: this.endPlaceholder() },
+  ]);
   protected readonly messages = computed(() => ({
     ...this.dates.defaultMessages(),
     ...this.options.messages(),

@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, model } from '@angular/core';
+import { Directive, ElementRef, inject } from '@angular/core';
 import { FieldOptionsDirective } from '../field';
 import { ValueControl } from '../value-control';
 import { ChoiceOptionsDirective } from './choice-options.directive';
@@ -8,13 +8,13 @@ const keys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
 /** The part of a field that opens its list, by click and by key. */
 @Directive({
   selector: '[wvIonListTrigger]',
-  exportAs: 'listTrigger',
   host: {
     role: 'combobox',
     'aria-haspopup': 'listbox',
     '[attr.tabindex]': 'control.disabled() ? -1 : 0',
-    '[attr.aria-expanded]': 'open()',
-    '[attr.aria-controls]': 'open() ? choice.listId : null',
+    '[attr.aria-labelledby]': 'choice.labelId + " " + choice.valueId',
+    '[attr.aria-expanded]': 'choice.open()',
+    '[attr.aria-controls]': 'choice.open() ? choice.listId : null',
     '[attr.aria-disabled]': 'control.disabled() || null',
     '[attr.aria-required]': 'choice.required() || null',
     '[attr.aria-invalid]': 'control.isWrong() || null',
@@ -24,7 +24,6 @@ const keys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
   },
 })
 export class ListTriggerDirective {
-  readonly open = model.required<boolean>({ alias: 'wvIonListTrigger' });
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly choice = inject(ChoiceOptionsDirective);
@@ -32,7 +31,7 @@ export class ListTriggerDirective {
   protected readonly field = inject(FieldOptionsDirective);
 
   protected toggle(): void {
-    if (!this.control.disabled()) this.open.update((open) => !open);
+    if (!this.control.disabled()) this.choice.open.update((open) => !open);
   }
 
   protected takeKey(event: KeyboardEvent): void {

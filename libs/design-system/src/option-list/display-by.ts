@@ -3,7 +3,7 @@ import { Pipe, PipeTransform } from '@angular/core';
 /** The text by which an option is shown and found; `field` names the property that holds it. */
 export function displayBy(option: unknown, field?: string): string {
   const text = typeof option === 'object' && field ? readField(option, field) : option;
-  return typeof text === 'string' ? text : (JSON.stringify(text) ?? '');
+  return typeof text === 'string' ? text : text == null ? '' : JSON.stringify(text);
 }
 
 export function readField(option: unknown, field: string): unknown {
