@@ -20,9 +20,10 @@ export class SeparatorLimitDirective {
     const sign = head.startsWith('-') ? '-' : '';
     const kept = groupThousands(digits.slice(0, most), head.includes(separator) ? separator : '');
     const text = sign + kept + (decimals === undefined ? '' : marker + decimals);
-    const caret = Math.min(box.selectionEnd ?? 0, text.length);
+    const caret = box.selectionEnd;
     box.value = text;
-    box.setSelectionRange(caret, caret);
+    // A native number box has no caret to ask for or to set.
+    if (caret !== null) box.setSelectionRange(caret, caret);
     box.dispatchEvent(new InputEvent('input', { bubbles: true }));
   }
 }

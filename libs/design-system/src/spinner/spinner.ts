@@ -13,7 +13,7 @@ import { Component, input } from '@angular/core';
     </div>
   `,
   styleUrl: './spinner.css',
-  host: { role: 'status', 'aria-busy': 'true' },
+  host: { role: 'status' },
 })
 export class SpinnerComponent {
   readonly message = input('');

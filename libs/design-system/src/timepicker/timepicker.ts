@@ -57,8 +57,8 @@ export class TimepickerComponent extends ValueControl<Date | null> implements On
     if (typeof wheelTime !== 'string' || this.disabled()) return;
     const time = new Date(wheelTime);
     if (time.getTime() === this.value()?.getTime()) return;
-    this.commit(time);
     this.valueChange.emit(time);
+    this.commit(time);
     this.change.emit(time);
   }
 
