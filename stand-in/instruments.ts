@@ -81,6 +81,7 @@ const coinRows: Row[] = [
   ['DOTUSD', 'Polkadot / US Dollar', 5.71, { digits: 3, spread: 12 }],
   ['LINKUSD', 'Chainlink / US Dollar', 13.92, { digits: 3, spread: 25 }],
   ['DOGEUSD', 'Dogecoin / US Dollar', 0.1232, { digits: 5, spread: 90, contractSize: 1000, swing: 0.04 }],
+  ['SHIBUSD', 'Shiba Inu / US Dollar', 0.00002451, { digits: 8, spread: 6, contractSize: 1_000_000, swing: 0.05 }],
   ['BTCEUR', 'Bitcoin / Euro', 56358, { ...euro, spread: 3900 }],
   ['ETHEUR', 'Ethereum / Euro', 3109.6, { ...euro, spread: 360 }],
 ];

@@ -16,6 +16,8 @@ export class LevelLines {
     private readonly chart: Chart,
     private readonly host: HTMLElement,
     private readonly moved: (level: MovedLevel) => void,
+    /** Then a press on a line is a point of the drawing. */
+    private readonly isDrawing: () => boolean,
   ) {
     chart.overrideYAxis({ paneId: 'candle_pane', createRange: ({ defaultRange }) => this.include(defaultRange) });
     host.addEventListener('pointerdown', (event) => this.grab(event), true);
@@ -29,8 +31,8 @@ export class LevelLines {
   show(levels: readonly Level[], colours: Colours): void {
     this.levels = levels;
     const gone = new Set(this.chart.getOverlays({ groupId: GROUP }).map(({ id }) => id));
-    for (const level of levels) {
-      const extendData: PaintedLevel = { level, digits: this.digits, colours };
+    for (const [at, level] of levels.entries()) {
+      const extendData: PaintedLevel = { level, digits: this.digits, colours, earlier: levels.slice(0, at) };
       const overlay = { name: 'level', id: level.id, groupId: GROUP, lock: true, extendData, points: [{ value: level.price }] };
       if (!gone.delete(level.id)) this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
       // A new price must not pull the line out of the hand.
@@ -61,6 +63,7 @@ export class LevelLines {
   private findNear({ clientY, pointerType }: PointerEvent): Level | undefined {
     const top = this.host.getBoundingClientRect().top;
     const reach = pointerType === 'mouse' ? REACH.mouse : REACH.finger;
+    if (this.isDrawing()) return undefined;
     return this.levels.find(({ confirm, price }) => {
       const place = this.chart.convertToPixel({ value: price }, { paneId: 'candle_pane', absolute: true });
       const y = (Array.isArray(place) ? place[0] : place)?.y;

@@ -24,6 +24,7 @@ import { DrawingLayer } from './drawing-layer';
 import { Level, MovedLevel } from './level';
 import { LevelLines } from './level-lines';
 import { registerLevels } from './level-overlay';
+import { repeatLostPresses } from './lost-presses';
 import { registerStudies } from './studies';
 
 /** In px: a candle with the gap beside it. */
@@ -140,6 +141,8 @@ export class PriceChartComponent {
     if (!chart) return;
     host.firstElementChild?.removeAttribute('tabindex');
     chart.setBarSpace(BAR_SPACE);
+    const isDrawing = () => !!this.tool();
+    repeatLostPresses(host, isDrawing);
     const { loader, stop } = createCandleLoader(chart, this.feed, this.isWaiting.set);
     chart.setDataLoader(loader);
     const resizes = new ResizeObserver(() => chart.resize());
@@ -151,7 +154,7 @@ export class PriceChartComponent {
     });
     this.parts.set({
       chart,
-      lines: new LevelLines(chart, host, (level) => this.levelMoved.emit(level)),
+      lines: new LevelLines(chart, host, (level) => this.levelMoved.emit(level), isDrawing),
       drawings: new DrawingLayer(
         chart,
         (drawings) => this.drawn.emit(drawings),

@@ -3,11 +3,12 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
-import { SymbolStoreItem, getDisplaySpread, isForexProfitCalculationMode } from '@wv/domains/shared/client-trading/data-access';
+import { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { ChartToolsComponent } from '../chart/chart-tools';
 import { ResolutionsComponent } from '../chart/resolutions';
 import { PriceTextPipe } from '../figures/price-text.pipe';
+import { writeSpread } from '../figures/spread';
 import { TradeDialogs } from '../positions/trade-dialogs';
 import { StarComponent } from '../watchlist/star';
 import { InstrumentFactsComponent } from './instrument-facts';
@@ -36,12 +37,5 @@ export class InstrumentBarComponent {
   protected readonly dialogs = inject(TradeDialogs);
   protected readonly isSmall = inject(BreakpointsService).isSmallDesktop;
   protected readonly isOpen = signal(false);
-  protected readonly spread = computed(() => {
-    const { bidAsk, noOfDecimals, profitCalculationMode } = this.instrument();
-    const price = bidAsk();
-    const isForex = isForexProfitCalculationMode(profitCalculationMode);
-    return (
-      price && getDisplaySpread(price.bid, price.ask, noOfDecimals, profitCalculationMode).toFixed(isForex ? 1 : noOfDecimals)
-    );
-  });
+  protected readonly spread = computed(() => writeSpread(this.instrument()));
 }

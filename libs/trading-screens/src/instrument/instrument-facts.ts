@@ -4,12 +4,12 @@ import {
   MarketOpenStateService,
   OrderDirection,
   SymbolStoreItem,
-  getDisplaySpread,
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
+import { writeSpread } from '../figures/spread';
 import { InstrumentTerms } from '../ticket/instrument-terms';
 import { MarketHoursPipe } from './market-hours.pipe';
 
@@ -27,13 +27,9 @@ export class InstrumentFactsComponent {
   protected readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
 
   protected readonly spread = computed(() => {
-    const { bidAsk, noOfDecimals, profitCalculationMode: mode } = this.instrument();
-    const price = bidAsk();
-    if (!price) return undefined;
-    const size = getDisplaySpread(price.bid, price.ask, noOfDecimals, mode);
-    return isForexProfitCalculationMode(mode)
-      ? { text: 'instrument_pips', size: size.toFixed(1) }
-      : { text: 'instrument_points', size: size.toFixed(noOfDecimals) };
+    const size = writeSpread(this.instrument());
+    const isForex = isForexProfitCalculationMode(this.instrument().profitCalculationMode);
+    return size && { text: isForex ? 'instrument_pips' : 'instrument_points', size };
   });
   protected readonly amounts = computed(() => [
     { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1), isSigned: false },

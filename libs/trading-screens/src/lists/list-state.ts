@@ -1,5 +1,7 @@
 import { Component, Signal, computed, inject, input, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
 import { LoadState } from '@wv/core/data-access';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
@@ -16,10 +18,10 @@ interface Loaded {
 export const listStateOf = ({ isLoading, loadState }: Loaded): Signal<ListState> =>
   computed(() => (isLoading() ? 'loading' : loadState() === LoadState.Error ? 'failed' : 'empty'));
 
-/** What a list shows while it has nothing to show. */
+/** What a list shows while it has nothing to show. The first step out of an empty one may stand inside; else it leads to the markets. */
 @Component({
   selector: 'app-list-state',
-  imports: [ButtonComponent, EmptyStateComponent, SkeletonComponent, TranslocoPipe],
+  imports: [ButtonComponent, EmptyStateComponent, RouterLink, SkeletonComponent, TranslocoPipe],
   template: `
     @switch (state()) {
       @case ('failed') {
@@ -30,7 +32,13 @@ export const listStateOf = ({ isLoading, loadState }: Loaded): Signal<ListState>
         </wv-ion-empty-state>
       }
       @case ('empty') {
-        <wv-ion-empty-state [message]="empty() | transloco" [hideIcon]="isDesktopWeb()" />
+        <wv-ion-empty-state [message]="empty() | transloco" [hideIcon]="isDesktopWeb()">
+          <ng-content>
+            @if (!isDesktopWeb()) {
+              <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="markets">{{ 'list_choose_market' | transloco }}</a>
+            }
+          </ng-content>
+        </wv-ion-empty-state>
       }
       @default {
         @for (row of [1, 2, 3, 4]; track row) {
@@ -47,5 +55,6 @@ export class ListStateComponent {
   /** The key of the sentence for an empty list. */
   readonly empty = input.required<string>();
   readonly refresh = output();
+  protected readonly markets = `/${PATHS.trades}`;
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
 }

@@ -27,6 +27,7 @@ import { injectPendingOrder } from './pending-order';
   ],
   templateUrl: './order-row.html',
   styleUrl: '../lists/table.css',
+  host: { '[class.long]': 'pending.decimals() > 6' },
 })
 export class OrderRowComponent {
   readonly order = input.required<PendingOrderItem>();

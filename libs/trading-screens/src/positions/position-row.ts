@@ -28,6 +28,7 @@ import { TradeDialogs } from './trade-dialogs';
   ],
   templateUrl: './position-row.html',
   styleUrl: '../lists/table.css',
+  host: { '[class.long]': 'decimals() > 6' },
 })
 export class PositionRowComponent {
   readonly position = input.required<OpenPositionItem>();

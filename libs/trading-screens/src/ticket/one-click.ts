@@ -16,8 +16,16 @@ export class OneClick {
     computation: (account, previous) => (previous && previous.source !== null ? null : account),
   });
   readonly isOn = computed(() => this.presets.isOneClickOrder() && this.meant() !== null);
+  /** How its switch stands: on already while the client is asked. */
+  readonly switch = linkedSignal(this.isOn);
 
   async set(isOn: boolean): Promise<void> {
+    this.switch.set(isOn);
+    await this.agree(isOn);
+    this.switch.set(this.isOn());
+  }
+
+  private async agree(isOn: boolean): Promise<void> {
     const account = this.account();
     if (isOn && this.presets.isOneClickOrderModalShow()) {
       const { role } = await this.dialogs.openDialog(OneClickDialog);

@@ -1,13 +1,9 @@
 import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import {
-  OrderDirection,
-  SymbolStoreItem,
-  getDisplaySpread,
-  isForexProfitCalculationMode,
-} from '@wv/domains/shared/client-trading/data-access';
+import { OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PriceComponent } from '@wv/domains/shared/ui';
+import { writeSpread } from '../figures/spread';
 import { VolumePipe } from '../figures/volume.pipe';
 
 const SIDES = [
@@ -21,7 +17,7 @@ const SIDES = [
   imports: [IconComponent, PriceComponent, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
-  host: { role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
+  host: { '[class.long]': 'isLong()', role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
 })
 export class OrderButtonsComponent {
   readonly instrument = input<SymbolStoreItem>();
@@ -38,12 +34,12 @@ export class OrderButtonsComponent {
   readonly pressed = output<OrderDirection>();
 
   protected readonly sides = SIDES;
+  /** One that would cover the prices is left to the facts of the instrument. */
   protected readonly spread = computed(() => {
     const instrument = this.instrument();
-    const prices = instrument?.bidAsk();
-    if (!prices) return undefined;
-    const { noOfDecimals, profitCalculationMode } = instrument as SymbolStoreItem;
-    const size = getDisplaySpread(prices.bid, prices.ask, noOfDecimals, profitCalculationMode);
-    return size.toFixed(isForexProfitCalculationMode(profitCalculationMode) ? 1 : noOfDecimals);
+    const size = instrument && writeSpread(instrument);
+    return size && size.length < 8 ? size : undefined;
   });
+  /** Prices with so many decimals are written smaller. */
+  protected readonly isLong = computed(() => (this.instrument()?.noOfDecimals ?? 0) > 6);
 }

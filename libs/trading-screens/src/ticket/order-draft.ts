@@ -20,6 +20,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { InstrumentTerms } from './instrument-terms';
 import { OneClick } from './one-click';
 import { Target } from './targets';
+import { roundPriceFrom } from './round-price';
 import { TicketService } from './ticket.service';
 import { Validity, expirationOf } from './validity';
 
@@ -144,7 +145,7 @@ export class OrderDraft {
   private proposePrice(): number | null {
     const [instrument, price] = [this.instrument(), this.marketPrice()];
     if (!instrument || !price) return null;
-    return round(price * (1 - PROPOSED_DISTANCE), Math.max(0, instrument.noOfDecimals - 1));
+    return roundPriceFrom(price, -PROPOSED_DISTANCE, instrument.noOfDecimals);
   }
 
   private forInstrument<Value>(value: Value) {

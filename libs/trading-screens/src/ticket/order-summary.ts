@@ -14,16 +14,16 @@ import { OrderDraft } from './order-draft';
   template: `
     @let code = currency().code;
     <dl>
-      @if (swap(); as amount) {
+      @if (swap() !== undefined) {
         <dt>{{ 'ticket_swap' | transloco }}</dt>
         <dd>
-          <span class="num">{{ amount | money: code : digits() }}</span>
+          <span class="num">{{ swap() | money: code : digits() }}</span>
         </dd>
       }
-      @if (draft.requiredMargin(); as margin) {
+      @if (draft.requiredMargin() !== undefined) {
         <dt>{{ 'ticket_margin' | transloco }}</dt>
         <dd>
-          <span class="num">{{ margin | money: code : digits() }}</span>
+          <span class="num">{{ draft.requiredMargin() | money: code : digits() }}</span>
         </dd>
         @if (left(); as money) {
           <dt>{{ 'ticket_free_margin' | transloco }}</dt>

@@ -62,16 +62,20 @@ export class PriceAlertApiService {
 
   /** The gateway tells of it once and then forgets it: the client hears of every one, whatever instruments are loaded. */
   tellReached(alert: PriceAlert): void {
-    this.tellOf('trading_price_alert_reached', alert, getDecimals(alert.price));
+    this.tellOf('trading_price_alert_reached', alert, { usualDigits: getDecimals(alert.price), isLasting: true });
   }
 
   /** Names instrument and price; of an instrument that we do not know it says nothing without `usualDigits`. */
-  private tellOf(text: string, { symbol, price }: Pick<PriceAlert, 'symbol' | 'price'>, usualDigits?: number): void {
+  private tellOf(
+    text: string,
+    { symbol, price }: Pick<PriceAlert, 'symbol' | 'price'>,
+    { usualDigits, isLasting }: { usualDigits?: number; isLasting?: boolean } = {},
+  ): void {
     const digits = this.symbols.getSymbol(symbol)?.noOfDecimals ?? usualDigits;
     if (digits === undefined) return;
     const written = price.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
     const params = applyClassToProperties({ asset_name: ltrIsolate(symbol), price: written }, 'font-semibold');
-    this.notices.tell({ kind: 'success', text, params });
+    this.notices.tell({ kind: 'success', text, params, isLasting });
   }
 
   private duplicate({ symbol }: PriceAlertRequest): Notice {

@@ -43,6 +43,10 @@ it('places, changes and removes pending orders as they are announced', () => {
   expect(orders.getPendingOrderById(1)).toMatchObject({ placedPrice: 1.02, stopLoss: null, expirationDate: null });
   push('pendingOrderRemoved', { orderId: 1 });
   expect(orders.pendingOrdersIds()).toEqual([2]);
+  // The stop of a stop-limit order is reached.
+  push('pendingOrderModified', { ...change, orderId: 2, type: 'STOP_LIMIT' });
+  answer([], [pendingOrder(2, { type: 'STOP_LIMIT' })]);
+  expect(orders.getPendingOrderById(2)?.type).toBe('STOP_LIMIT');
 });
 
 it('reads again what was announced during a request, what it cannot read, and what it missed without a socket', () => {

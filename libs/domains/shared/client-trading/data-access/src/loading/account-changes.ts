@@ -63,8 +63,10 @@ export class AccountChanges {
     },
     pendingOrderPlaced: (payload) => this.orders.addPendingOrder(this.read(PendingOrdersSchema, payload)),
     pendingOrderModified: (payload) => {
-      const change = this.mapper.fromResponse(this.read(WSPendingOrderModifiedMessageSchema, payload));
-      if (this.orders.getPendingOrderById(change.orderId)) this.orders.updatePendingOrder(change);
+      const message = this.read(WSPendingOrderModifiedMessageSchema, payload);
+      // A stop-limit order goes on as a limit order once its stop is reached, which a change of its terms does not tell.
+      const isAlike = this.orders.getPendingOrderById(message.orderId)?.type === message.type;
+      if (isAlike) this.orders.updatePendingOrder(this.mapper.fromResponse(message));
       else this.loader.refresh();
     },
     pendingOrderRemoved: (payload) => this.orders.removePendingOrder(this.read(removedOrder, payload).orderId),
@@ -83,7 +85,7 @@ export class AccountChanges {
     marginCall: (payload) => {
       const { tradingAccountId, marginLevel } = this.read(marginCall, payload);
       const params = { account: tradingAccountId, level: marginLevel };
-      this.notices.tell({ kind: 'warning', text: 'trading_margin_call', params });
+      this.notices.tell({ kind: 'warning', text: 'trading_margin_call', params, isLasting: true });
     },
     priceAlert: (payload) => {
       this.alertApi.tellReached(this.read(PriceAlertItemSchema, payload));

@@ -13,6 +13,8 @@ export interface Notice {
   /** The translation key. */
   text: string;
   params?: Record<string, unknown>;
+  /** The client has to see it: it stays until it is closed, or another notice comes. */
+  isLasting?: boolean;
 }
 
 /** Tells the client how things went, in the language of the page. */
@@ -22,8 +24,8 @@ export class TradingNotices {
   private readonly texts = inject(TranslocoService);
   private readonly logger = inject(Logger);
 
-  tell({ kind, text, params }: Notice): void {
-    this.toasts[kind]({ content: this.texts.translate(text, params) });
+  tell({ kind, text, params, isLasting }: Notice): void {
+    this.toasts[kind]({ content: this.texts.translate(text, params), ...(isLasting && { options: { persist: true } }) });
   }
 
   tellGenericError(): void {

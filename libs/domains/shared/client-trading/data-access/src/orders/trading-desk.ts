@@ -144,7 +144,7 @@ export class TradingDesk {
       } else {
         const isInView = this.activeAccount() === account;
         const text = isInView ? 'trading_answer_lost' : 'trading_answer_lost_elsewhere';
-        this.notices.tell({ kind: 'warning', text, params: { account } });
+        this.notices.tell({ kind: 'warning', text, params: { account }, isLasting: true });
       }
       return ended;
     });
