@@ -32,6 +32,7 @@ it('knows where the client is', () => {
     'menu_trade',
     'menu_trade',
   ]);
+  expect([at('tabs', '/trades/history'), at('rail', '/trades/history')]).toEqual(['menu_positions', 'menu_trade']);
   expect([at('tabs', '/member'), at('tabs', '/members'), at('tabs', '/more')]).toEqual(['menu_home', undefined, 'menu_more']);
   expect(['tabs', 'rail'].map((place) => at(place as 'tabs' | 'rail', '/research/analysis'))).toEqual([
     'menu_explore',

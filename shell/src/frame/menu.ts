@@ -10,13 +10,15 @@ export interface MenuEntry {
   places: readonly ('rail' | 'tabs')[];
   /** Other pages that it leads to. "More" lists these by their own names. */
   gathers?: readonly string[];
+  /** Further addresses of its own page. */
+  also?: readonly string[];
 }
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
 const MENU: readonly MenuEntry[] = [
   { text: 'menu_home', icon: 'house', path: PATHS.home, places: ['rail', 'tabs'] },
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
-  { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'] },
+  { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'], also: [PATHS.tradesHistory] },
   { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research] },
   { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'] },
   { text: 'menu_competitions', icon: 'trophy', path: PATHS.competitions, places: ['rail'] },
@@ -44,7 +46,9 @@ export const menuOf = (routes: Routes): readonly MenuEntry[] =>
 /** The entry that an address belongs to: of several, the one that names it most closely. */
 export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry | undefined =>
   entries
-    .filter(({ path, gathers = [] }) => [path, ...gathers].some((each) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${each}/`)))
+    .filter(({ path, gathers = [], also = [] }) =>
+      [path, ...gathers, ...also].some((each) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${each}/`)),
+    )
     .sort((one, other) => other.path.length - one.path.length)[0];
 
 export function entriesAt(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {
