@@ -51,6 +51,15 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await seen('Omar');
 });
 
+test('a session that the gateway has ended ends in all tabs, which the client is told', async () => {
+  const { tabs } = await signIn(elena, 2);
+  const [first] = tabs;
+  await control('DELETE', `sessions?email=${elena.email}`);
+  await first.getByRole('link', { name: 'Trade', exact: true }).first().click();
+  await Promise.all(tabs.map((tab) => tab.getByRole('heading', { name: 'Log in' }).waitFor()));
+  await Promise.any(tabs.map((tab) => tab.getByText('Your session has ended').waitFor()));
+});
+
 test('a log-out that is answered late takes nothing from the next session', async () => {
   const { tabs, greeting } = await signIn(elena, 2);
   const [tab] = tabs;

@@ -13,6 +13,7 @@ import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { EMPTY, catchError, filter, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
 import { followClientWithFlags } from './client-flags';
+import { LogInService } from './log-in/log-in.service';
 import { startMonitoringIfWanted } from './monitoring';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
@@ -24,6 +25,7 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly injector = inject(Injector);
   private readonly auth = inject(AuthStore);
+  private readonly entry = inject(LogInService);
   private readonly brand = inject(BrandConfigService);
   private readonly flags = inject(FeatureFlagsService);
   private readonly initialized$ = injectAppInitialized$();
@@ -87,9 +89,14 @@ export class StartUpService {
 
   /** Whoever signs in or out, here or in another tab, ends where they belong. */
   private followSession(): void {
+    let hasLoggedOut = false;
+    this.auth.logout$.subscribe(() => (hasLoggedOut = true));
     toObservable(this.auth.isAuthenticated)
       .pipe(skip(1))
       .subscribe((isSignedIn) => {
+        // A phone's session may be under lock, and go on.
+        if (!isSignedIn && !hasLoggedOut && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
+        hasLoggedOut = false;
         // The pages of a client stand in the frame, the one route without a path of its own.
         const isEntry = !!this.router.routerState.snapshot.root.firstChild?.routeConfig?.path;
         if (isSignedIn === !isEntry) return;
@@ -110,7 +117,9 @@ export class StartUpService {
     activity.recordUserActivity();
     // Six hours without a hand on an open page end the session; a page that was closed opens again where it was.
     activity.inactivityLogout$.subscribe(() => {
-      if (this.auth.isAuthenticated()) this.auth.logout();
+      if (!this.auth.isAuthenticated()) return;
+      this.auth.logout();
+      this.entry.notice = 'log_in_session_over';
     });
   }
 

@@ -31,12 +31,12 @@ const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: tru
 })
 export class LogInPage {
   protected readonly form = new FormGroup({ username: text(Validators.email), password: text() });
-  protected readonly refusal = signal<string | undefined>(undefined);
   private readonly isSending = signal(false);
   /** What is missing is told only once the client has tried. */
   protected readonly wasTried = signal(false);
   protected readonly paths = PATHS;
   private readonly entry = inject(LogInService);
+  protected readonly refusal = signal(this.entry.takeNotice());
   protected readonly isBusy = computed(() => this.isSending() || this.entry.hasEntered());
   protected readonly hasLockedSession = signal(false);
 

@@ -46,6 +46,9 @@ export class LogInService {
   /** What the second step needs; kept in memory alone. */
   pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
 
+  /** Why a client is here who has not logged out, as the key of a text. Read once. */
+  notice?: string;
+
   /** The client is in, and the next page is on its way. */
   readonly hasEntered = this.auth.isAuthenticated;
 
@@ -88,6 +91,12 @@ export class LogInService {
       return refusalOf(error);
     }
     return;
+  }
+
+  takeNotice(): string | undefined {
+    const { notice } = this;
+    this.notice = undefined;
+    return notice;
   }
 
   /** On a phone: whether its owner can open a session that it keeps. */
