@@ -52,14 +52,16 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
   await page.getByText('Your tax information is saved').waitFor();
 
   for (const way of ['Settings', 'Security', 'Change password']) await press(page, way);
+  // The page that led here leaves slowly, and has a button of the same name.
+  const change = page.locator('app-change-password').getByRole('button', { name: 'Change password' });
   const password = (name: string, text: string) => page.getByLabel(name, { exact: true }).fill(text);
   await password('Current password', 'Wrong-2026');
   await password('New password', 'Sailing-2027');
   await password('Once more', 'Sailing-2027');
-  await press(page, 'Change password');
+  await change.click();
   await page.getByText('This is not the password of your profile').waitFor();
   await password('Current password', mia.password);
-  await press(page, 'Change password');
+  await change.click();
   await page.getByText('Log in with the new one').waitFor();
   await elsewhere.page.reload();
   await elsewhere.page.getByRole('heading', { name: 'Log in' }).waitFor();
