@@ -12,7 +12,7 @@ import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
-import { entriesAt, entryOf, menuOf } from './menu';
+import { entriesAt, entryOf, injectMenu } from './menu';
 
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
 @Component({
@@ -26,7 +26,7 @@ export class FrameComponent {
   private readonly positions = inject(OpenPositionsStore);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   protected readonly router = inject(Router);
-  private readonly menu = menuOf(this.router.config);
+  private readonly menu = injectMenu();
   private readonly url = toSignal(
     this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),
@@ -46,7 +46,7 @@ export class FrameComponent {
   /** There is nothing to trade on. */
   protected readonly lacksAccount = computed(() => !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`));
   protected readonly home = `/${PATHS.home}`;
-  protected readonly entries = computed(() => entriesAt(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu));
+  protected readonly entries = computed(() => entriesAt(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu()));
   protected readonly active = computed(() => entryOf(this.url(), this.entries()));
   /** Figures on entries, by path. */
   protected readonly counts: Partial<Record<string, Signal<number>>> = {
