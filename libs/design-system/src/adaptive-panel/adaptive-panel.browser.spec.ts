@@ -92,3 +92,12 @@ it('follows its anchor while the page scrolls', async () => {
   nativeElement.scrollBy(0, -100);
   await expect.poll(gap).toBeCloseTo(8, 0);
 });
+
+it.each(['left', 'right'])('is flush with an anchor close to the %s edge of the window', async (edge) => {
+  await page.viewport(1280, 800);
+  TestBed.createComponent(Opener);
+  Object.assign((opener.element() as HTMLElement).style, { position: 'fixed', margin: 0, width: '200px', [edge]: '10px' });
+  await opener.click();
+  const place = () => Math.round(panel.element().getBoundingClientRect().left);
+  await expect.poll(place).toBe(Math.round(opener.element().getBoundingClientRect().left));
+});

@@ -9,6 +9,7 @@ import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, PopupPosition } from './pop
   selector: 'wv-ion-popup',
   imports: [CdkConnectedOverlay, FocusScopeDirective],
   template: `
+    <!-- The kit keeps the margins of both sides free at the far side, so only one of them is given. -->
     <ng-template
       cdkConnectedOverlay
       cdkConnectedOverlayUsePopover="inline"
@@ -19,7 +20,7 @@ import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, PopupPosition } from './pop
       [cdkConnectedOverlayPanelClass]="panelClasses()"
       [cdkConnectedOverlayPositions]="placements()"
       [cdkConnectedOverlayPush]="settings.overlayPush"
-      [cdkConnectedOverlayViewportMargin]="settings.viewportMargin"
+      [cdkConnectedOverlayViewportMargin]="{ start: settings.viewportMargin, top: settings.viewportMargin }"
       (backdropClick)="isOpen.set(false)"
       (detach)="isOpen.set(false)"
       (overlayKeydown)="keepEscape($event)"
