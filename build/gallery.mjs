@@ -1,9 +1,11 @@
 import { globSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { writeIcons } from './icons.mjs';
+import { joinTexts } from './texts.mjs';
+import { write } from './tools.mjs';
 
-/** Lists the gallery's parts, every "*.gallery.ts" of the design system in alphabetical order, and writes the icons it needs. */
-const parts = globSync('libs/design-system/src/**/*.gallery.ts').sort();
+/** Lists the gallery's parts, every "*.gallery.ts" of the libraries by folder, and writes the icons and texts they need. */
+const parts = globSync('libs/**/*.gallery.ts').sort();
 const names = parts.map((file) => basename(file, '.gallery.ts'));
 const inCamelCase = (name) => name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase());
 
@@ -19,4 +21,6 @@ writeFileSync(
     '',
   ].join('\n'),
 );
-writeIcons('.cache/icons');
+const assets = '.cache/gallery-assets';
+writeIcons(assets);
+for (const language of ['en', 'ar']) write(`${assets}/i18n/${language}.json`, JSON.stringify(joinTexts(['libs'], language)));

@@ -27,6 +27,10 @@ import textInput from '../../libs/design-system/src/text-input/text-input.galler
 import textarea from '../../libs/design-system/src/textarea/textarea.gallery';
 import timepicker from '../../libs/design-system/src/timepicker/timepicker.gallery';
 import toggle from '../../libs/design-system/src/toggle/toggle.gallery';
+import notification from '../../libs/domains/shared/ui-features/notification/src/notification.gallery';
+import filters from '../../libs/domains/shared/ui/src/filters/filters.gallery';
+import newPassword from '../../libs/domains/shared/ui/src/new-password/new-password.gallery';
+import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
 
 export const sections = {
   autocomplete,
@@ -57,4 +61,8 @@ export const sections = {
   textarea,
   timepicker,
   toggle,
+  notification,
+  filters,
+  'new-password': newPassword,
+  pieces,
 };

@@ -1,0 +1,47 @@
+import { Component, signal } from '@angular/core';
+import { ButtonComponent } from '@wv/design-system/button';
+import { PnlValueComponent } from '../figures/pnl-value';
+import { DisclaimerComponent } from './disclaimer';
+import { EmptyStateScreenComponent } from './empty-state-screen';
+import { ErrorStateComponent } from './error-state';
+import { PageCardLayoutComponent } from './page-card-layout';
+import { SideDrawerComponent } from './side-drawer';
+
+@Component({
+  selector: 'wv-pieces-gallery',
+  imports: [
+    ButtonComponent,
+    DisclaimerComponent,
+    EmptyStateScreenComponent,
+    ErrorStateComponent,
+    PageCardLayoutComponent,
+    PnlValueComponent,
+    SideDrawerComponent,
+  ],
+  template: `
+    <div class="grid">
+      <wv-empty-state-screen message="There is no news at the moment" />
+      <wv-error-state message="The list did not load" />
+    </div>
+    <div class="row">
+      @for (result of [12.5, -3, 0]; track result) {
+        <wv-pnl-value [pnl]="result" [accountCurrencyInfo]="{ code: 'EUR', digitsInfo: '1.2-2' }" />
+      }
+      <wv-disclaimer />
+    </div>
+    <div class="row">
+      <button wvIonButton type="button" size="40" buttonHierarchy="border" (click)="isOpen.set(!isOpen())">Side drawer</button>
+    </div>
+    <div style="display: flex; block-size: 240px">
+      <wv-page-card-layout style="flex: 1">
+        <h3 pageCardHeader>A page as a card</h3>
+        <p>Only the middle scrolls.</p>
+        <button wvIonButton pageCardFooter type="button" size="40">Continue</button>
+      </wv-page-card-layout>
+      <wv-side-drawer style="--wv-side-drawer-width: 200px" heading="Filter" [(isOpen)]="isOpen">Its body</wv-side-drawer>
+    </div>
+  `,
+})
+export default class PiecesGallery {
+  protected readonly isOpen = signal(true);
+}
