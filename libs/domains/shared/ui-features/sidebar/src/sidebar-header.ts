@@ -4,6 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { getAssetsPath } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
@@ -21,11 +22,16 @@ export class SidebarHeaderComponent {
   /** Desktop web always has the cross. */
   readonly showXbutton = input(true);
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  protected readonly arrow = getAssetsPath('icons/arrow-left.svg', 'host');
   private readonly toolbar = viewChild.required(IonToolbar, { read: ElementRef });
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // The kit arranges a bar only directly inside the page's header region.
-    afterNextRender(() => host.after(this.toolbar().nativeElement));
+    afterNextRender(() => {
+      // The kit arranges a bar only directly inside the page's header region.
+      host.after(this.toolbar().nativeElement);
+      // And it would call that region the banner of the whole page.
+      host.parentElement?.setAttribute('role', 'none');
+    });
   }
 }

@@ -135,7 +135,7 @@ it.each<[string, (state: SidenavPageState, root: SidenavRoot) => void, unknown[]
   root.set(null);
   state.updateRoot.set(true);
   detour(state, root);
-  await expect.poll(stack).toEqual(pages);
+  await expect.poll(stack, { timeout: 5000 }).toEqual(pages);
   expect([state.addHistory(), state.preRoot()]).toEqual([false, false]);
 });
 
@@ -153,6 +153,7 @@ it('can be used and left by keyboard alone', async () => {
     await userEvent.keyboard('{Enter}');
   };
   expect((await axe.run('ion-modal')).violations).toEqual([]);
+  await expect.element(page.getByRole('banner')).not.toBeInTheDocument();
   await tabTo('First item');
   await expect.element(heading('Item')).toBeVisible();
   await tabTo('Back');

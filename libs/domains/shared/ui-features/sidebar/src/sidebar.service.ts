@@ -30,7 +30,7 @@ export class SidebarService {
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
   private panel?: HTMLIonModalElement;
-  private opening?: SidenavPage;
+  private opening?: { page: SidenavPage };
   /** Ends when what was asked for last is done. */
   private last = Promise.resolve();
 
@@ -51,19 +51,21 @@ export class SidebarService {
 
   /** Shows the page at the bottom of a new stack, in place of what the panel showed. */
   open(page: SidenavPage, options: SidebarOptions = {}): Promise<void> {
-    if (this.opening === page) return this.last; // a double click
-    this.opening = page;
+    if (this.opening?.page === page) return this.last; // a double click
+    const opening = { page };
+    this.opening = opening;
     return this.queue(async () => {
       try {
         await this.panel?.dismiss();
         await this.present(page, options);
       } finally {
-        this.opening = undefined;
+        if (this.opening === opening) this.opening = undefined;
       }
     });
   }
 
   close(): Promise<void> {
+    this.opening = undefined;
     return this.queue(async () => void (await this.panel?.dismiss()));
   }
 

@@ -6,7 +6,8 @@ const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'st
 
 /**
  * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
- * explanation: these attributes may have any name.
+ * explanation: these attributes may have any name. Links open beside the application: whoever reads the terms in the middle
+ * of a form loses nothing that they have entered.
  */
 export function createHtmlSanitizer(): (html: string) => string {
   // An instance of its own: other users of the package never meet this rule.
@@ -16,6 +17,11 @@ export function createHtmlSanitizer(): (html: string) => string {
     if (element.nodeName.toLowerCase() === 'clickable' && !EVENT_HANDLER.test(name) && !JUDGED.has(name)) {
       attribute.forceKeepAttr = true;
     }
+  });
+  purifier.addHook('afterSanitizeAttributes', (element) => {
+    if (!element.matches('a[href]')) return;
+    element.setAttribute('target', '_blank');
+    element.setAttribute('rel', 'noopener noreferrer');
   });
   return (html) => purifier.sanitize(html, { ADD_TAGS: ['clickable'], ADD_ATTR: ['data-action', 'data-conditional-field'] });
 }

@@ -29,7 +29,10 @@ it('lets markup from outside in without anything that acts, and keeps what names
   const tooltip = '<clickable margin_info="" data-action="open">margin</clickable>';
   for (const [markup, clean] of [
     ['<p class="lead">One <b>bold</b> word<br>&amp; more</p>', '<p class="lead">One <b>bold</b> word<br>&amp; more</p>'],
-    ['<a href="https://example.com/">Terms</a>', '<a href="https://example.com/">Terms</a>'],
+    [
+      '<a href="https://example.com/" target="_top">Terms</a>',
+      '<a href="https://example.com/" target="_blank" rel="noopener noreferrer">Terms</a>',
+    ],
     ['<i data-conditional-field="age">Age</i>', '<i data-conditional-field="age">Age</i>'],
     [tooltip, tooltip],
     [
