@@ -36,9 +36,9 @@ export class TicksService implements AbstractTicksService {
     effect(() => {
       if (this.store.symbolsIds().length) this.worker.send(TicksWorkerCommand.RequestTicks, null);
     });
-    document.addEventListener('visibilitychange', () =>
-      this.worker.send(TicksWorkerCommand.State, { isHidden: document.hidden }),
-    );
+    // Who comes back to the page, or whose network is back, does not wait for the next try to connect.
+    document.addEventListener('visibilitychange', () => this.tellState());
+    window.addEventListener('online', () => this.tellState());
   }
 
   show(viewer: object, source: TickRequestSource, symbols: readonly string[]): void {
@@ -59,8 +59,12 @@ export class TicksService implements AbstractTicksService {
 
   private introduce(): void {
     this.worker.send(TicksWorkerCommand.TicksEndpoint, environment.webSocketUrl);
-    this.worker.send(TicksWorkerCommand.State, { isHidden: document.hidden });
+    this.tellState();
     for (const source of new Set([...this.viewers.values()].map((view) => view.source))) this.subscribe(source);
+  }
+
+  private tellState(): void {
+    this.worker.send(TicksWorkerCommand.State, { isHidden: document.hidden });
   }
 
   private authenticate(): void {
