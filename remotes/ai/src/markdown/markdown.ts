@@ -1,19 +1,15 @@
 import { Component, ViewEncapsulation, input } from '@angular/core';
-import { InterceptAnchorDirective, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { MarkdownPipe } from './markdown.pipe';
 
-/** A text of the assistant. Its links open beside the application. */
+/** A text of the assistant. */
 @Component({
   selector: 'ai-markdown',
-  imports: [InterceptAnchorDirective, MarkdownPipe, SafeSanitisedHtmlPipe],
-  template: `<div dir="auto" [innerHTML]="text() | markdown | safeSanitisedHtml" (wvInterceptAnchor)="open($event)"></div>`,
+  imports: [MarkdownPipe, SafeSanitisedHtmlPipe],
+  template: `<div dir="auto" [innerHTML]="text() | markdown | safeSanitisedHtml"></div>`,
   styleUrl: './markdown.css',
   encapsulation: ViewEncapsulation.None, // the markup has no component's mark
 })
 export class MarkdownComponent {
   readonly text = input.required<string>();
-
-  protected open(address: string | undefined): void {
-    if (address) window.open(address, '_blank', 'noopener');
-  }
 }
