@@ -6,7 +6,17 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'lib-network-notifications',
   imports: [IconComponent],
   template: `
-    <span class="mark"><wv-ion-icon [name]="type() === 'online' ? 'wifi' : 'wifi-off'" [size]="20" /></span>
+    <span class="mark">
+      @if (type() === 'online') {
+        <wv-ion-icon name="wifi" [size]="20" />
+      } @else {
+        <!-- Drawn here: the icon sheet cannot be loaded without a network. -->
+        <svg width="20" height="20" viewBox="0 0 24 24" aria-hidden="true">
+          <path d="M12 20h.01M8.5 16.4a5 5 0 0 1 7 0M5 12.9a10 10 0 0 1 5.2-2.7M19 12.9a10 10 0 0 0-2-1.6" />
+          <path d="M2 8.8a15 15 0 0 1 4.2-2.6M22 8.8A15 15 0 0 0 10.7 5M2 2l20 20" />
+        </svg>
+      }
+    </span>
     <span [innerHTML]="text()"></span>
   `,
   styleUrl: './network-notifications.component.css',

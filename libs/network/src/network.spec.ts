@@ -144,10 +144,12 @@ it('tells a visitor from the answers that the network is down', () => {
   expect(toasts).toEqual([]);
 });
 
-it('asks for a reload when a part of the application is missing, but only online', () => {
+it.each([
+  ['a feature application', new ChunkLoadError('/ng-mfes/a.js', null)],
+  ['a page', new TypeError('Failed to fetch dynamically imported module: https://a.example/b.js')],
+])('asks for a reload when a part of %s is missing, but only online', (_, missing) => {
   const { status$, toasts } = setUp();
   const chunks = TestBed.inject(ChunkErrorService);
-  const missing = new ChunkLoadError('/ng-mfes/a.js', null);
   expect([chunks.checkForChunkLoadingError(new Error('other')), toasts]).toEqual([false, []]);
   expect([chunks.checkForChunkLoadingError(missing), toasts]).toEqual([true, ['no-network']]);
   status$.next(WSState.Connected);
