@@ -25,13 +25,13 @@ it('takes the time from the wheel and keeps the day', async () => {
   await userEvent.tab();
   await userEvent.keyboard('{Enter}');
   await expect.element(page.getByRole('dialog')).toBeVisible();
+  expect((await axe.run(nativeElement)).violations).toEqual([]);
   const wheel = document.querySelector('ion-datetime');
   wheel?.dispatchEvent(new CustomEvent('ionChange', { detail: { value: '2025-09-23T22:30:00' } }));
   expect(time.value).toEqual(new Date(2025, 8, 23, 22, 30));
   await expect.element(field).toHaveValue('10:30\u202fPM');
   await userEvent.keyboard('{Escape}');
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
-  expect((await axe.run(nativeElement)).violations).toEqual([]);
 
   time.disable();
   await expect.element(field).toBeDisabled();

@@ -1,3 +1,4 @@
+import { _IdGenerator } from '@angular/cdk/a11y';
 import { formatDate } from '@angular/common';
 import { Component, LOCALE_ID, OnChanges, SimpleChanges, computed, inject, input, output, signal } from '@angular/core';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
@@ -28,6 +29,7 @@ export class TimepickerComponent extends ValueControl<Date | null> implements On
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   protected readonly open = signal(false);
+  protected readonly wheelId = inject(_IdGenerator).getId('wv-ion-timepicker-wheel-');
   protected readonly shown = computed(() => {
     const time = this.value();
     return time ? formatDate(time, 'shortTime', this.locale) : '';
