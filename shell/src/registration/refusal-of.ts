@@ -1,4 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 
 const texts = new Map([
   ['blacklistedEmail', 'registration_refused_email'],
@@ -9,6 +10,6 @@ const texts = new Map([
 
 /** Why a visitor could not become a client, as the key of a text. */
 export function refusalOf(error: unknown): string {
-  if (!(error instanceof HttpErrorResponse)) return 'registration_failed';
-  return error.status === 0 ? 'log_in_no_connection' : (texts.get(error.error?.type) ?? 'registration_failed');
+  const isOffline = error instanceof HttpErrorResponse && error.status === 0;
+  return isOffline ? 'log_in_no_connection' : (texts.get(refusalTypeOf(error)) ?? 'registration_failed');
 }

@@ -20,7 +20,7 @@ const openTrades: Obstacle = {
 };
 
 /** What keeps an account open, by the kind of its dialog. */
-export const CloseAccountModalContents = {
+const CloseAccountModalContents = {
   [ErrorType.AccountHasBalanceLastAccount]: {
     header,
     content: ['close_account_yourTradingAccountCannot', 'close_account_inOrderToProceed'],

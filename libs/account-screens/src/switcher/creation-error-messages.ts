@@ -1,5 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { AccountType, ErrorType } from '@members-area/data-access-account-management';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 
 const shared = {
   [ErrorType.BlacklistedEmail]: 'additional_accounts_theEmailUsed',
@@ -15,10 +15,6 @@ export const AccountCreationErrorMessages: Record<AccountType, Partial<Record<st
     [ErrorType.ContainsMaxLimitOfRealAccount]: 'additional_accounts_maximum_number_real_accounts_reached',
   },
 };
-
-/** Nothing for what is no refusal, such as a lost connection. */
-export const refusalTypeOf = (error: unknown): string =>
-  error instanceof HttpErrorResponse ? String(error.error?.type ?? '') : '';
 
 export const creationErrorMessageOf = (type: AccountType, error: unknown): string =>
   AccountCreationErrorMessages[type][refusalTypeOf(error)] ?? 'additional_accounts_somethingWentWrong';

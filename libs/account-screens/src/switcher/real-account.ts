@@ -11,11 +11,12 @@ import {
 import { ErrorModalComponent, type ErrorModalContent, type FormScreen } from '@wv/account-forms';
 import { PATHS } from '@wv/core/config';
 import { DialogService } from '@wv/design-system/dialog';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FormType } from '@wv/dynamic-forms';
 import { AccountManagementPath } from '../account-management-path';
 import { injectAfterRiskCheck } from '../risk-check';
-import { creationErrorMessageOf, refusalTypeOf } from './creation-error-messages';
+import { creationErrorMessageOf } from './creation-error-messages';
 import { NewAccountFormComponent } from './new-account-form';
 
 /** What a client has to do before they can have a real account, and where. */

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { CrsApiService, ErrorType } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FormType } from '@wv/dynamic-forms';
-import { refusalTypeOf } from '../refusal-type';
 
 /** Why the gateway takes no tax information, by its type of refusal. */
 const REFUSALS = new Map<string, string>([

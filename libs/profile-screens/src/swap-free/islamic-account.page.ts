@@ -9,10 +9,10 @@ import { PATHS } from '@wv/core/config';
 import { getAssetsPath } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { MotionAnimationComponent } from '@wv/design-system/motion-animation';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
-import { refusalTypeOf } from '../refusal-type';
 import { swapFreeTexts } from './swap-free-texts';
 
 const NOT_VALIDATED: readonly string[] = [ErrorType.CustomerIsNotValidated, ErrorType.ProfileValidationUnderProgress];

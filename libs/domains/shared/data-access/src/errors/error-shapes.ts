@@ -22,11 +22,14 @@ export interface ErrorBody<Type extends string = string> {
   payload?: unknown;
 }
 
+/** What the gateway calls its refusal; empty for every other failure, such as a lost connection. */
+export const refusalTypeOf = (error: unknown): string =>
+  error instanceof HttpErrorResponse ? String((error.error as Partial<ErrorBody> | null)?.type ?? '') : '';
+
 /** Makes the test whether an error is the gateway's refusal with one of these types. */
 export function isHttpErrorWithBodyFactory<Type extends string>(types: Readonly<Record<string, Type>>) {
-  const known = new Set<unknown>(Object.values(types));
-  return (error: unknown): error is HttpErrorResponse & { readonly error: ErrorBody<Type> } =>
-    error instanceof HttpErrorResponse && known.has((error.error as Partial<ErrorBody> | null)?.type);
+  const known = new Set<string>(Object.values(types));
+  return (error: unknown): error is HttpErrorResponse & { readonly error: ErrorBody<Type> } => known.has(refusalTypeOf(error));
 }
 
 /** An area calls it once, then makes one test for each group of types that it treats alike. */

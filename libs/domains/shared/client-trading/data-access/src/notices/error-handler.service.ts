@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { TradingNotices, refusalType } from './trading-notices';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
+import { TradingNotices } from './trading-notices';
 
 /** Why the gateway refuses to trade. */
 export const ErrorsType = {
@@ -34,7 +35,7 @@ export class ErrorHandlerService {
   private readonly notices = inject(TradingNotices);
 
   handleErrors(error: unknown): void {
-    const type = refusalType(error) ?? '';
+    const type = refusalTypeOf(error);
     if (Object.hasOwn(REFUSAL_TEXTS, type)) this.notices.tell({ kind: 'error', text: REFUSAL_TEXTS[type as ErrorsType] });
     else this.notices.tellGenericError();
   }

@@ -1,12 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { Logger } from '@wv/core/data-access';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-
-/** The reason that the gateway's refusal names; nothing for every other failure. */
-export const refusalType = (error: unknown): string | undefined =>
-  error instanceof HttpErrorResponse ? (error.error as { type?: string } | null)?.type : undefined;
 
 export interface Notice {
   kind: 'success' | 'warning' | 'error';
@@ -34,7 +30,7 @@ export class TradingNotices {
 
   /** For requests that log nothing themselves. A refusal that is expected has words of its own; all else is logged. */
   explain(error: unknown, tag: string, expected: Readonly<Record<string, Notice>>): void {
-    const notice = Object.entries(expected).find(([type]) => type === refusalType(error))?.[1];
+    const notice = Object.entries(expected).find(([type]) => type === refusalTypeOf(error))?.[1];
     if (notice) return this.tell(notice);
     if (!(error as { handled?: boolean }).handled) this.logger.error(tag, error);
     this.tellGenericError();
