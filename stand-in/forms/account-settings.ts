@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Book } from '../book.ts';
 import type { Client } from '../clients.ts';
+import { DAY } from '../clock.ts';
 import { type Area, Refusal, badInput, notFound } from '../gateway.ts';
 import { PASSWORD_RULES, checkPassword } from '../passwords.ts';
 import { type Form, field, form, needed, options, page, paragraph, readAnswers, rule, submit } from './describe.ts';
@@ -8,8 +9,6 @@ import { type Form, field, form, needed, options, page, paragraph, readAnswers, 
 const base = '/pubapi/users/v1/user/account';
 const LEVERAGES = [1, 10, 30, 50, 100, 200, 500];
 const MOST_PRACTICE_MONEY = 1_000_000;
-/** In ms. */
-const DAY = 86_400_000;
 
 /** As the form's answers name it. */
 const nameLeverage = (leverage: number) => `${leverage}:1`;
