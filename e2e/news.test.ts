@@ -35,7 +35,7 @@ test('a shared article opens from its address, beside the list, and can be tried
   const { page } = await visit('/research/analysis?article=914', { viewport: { width: 1440, height: 900 } });
   await control('POST', 'moods', { path: `${news}/technical/posts/914`, status: 503, times: 1 });
   await logIn(page, email, password);
-  await page.getByText('Something went wrong along the way').waitFor();
+  await page.getByText('Something went wrong').waitFor();
   await page.getByRole('button', { name: 'Refresh' }).click();
   await page
     .locator('wv-news-article')
