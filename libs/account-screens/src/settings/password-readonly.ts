@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { PasswordReadonlyService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
-
 import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from './opened-account';
 

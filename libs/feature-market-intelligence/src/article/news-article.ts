@@ -10,9 +10,9 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NewsLinksService } from '../modals/news-links.service';
 import { NewsModalService } from '../modals/news-modal.service';
 import { ForceNewsContentLtrDirective } from './force-news-content-ltr.directive';
-import { NewsIconButtonComponent } from './news-icon-button';
 import { NewsDescriptionComponent } from './news-description';
 import { NewsDetailsSkeletonLoaderComponent } from './news-details-skeleton-loader';
+import { NewsIconButtonComponent } from './news-icon-button';
 import { NewsLabelComponent } from './news-label';
 import { NewsMediaComponent } from './news-media';
 import { NewsPublicationComponent } from './news-publication';
@@ -25,9 +25,9 @@ import { SentimentTagComponent } from './sentiment-tag';
   imports: [
     ErrorStateComponent,
     ForceNewsContentLtrDirective,
-    NewsIconButtonComponent,
     NewsDescriptionComponent,
     NewsDetailsSkeletonLoaderComponent,
+    NewsIconButtonComponent,
     NewsLabelComponent,
     NewsMediaComponent,
     NewsPublicationComponent,

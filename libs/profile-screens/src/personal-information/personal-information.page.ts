@@ -3,13 +3,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ProfileSFormApiService, type SForm } from '@members-area/data-access-account-management';
+import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { CrsStatus, MifirStatus, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
-import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { injectPageOpener } from '../settings/page-opener';
 
 const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible, W8BenStatus.IsRequired];

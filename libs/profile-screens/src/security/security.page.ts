@@ -2,8 +2,8 @@ import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { injectPageOpener } from '../settings/page-opener';
 
 /** What keeps others out of the client's account. */

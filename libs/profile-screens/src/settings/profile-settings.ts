@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
+import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { IslamicStatus } from '@wv/domains/shared/config';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { swapFreeTexts } from '../swap-free/swap-free-texts';
-import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { injectPageOpener } from './page-opener';
 
 const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicStatus.Eligible, IslamicStatus.UnderProgress];
