@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { getDeviceId } from '@wv/core/util';
 import { AppDirectionality } from './app-directionality';
 import { AppStateService } from './app-state.service';
 import { Logger } from './logging/logger';
@@ -35,7 +36,7 @@ it('mails the log file with what support needs to find the client', async () => 
   await TestBed.inject(FileLoggerTransport).sendStoredLogs({ toRecipients: ['support@broker.example'], profileId: 7 });
   expect(sendStoredLogs).toHaveBeenCalledWith({
     mailSubject: 'Device Logs',
-    mailBody: '\n\n\n    DeviceId: \n    ProfileId: 7\n    TradingAccountId: \n    ',
+    mailBody: `\n\n\n    DeviceId: ${getDeviceId() ?? ''}\n    ProfileId: 7\n    TradingAccountId: \n    `,
     toRecipients: ['support@broker.example'],
   });
 });
