@@ -4,7 +4,6 @@ import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
-import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { ChartToolsComponent } from '../chart/chart-tools';
 import { ResolutionsComponent } from '../chart/resolutions';
 import { PriceTextPipe } from '../figures/price-text.pipe';
@@ -12,6 +11,7 @@ import { writeSpread } from '../figures/spread';
 import { TradeDialogs } from '../positions/trade-dialogs';
 import { StarComponent } from '../watchlist/star';
 import { InstrumentFactsComponent } from './instrument-facts';
+import { SymbolDetailsHeaderComponent } from './symbol-details-header';
 
 /** Stands over the chart on desktop: the instrument with its day, and the chart's tools. Its name leads to the facts. */
 @Component({
@@ -21,11 +21,10 @@ import { InstrumentFactsComponent } from './instrument-facts';
     ChartToolsComponent,
     IconComponent,
     InstrumentFactsComponent,
-    PercentComponent,
     PriceTextPipe,
     ResolutionsComponent,
     StarComponent,
-    SymbolIconComponent,
+    SymbolDetailsHeaderComponent,
     TranslocoPipe,
   ],
   templateUrl: './instrument-bar.html',

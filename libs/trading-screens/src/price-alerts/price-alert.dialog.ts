@@ -12,8 +12,8 @@ import {
   getPriceConfiguration,
 } from '@wv/domains/shared/client-trading/data-access';
 import { writeDistance } from '../figures/distance';
+import { SymbolDetailsHeaderComponent } from '../instrument/symbol-details-header';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
-import { InstrumentNameComponent } from '../lists/instrument-name';
 import { injectTradeDialog } from '../positions/trade-dialog';
 import { IncrementalInputComponent } from '../ticket/incremental-input';
 import { OrderButtonsComponent } from '../ticket/order-buttons';
@@ -25,8 +25,8 @@ import { OrderButtonsComponent } from '../ticket/order-buttons';
     ...DIALOG_PARTS,
     FormsModule,
     IncrementalInputComponent,
-    InstrumentNameComponent,
     OrderButtonsComponent,
+    SymbolDetailsHeaderComponent,
     TranslocoPipe,
   ],
   templateUrl: './price-alert.dialog.html',
