@@ -29,7 +29,7 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
   providers: [ProgressBarStepState],
   template: `
     @if (isInPanel) {
-      <ion-header>
+      <ion-header role="none">
         <ion-toolbar>
           <ion-buttons slot="start"><ng-container [ngTemplateOutlet]="back" /></ion-buttons>
           <ng-container [ngTemplateOutlet]="progress" />

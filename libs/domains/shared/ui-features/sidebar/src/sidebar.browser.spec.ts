@@ -154,6 +154,8 @@ it('can be used and left by keyboard alone', async () => {
   };
   expect((await axe.run('ion-modal')).violations).toEqual([]);
   await expect.element(page.getByRole('banner')).not.toBeInTheDocument();
+  opener.focus();
+  expect(document.activeElement).not.toBe(opener);
   await tabTo('First item');
   await expect.element(heading('Item')).toBeVisible();
   await tabTo('Back');
