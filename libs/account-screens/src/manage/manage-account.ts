@@ -53,7 +53,6 @@ const ENTRIES: readonly Entry[] = [
     <ion-header class="left-m-title child"><wv-sidebar-header [title]="'myaccounts_manage' | transloco" /></ion-header>
     <ion-content><app-page-menu [entries]="entries()" /></ion-content>
   `,
-  styleUrl: './manage-account.css',
 })
 export class ManageAccountComponent {
   private readonly accounts = inject(AccountSwitcher);

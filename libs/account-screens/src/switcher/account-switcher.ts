@@ -34,6 +34,15 @@ import { NewAccountFabComponent } from './new-account-fab';
     </ion-content>
     <app-new-account-fab />
   `,
+  styles: `
+    /* The tabs reach from edge to edge. */
+    ion-content {
+      --padding-start: 0;
+      --padding-end: 0;
+      --padding-top: 0;
+      --padding-bottom: 0;
+    }
+  `,
 })
 export class AccountSwitcherComponent {
   protected readonly account = inject(AccountSwitcher).activeAccount;

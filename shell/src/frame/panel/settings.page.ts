@@ -44,8 +44,7 @@ import { LanguageMenuComponent } from '../../log-in/language-menu';
   `,
   styles: `
     ion-content {
-      --padding-start: 16px;
-      --padding-end: 16px;
+      --padding-top: 0;
     }
     section {
       display: flex;
