@@ -4,6 +4,7 @@ import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from '../forms/form-api.service';
 import { AccountOpeningService } from './account-opening.service';
 
+/** The form of a new account with real money. */
 @Injectable()
 export class RealAccountApiService extends FormApiService {
   private readonly accounts = inject(AccountOpeningService);
