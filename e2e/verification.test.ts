@@ -76,3 +76,23 @@ test('a provider that is reached by a code is asked whether the check is finishe
   await finish.click();
   await page.getByText('Your account is verified.').waitFor();
 });
+
+test('before the documents a newcomer completes the profile, and finds it again after an interruption', async () => {
+  const { page } = await visit('/profile/validate', phone);
+  await logIn(page, 'nina.new@example.com', PASSWORD);
+  await page.getByLabel('Date of birth').pressSequentially('12041988');
+  for (const question of ['Country of birth', 'Citizenship']) {
+    await page.getByRole('combobox', { name: question }).click();
+    await page.getByRole('option', { name: 'Austria' }).click();
+  }
+  await page.getByRole('button', { name: 'Apply' }).click();
+  const kept = page.waitForResponse('**/user/profile/state');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await kept;
+  await page.reload();
+  await page.getByRole('button', { name: 'Next' }).click();
+  const answers = { Street: 'Ring', 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
+  for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
+  await page.getByRole('button', { name: 'Complete profile' }).click();
+  await page.getByRole('heading', { name: 'Proof of identity' }).waitFor();
+});

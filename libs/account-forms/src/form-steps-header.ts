@@ -88,6 +88,9 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
     :host > wv-ion-progress-bar {
       margin-inline-end: 0;
     }
+    :host > wv-ion-progress-bar:first-child {
+      margin-inline-start: 0;
+    }
   `,
 })
 export class FormStepsHeaderComponent {

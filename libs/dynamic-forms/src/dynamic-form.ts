@@ -155,6 +155,11 @@ export class DynamicFormComponent implements OnChanges {
     this.formSubmitted.emit(readAnswers(answers));
   }
 
+  /** The answers so far, as they would be sent. */
+  readAnswers(): FormAnswers {
+    return readAnswers(this.answersByPage().flat());
+  }
+
   private goOn(): void {
     const at = this.activeSection();
     const hasNext = at < this.validPages().length - 1;

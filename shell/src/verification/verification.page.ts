@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
+import { RegistrationStatus } from '@wv/domains/shared/config';
 import {
   DocumentType,
   UPLOADED_STATUS,
@@ -12,6 +13,7 @@ import {
 } from '@wv/domains/shared/user';
 import { IdentityCheckComponent } from '@wv/file-upload';
 import { DocumentStepComponent } from './document-step';
+import { ProfileStepComponent } from './profile-step';
 
 const OUTCOMES: Partial<Record<ValidationStatus, string>> = {
   Validated: 'verification_done',
@@ -21,13 +23,14 @@ const OUTCOMES: Partial<Record<ValidationStatus, string>> = {
 /** Where a client proves who they are and where they live: by documents, or by the check of an outside provider. */
 @Component({
   selector: 'app-verification',
-  imports: [DocumentStepComponent, IdentityCheckComponent, RouterLink, TranslocoPipe],
+  imports: [DocumentStepComponent, IdentityCheckComponent, ProfileStepComponent, RouterLink, TranslocoPipe],
   templateUrl: './verification.page.html',
   styleUrl: './verification.page.css',
 })
 export class VerificationPage {
   protected readonly home = `/${PATHS.home}`;
   private readonly user = inject(UserStore);
+  protected readonly lacksProfile = computed(() => this.user.registrationStatus() === RegistrationStatus.Pending);
   /** The text for a client of whom nothing more is needed. */
   protected readonly outcome = computed(
     () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',

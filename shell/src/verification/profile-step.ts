@@ -1,0 +1,45 @@
+import { Component, effect, inject, untracked, viewChild } from '@angular/core';
+import { ProfileCompleteFormApiService } from '@members-area/data-access-account-management';
+import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
+import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { FormType } from '@wv/dynamic-forms';
+
+/** What a client has yet to tell before the broker looks at documents. */
+@Component({
+  selector: 'app-profile-step',
+  imports: [DynamicFormScreenTemplate, FormStepsHeaderComponent],
+  template: `
+    <app-dynamic-form-screen [screen]="screen">
+      <app-form-steps-header ngProjectAs="ion-header" [form]="page()?.form()" />
+    </app-dynamic-form-screen>
+  `,
+})
+export class ProfileStepComponent {
+  private readonly api = inject(ProfileCompleteFormApiService);
+  private readonly user = inject(UserStore);
+  private readonly profile = inject(ExtendedProfileStore);
+  protected readonly page = viewChild(DynamicFormScreenTemplate);
+
+  protected readonly screen: FormScreen = {
+    formType: FormType.ProfileCompletion,
+    skeleton: 'large',
+    api: this.api,
+    load: () => this.api.getProfileCompleteForm(),
+    submit: (answers) => this.api.submitProfileCompleteForm(answers),
+    success: 'verification_profile_saved',
+    saved: () => {
+      this.user.loadData().subscribe({ error: () => undefined }); // logged where it arose
+      this.profile.loadData(false);
+    },
+    leave: () => undefined, // the page goes on by itself
+    failure: 'verification_profile_failed',
+  };
+
+  constructor() {
+    // Who is interrupted finds the pages that they have filled in again.
+    effect(() => {
+      const form = this.page()?.form();
+      if (form?.activeSection()) untracked(() => this.api.storeProfileCompleteForm(form.readAnswers()).subscribe());
+    });
+  }
+}
