@@ -1,8 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { SwitcherAccount } from '@members-area/data-access-account-management';
-import { PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
-import { writeMarginLevel } from './margin-level';
+import { PnlValueComponent, formatMoney, writePercent } from '@wv/domains/shared/ui';
 
 const NONE = '–';
 
@@ -46,7 +45,7 @@ export class AccountFinancialInfoComponent {
       { text: 'view_account_info_balance', value: write(balance) },
       { text: 'view_account_info_margin', value: margin ? write(margin) : NONE },
       { text: 'view_account_info_freeMargin', value: hidePnl ? NONE : write(freeMargin) },
-      { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writeMarginLevel(marginLevel) : NONE },
+      { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writePercent(marginLevel) : NONE },
       { text: 'view_account_info_credit', value: write(credit) },
       { text: 'view_account_info_leverage', value: `1:${leverage}` },
     ];

@@ -8,12 +8,11 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
 import { InputComponent } from '@wv/design-system/text-input';
-import { formatMoney } from '@wv/domains/shared/ui';
+import { formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { AccountManagementPath } from '../account-management-path';
 import { ACCOUNT_PAGES } from '../account-pages';
 import { injectOpenPage } from '../open-page';
-import { writeMarginLevel } from './margin-level';
 
 interface Entry {
   /** The key of its label. */
@@ -70,7 +69,7 @@ export class AccountInformationComponent {
       { text: 'view_account_info_credit', value: amount(account.credit) },
       { text: 'view_account_info_margin', value: amount(account.margin) },
       { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
-      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writeMarginLevel(marginLevel) },
+      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writePercent(marginLevel) },
     ];
   });
 }

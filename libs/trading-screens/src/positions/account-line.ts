@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
-import { PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
+import { PnlValueComponent, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 
 /** What the account is worth while positions are open: a line under the table on desktop, the open profit first on phones. */
@@ -38,7 +38,7 @@ export class AccountLineComponent {
       { text: 'account_equity', value: money(equity()), place: 'wide' },
       { text: 'account_margin', value: money(usedMargin()), place: 'wide' },
       { text: 'account_free_margin', value: money(freeMargin()), place: '' },
-      { text: 'account_margin_level', value: level === undefined ? '–' : `${level.toFixed(1)}%`, place: '' },
+      { text: 'account_margin_level', value: level === undefined ? '–' : writePercent(level, 1), place: '' },
     ];
   });
 }

@@ -2,8 +2,11 @@ import { Component, computed, input } from '@angular/core';
 import { writeFixed } from './fixed';
 import { withSign } from './money';
 
+/** 1381.47 per cent is "1,381.47%". */
+export const writePercent = (percent: number, decimals = 2): string => `${writeFixed(percent, decimals)}%`;
+
 /** 0.3412 per cent is "+0.34%". */
-export const formatChange = (percent: number): string => withSign(percent, `${writeFixed(Math.abs(percent), 2)}%`, true);
+export const formatChange = (percent: number): string => withSign(percent, writePercent(Math.abs(percent)), true);
 
 /** A change in per cent with its sign and colour; a dash while it is unknown. */
 @Component({
