@@ -14,5 +14,7 @@ import { HeaderActionsComponent } from './header-actions';
 })
 export class HeaderComponent {
   private readonly user = inject(UserStore);
+  /** Markets are those of an account. */
+  protected readonly hasAccount = computed(() => !!this.user.accounts().length);
   protected readonly isDemo = computed(() => !!this.user.currentAccount() && !this.user.currentAccountReal());
 }
