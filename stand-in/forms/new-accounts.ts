@@ -91,7 +91,7 @@ const describe = (isReal: boolean): Form =>
               field('currency', 'balance', 'Practice money', {
                 value: 10_000,
                 decimals: 0,
-                ...needed('Enter an amount', rule('max', 'Up to 1,000,000', 1_000_000)),
+                ...needed('Enter an amount', rule('min', 'At least 1', 1), rule('max', 'Up to 1,000,000', 1_000_000)),
               }),
             ]),
         field('text', 'account_name', 'Name (optional)', { validations: [rule('maxlength', 'At most 30 characters', 30)] }),

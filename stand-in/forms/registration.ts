@@ -30,7 +30,10 @@ const registrationForm = form([
       ...needed('Choose a country'),
       ...countryOptions,
     }),
-    field('email', 'email', 'E-mail', needed('Enter your e-mail address', rule('email', 'This is no e-mail address'))),
+    field('email', 'email', 'E-mail', {
+      keyboard_type: 'email',
+      ...needed('Enter your e-mail address', rule('email', 'This is no e-mail address')),
+    }),
     field('phone', 'phone', 'Phone', phone),
     field('password', 'password', 'Password', { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
     field('checkbox', 'agree_promo', 'Send me news and offers'),
