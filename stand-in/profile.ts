@@ -32,13 +32,17 @@ const profileOf = (client: Client) => ({
   segments: client.segments,
 });
 
-const street = {
-  full: 'Lindenweg 12, 10115 Berlin',
-  street_name: 'Lindenweg',
-  street_number: '12',
-  city: 'Berlin',
-  zip_code: '10115',
+/** By the country of the client: street, number, postal code and city. */
+const ADDRESSES: Record<string, [string, string, string, string]> = {
+  DE: ['Lindenweg', '12', '10115', 'Berlin'],
+  AE: ['Al Wasl Road', '8', '00000', 'Dubai'],
+  TH: ['Sukhumvit Road', '21', '10110', 'Bangkok'],
 };
+
+function addressOf({ country }: Client) {
+  const [street_name, street_number, zip_code, city] = ADDRESSES[country] ?? ADDRESSES.DE;
+  return { full: `${street_name} ${street_number}, ${zip_code} ${city}`, street_name, street_number, city, zip_code };
+}
 
 function extendedOf(client: Client) {
   const { prefix, local, verified } = client.phone;
@@ -75,7 +79,13 @@ function extendedOf(client: Client) {
               native_last_name: null,
             },
             date_of_birth: client.birthday,
-            address: { ...street, building_name: null, building_number: null, po_box: null, country: client.countryName },
+            address: {
+              ...addressOf(client),
+              building_name: null,
+              building_number: null,
+              po_box: null,
+              country: client.countryName,
+            },
             phone: {
               phone_number: `+${prefix}${local}`,
               region_code: client.country,
