@@ -221,7 +221,8 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await rows.filter({ hasText: 'Buy 0.30' }).waitFor();
   await press('Close all');
   await press(/^Close \d+ at the market/);
-  await rows.filter({ hasText: 'EURUSD' }).waitFor({ state: 'detached' });
+  // They leave one after the other.
+  await rows.filter({ hasText: 'EURUSD' }).first().waitFor({ state: 'detached' });
 });
 
 test('a closed market says when it opens', async () => {
