@@ -14,3 +14,4 @@ export * from './texts';
 export * from './time';
 export * from './timer.service';
 export * from './values';
+export * from './values-of';
