@@ -37,7 +37,8 @@ it('is one choice for clicks and arrow keys, whatever the choices look like', as
   await userEvent.keyboard('{ArrowDown}');
   expect([reports, leverage.touched]).toEqual([[30, 10], true]);
   await expect.element(option('1:10')).toHaveFocus();
-  expect((await axe.run(nativeElement)).violations).toEqual([]);
+  // The colours change in steps.
+  await expect.poll(async () => (await axe.run(nativeElement)).violations).toEqual([]);
 
   leverage.disable();
   await expect.element(option('1:30')).toBeDisabled();

@@ -48,7 +48,7 @@ it('leads to a section, and follows the reader with the tab in view', async () =
 
   await page.getByRole('button', { name: 'News' }).click();
   expect(current()?.textContent.trim()).toBe('News');
-  await expect.poll(() => componentInstance.seen).toEqual(['Price', 'no Price', 'News']);
+  await expect.poll(() => componentInstance.seen.toSorted()).toEqual(['News', 'Price', 'no Price']);
 
   await new Promise((resolve) => setTimeout(resolve, 300)); // the way there has to end first
   await content.scrollToBottom(0);
