@@ -34,9 +34,11 @@ test('a question outlives a lost line, counts once, and the day has only so many
   await page.getByText('the usual unit').waitFor();
   await page.getByText('Questions today 1/3').waitFor();
 
+  await control('POST', 'moods', { path: '/pubapi/assistant/v1/questions', method: 'POST', delay: 5000, times: 1 });
   await page.getByRole('button', { name: 'How is EURUSD doing today?' }).click();
   await page.getByRole('button', { name: 'Send' }).click();
   await page.getByRole('button', { name: 'Stop' }).click();
+  await page.getByRole('button', { name: 'Stop' }).waitFor({ state: 'detached' });
   assert.equal(await field.inputValue(), 'How is EURUSD doing today?');
   await page.getByRole('button', { name: 'Send' }).click();
   await page.getByText('Questions today 2/3').waitFor();
