@@ -9,6 +9,8 @@ const WAKING = 3000;
 
 export interface Listener {
   changed(state: WSState): void;
+  /** `status` is another: also when a gateway that was lost speaks again. */
+  statusChanged(): void;
   received(frame: GatewayFrame): void;
   measured(latency: number): void;
   failed(text: string, context?: unknown): void;
@@ -29,6 +31,11 @@ export class Connection {
     private readonly listener: Listener,
   ) {}
 
+  /** What clients are told. A gateway that hangs still opens sockets: after a loss, one counts when it has said something. */
+  get status(): WSState {
+    return this.failures && this.state === WSState.Connected ? WSState.Connecting : this.state;
+  }
+
   /** A socket that waits for its next try tries now; one that seems open has to show it, for the device may have slept. */
   open(): void {
     if (this.state === WSState.Connected) return this.prove(WAKING);
@@ -41,6 +48,7 @@ export class Connection {
     socket.onopen = () => {
       this.heard = performance.now();
       this.change(WSState.Connected);
+      if (this.failures) this.prove(HEARTBEAT);
     };
     socket.onmessage = ({ data }) => this.read(data);
     socket.onclose = () => this.lost();
@@ -57,8 +65,11 @@ export class Connection {
   }
 
   private read(text: string): void {
-    this.failures = 0;
     this.heard = performance.now();
+    if (this.failures) {
+      this.failures = 0;
+      this.listener.statusChanged();
+    }
     let frame: GatewayFrame;
     try {
       frame = JSON.parse(text);

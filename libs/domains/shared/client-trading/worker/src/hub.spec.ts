@@ -126,7 +126,10 @@ it('opens a lost socket again with growing waits, and subscribes again', () => {
   expect(Socket.all.length).toBe(4);
   Socket.all[3].onopen?.();
   nextFrame();
-  expect(Socket.all[3].sent.map(({ type }) => type)).toEqual(['ticks-auth', 'ticks-subscribe']);
+  expect(Socket.all[3].sent.map(({ type }) => type)).toEqual(['ticks-auth', 'heartbeat', 'ticks-subscribe']);
+  expect(tab.heard('status').at(-1)).toBe('connecting'); // the gateway may hang behind its open socket
+  Socket.all[3].answer(Socket.all[3].sent[1]);
+  expect(tab.heard('status').at(-1)).toBe('connected');
 });
 
 it('spares a tab that nobody sees: one delivery a second, and all at once when it is seen again', () => {

@@ -84,7 +84,11 @@ export class QuotesHub implements Listener {
       this.authenticate();
       this.schedule();
     }
-    this.tell(WWMessageType.Status, state);
+    this.statusChanged();
+  }
+
+  statusChanged(): void {
+    for (const tab of this.tabs.values()) this.tellStatus(tab);
   }
 
   received(frame: GatewayFrame): void {
@@ -124,7 +128,7 @@ export class QuotesHub implements Listener {
   }
 
   private tellStatus(tab: Tab): void {
-    tab.tell(WWMessageType.Status, this.connection?.state ?? WSState.Closed);
+    tab.tell(WWMessageType.Status, this.connection?.status ?? WSState.Closed);
   }
 
   private schedule(): void {
