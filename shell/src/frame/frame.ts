@@ -43,8 +43,10 @@ export class FrameComponent {
     ),
     { initialValue: false },
   );
-  /** There is nothing to trade on. */
-  protected readonly lacksAccount = computed(() => !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`));
+  /** There is nothing to trade on. Nothing is known any more of a client who is leaving. */
+  protected readonly lacksAccount = computed(
+    () => this.user.isLoaded() && !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`),
+  );
   protected readonly home = `/${PATHS.home}`;
   protected readonly entries = computed(() => entriesAt(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu()));
   protected readonly active = computed(() => entryOf(this.url(), this.entries()));
