@@ -41,7 +41,9 @@ export class GlobalBannerDirective {
   private move({ top, bottom, height }: Record<'top' | 'bottom' | 'height', string>): void {
     const application = this.application();
     if (!application) return;
-    Object.assign(application.style, { top, bottom, transition: 'top 0.3s ease-in-out, bottom 0.3s ease-in-out' });
+    const isStill = this.page.defaultView?.matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const transition = isStill ? 'none' : 'top 0.3s ease-in-out, bottom 0.3s ease-in-out';
+    Object.assign(application.style, { top, bottom, transition });
     application.style.setProperty('--global-banner-height', height);
   }
 
