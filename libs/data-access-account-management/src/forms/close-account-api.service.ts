@@ -1,7 +1,12 @@
-import { Service } from '@angular/core';
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
+import { carryOut } from '@wv/domains/shared/client-trading/util';
+import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
+import { defer } from 'rxjs';
 import { AccountType } from '../switcher/account-type';
+import { injectReadAccounts } from '../switcher/read-accounts';
 import { FormApiService, ofAccount } from './form-api.service';
 
 const { users } = API;
@@ -13,12 +18,23 @@ const paths = {
 /** The end of a trading account. */
 @Service()
 export class CloseAccountApiService extends FormApiService {
+  private readonly user = inject(UserStore);
+  private readonly readAccounts = injectReadAccounts();
+
   getCloseAccountFormData(type: AccountType) {
     return this.read(paths[type].form, '[ACM] error in getCloseAccountFormData:');
   }
 
+  /** A failure is certain: after a lost answer the gateway has told that the account is still there. */
   closeAccount(answers: FormAnswers, type: AccountType, account: number) {
-    const headers = ofAccount(account);
-    return this.write(paths[type].submission, answers, '[ACM] error in closeAccount:', { headers });
+    const request = this.request(paths[type].submission, answers, { headers: ofAccount(account) });
+    const closing = defer(async () => {
+      const result = await carryOut(request, this.readAccounts);
+      if (result.end === 'done') return;
+      // Some browsers send a request again whose answer was lost. The second one finds no account.
+      if (result.error instanceof HttpErrorResponse && result.error.status === 404) await this.readAccounts();
+      if (this.user.accountIds().includes(account)) throw result.error;
+    });
+    return this.send(closing, '[ACM] error in closeAccount:');
   }
 }

@@ -30,10 +30,14 @@ export abstract class FormApiService extends LoadingStateService {
   }
 
   protected write(path: string, answers: FormAnswers, tag?: string, submission: Submission = {}): Observable<unknown> {
-    const { method = 'put', headers, reload } = submission;
-    const options = { body: answers, headers: { ...json, ...headers }, bare: true };
-    const request = this.gateway[method](path, z.unknown(), options);
+    const { reload } = submission;
+    const request = this.request(path, answers, submission);
     return this.send(reload ? request.pipe(concatMap((answer) => reload.pipe(map(() => answer)))) : request, tag);
+  }
+
+  /** Unlike `write`, it shows nobody that it is under way. */
+  protected request(path: string, answers: FormAnswers, { method = 'put', headers }: Submission): Observable<unknown> {
+    return this.gateway[method](path, z.unknown(), { body: answers, headers: { ...json, ...headers }, bare: true });
   }
 
   protected send<Answer>(request: Observable<Answer>, tag?: string): Observable<Answer> {

@@ -1,16 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
 import { Gateway, Logger } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
 import { Commands, carryOut } from '@wv/domains/shared/client-trading/util';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, defer, first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { type Observable, defer } from 'rxjs';
 import { CreateAccountResponseSchema } from '../create-account-response';
-
-/** Before the accounts are read again after a failure, in ms; the client's return to the page ends it at once. */
-const PAUSE = 5_000;
+import { injectReadAccounts } from './read-accounts';
 
 /** Opens trading accounts: one at a time, and to the end, also when the client has left the form. */
 @Service()
@@ -22,6 +19,7 @@ export class AccountOpeningService {
   private readonly commands = inject(Commands);
   private readonly logger = inject(Logger);
   private readonly whileSameClient = injectWhileSameClient();
+  private readonly readAccounts = injectReadAccounts();
 
   /** Answers once the account is there. A failure is certain: after a lost answer the gateway has told that there is none. */
   open(path: string, body: FormAnswers): Observable<void> {
@@ -49,10 +47,5 @@ export class AccountOpeningService {
     } catch (error) {
       this.logger.error('[ACM] The session with the new account could not be stored', error);
     }
-  }
-
-  private readAccounts(): Promise<unknown> {
-    const accounts = this.user.loadData().pipe(retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }));
-    return lastValueFrom(accounts.pipe(this.whileSameClient()), { defaultValue: undefined });
   }
 }
