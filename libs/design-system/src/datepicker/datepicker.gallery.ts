@@ -14,7 +14,7 @@ import { DatepickerTriggerDirective } from './datepicker-trigger.directive';
       <wv-ion-datepicker showLabel label="Impossible" [formControl]="wrong" />
       <wv-ion-datepicker showLabel label="Date" [formControl]="disabled" />
       <wv-ion-datepicker dateRangeMode label="Period" [showToggle]="false" [formControl]="period">
-        <wv-ion-datepicker-trigger>{{ period.value }}</wv-ion-datepicker-trigger>
+        <wv-ion-datepicker-trigger class="num">{{ period.value }}</wv-ion-datepicker-trigger>
       </wv-ion-datepicker>
     </div>
     <div style="inline-size: 328px">
