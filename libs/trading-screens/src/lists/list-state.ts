@@ -32,7 +32,7 @@ export const listStateOf = ({ isLoading, loadState }: Loaded): Signal<ListState>
         </wv-ion-empty-state>
       }
       @case ('empty') {
-        <wv-ion-empty-state [message]="empty() | transloco" [hideIcon]="isDesktopWeb()">
+        <wv-ion-empty-state [message]="empty() | transloco" hideIcon="true">
           <ng-content>
             @if (!isDesktopWeb()) {
               <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="markets">{{ 'list_choose_market' | transloco }}</a>
