@@ -100,6 +100,8 @@ it('opens the page asked for with its inputs, also after a flow was left in the 
   await sidebar.open(Profile, { componentInputs: { name: 'Elena' } });
   await expect.element(heading('Elena')).toBeVisible();
   await expect.element(page.getByRole('button', { name: 'Back' })).not.toBeInTheDocument();
+  void sidebar.open(List);
+  void sidebar.close();
   await sidebar.open(List);
   await expect.element(heading('List')).toBeVisible();
   expect(document.querySelectorAll('ion-modal')).toHaveLength(1);
