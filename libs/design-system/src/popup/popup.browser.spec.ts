@@ -76,3 +76,15 @@ it('takes what is typed, also above a dialog, and leaves the dialog open', async
   await expect.element(page.getByRole('dialog')).toBeVisible();
   await dialogs.close();
 });
+
+it.each([
+  ['left', 60],
+  ['right', 1220],
+] as const)('keeps 60 px from the %s edge of the window', async (edge, place) => {
+  await page.viewport(1280, 800);
+  const { componentInstance, nativeElement } = TestBed.createComponent(Accounts);
+  Object.assign(nativeElement.querySelector('button').style, { position: 'fixed', [edge]: '-300px' }); // against its margin
+  componentInstance.isOpen.set(true);
+  const panel = () => document.querySelector('.wv-ion-popup-panel')?.getBoundingClientRect()[edge];
+  await expect.poll(panel).toBe(place);
+});
