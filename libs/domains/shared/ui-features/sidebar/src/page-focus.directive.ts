@@ -18,7 +18,9 @@ export class PageFocusDirective {
     const page = Array.from(this.stack.children).findLast((each) => !each.classList.contains('ion-page-hidden'));
     const isLost = activeElement === body || (this.stack.contains(activeElement) && !page?.contains(activeElement));
     if (!page || !isLost) return;
-    const place = this.places.get(page) ?? page.querySelector<HTMLElement>('[role=heading]');
-    place?.focus({ preventScroll: true });
+    const place = this.places.get(page);
+    // The page may have been drawn anew meanwhile.
+    const goal = place?.isConnected ? place : page.querySelector<HTMLElement>('[role=heading]');
+    goal?.focus({ preventScroll: true });
   }
 }
