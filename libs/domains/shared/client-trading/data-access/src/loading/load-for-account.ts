@@ -1,8 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject } from '@angular/core';
+import { computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
 import { EMPTY, Observable, first, merge, retry, switchMap, tap, timer } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
@@ -26,6 +26,9 @@ interface Settings<Data> {
 /** Loads what belongs to the active trading account. The newest request wins, and none outlives its client. */
 export function loadForAccount<Data>({ load, take, fail, leave, occasions = EMPTY }: Settings<Data>): void {
   const account = injectUserStore().tradingAccountId;
+  const { clientId } = injectAuthService();
+  // After a log-in in another tab, the account may be known here before its client is.
+  const owner = computed(() => `${clientId()} ${account()}`);
   const whileSameClient = injectWhileSameClient();
   const { refreshTradingData$ } = inject(RefreshTradingDataService);
   const fromGateway = (id: number) =>
@@ -40,7 +43,7 @@ export function loadForAccount<Data>({ load, take, fail, leave, occasions = EMPT
       }),
       whileSameClient(),
     );
-  merge(toObservable(account).pipe(tap(leave)), refreshTradingData$, occasions)
+  merge(toObservable(owner).pipe(tap(leave)), refreshTradingData$, occasions)
     .pipe(
       switchMap(() => {
         const id = account();
