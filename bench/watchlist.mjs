@@ -88,10 +88,11 @@ export default async function watchlist() {
   const show = {
     ours: async () => {
       await page.goto('/trades');
-      await page.getByRole('button', { name: 'Forex' }).click();
+      // A phone has no pointer that rests on the rows and is looked up with every change.
+      await page.getByRole('button', { name: 'Forex' }).press('Enter');
       await page.locator('app-market-row').nth(49).waitFor();
-      const names = await page.locator('app-market-row b:not(wv-price b)').allTextContents();
-      symbols = names.map((name) => name.replace(/[^\w.]/g, ''));
+      const names = await page.locator('app-market-row .market b').allTextContents();
+      symbols = names.slice(0, 50).map((name) => name.replace(/[^\w.]/g, ''));
       styles = await page.evaluate(() => document.querySelector('link[rel=stylesheet]').href);
     },
     bare: async () => {

@@ -68,7 +68,8 @@ export class Sockets {
         const ticks = Array.from({ length: all.length && due }, (_, at) => {
           const instrument = all[(sent + at) % all.length];
           const quote = this.market.quote(instrument);
-          const step = ((sent + at) % 7) / 10 ** instrument.digits;
+          // Another price than at the instrument's last turn.
+          const step = (Math.floor((sent + at) / all.length) % 7) / 10 ** instrument.digits;
           const price = (value: number) => this.market.round(instrument, value + step);
           // Fractions of a millisecond keep the ticks of one instrument in order.
           return tick(instrument, { time: this.clock.now() + at / due, bid: price(quote.bid), ask: price(quote.ask) });

@@ -1,7 +1,7 @@
 import { DestroyRef, ElementRef, Signal, afterNextRender, computed, inject, signal } from '@angular/core';
 
 /** Rows come and go by so many, and so many more exist above and below the view. */
-const STEP = 4;
+const STEP = 5;
 
 /** Which rows of a long list are in view, and which exist: a few more. All rows are equally high. */
 export function injectRowWindow(scroller: Signal<ElementRef<HTMLElement>>, count: Signal<number>, rowHeight: Signal<number>) {
