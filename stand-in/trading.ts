@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 import { type Book, type Order, type Pending, type Targets, dealRecord, pendingRecord, positionRecord } from './book.ts';
-import type { Client } from './clients.ts';
 import { SERVER_TIME_ZONE } from './clock.ts';
 import { type Area, Refusal, badInput, bodyOf, readNumber, readText } from './gateway.ts';
+import { doOnce } from './once.ts';
 
 const base = '/pubapi/trades/v1';
 const ACCOUNT = 'vz-trading-account-id';
@@ -36,18 +36,10 @@ export const trading: Area = (app, { clock, dealing, market, sessions }) => {
     return book;
   };
 
-  /** What has been done under a reference: the same order is never carried out twice. */
-  const done = new Map<Client, Map<string, object>>();
-  const once = (request: FastifyRequest, work: (book: Book, body: Record<string, unknown>) => object | void): object => {
+  const once = doOnce();
+  const carryOut = (request: FastifyRequest, work: (book: Book, body: Record<string, unknown>) => object | void): object => {
     const book = bookOf(request);
-    const reference = request.headers['vz-reference-id'];
-    const answers = done.get(book.client) ?? new Map<string, object>();
-    done.set(book.client, answers);
-    const known = typeof reference === 'string' ? answers.get(reference) : undefined;
-    if (known) return known;
-    const answer = { data: work(book, bodyOf(request)) ?? {} };
-    if (typeof reference === 'string') answers.set(reference, answer);
-    return answer;
+    return once(book.client, request, () => ({ data: work(book, bodyOf(request)) ?? {} }));
   };
 
   const readOrder = (body: Record<string, unknown>): Order => {
@@ -75,11 +67,11 @@ export const trading: Area = (app, { clock, dealing, market, sessions }) => {
     return { data: { openTrades, pendingTrades: [...book.orders.values()].map((order) => pendingRecord(book, order)) } };
   });
   app.post(`${base}/orders/market`, (request) =>
-    once(request, (book, body) => ({ orderId: dealing.buyOrSell(book, readOrder(body)).id })),
+    carryOut(request, (book, body) => ({ orderId: dealing.buyOrSell(book, readOrder(body)).id })),
   );
 
   app.post(`${base}/orders/pending`, (request) =>
-    once(request, (book, body) => {
+    carryOut(request, (book, body) => {
       const types: Pending['type'][] = ['STOP', 'LIMIT', 'STOP_LIMIT'];
       const type = types.find((each) => each === body.type);
       if (!type) throw badInput({ type: `One of ${types.join(', ')}` });
@@ -105,13 +97,13 @@ export const trading: Area = (app, { clock, dealing, market, sessions }) => {
     return { data: {} };
   });
   app.post(`${base}/positions/:id/close`, (request) =>
-    once(request, (book, body) => dealing.close(book, idOf(request), readNumber(body, 'volume'))),
+    carryOut(request, (book, body) => dealing.close(book, idOf(request), readNumber(body, 'volume'))),
   );
   app.post(`${base}/positions/:id/closeBy`, (request) =>
-    once(request, (book, body) => dealing.closeBy(book, idOf(request), readNumber(body, 'otherPositionId'))),
+    carryOut(request, (book, body) => dealing.closeBy(book, idOf(request), readNumber(body, 'otherPositionId'))),
   );
   app.post(`${base}/positions/close`, (request) =>
-    once(request, (book, { positions }) => {
+    carryOut(request, (book, { positions }) => {
       if (!Array.isArray(positions)) throw badInput({ positions: 'A list of position numbers' });
       const [closedPositions, failedPositions]: number[][] = [[], []];
       for (const id of positions.map(Number)) {

@@ -1,5 +1,6 @@
 import type { Account, Client } from '../clients.ts';
 import { type Area, Refusal, badInput } from '../gateway.ts';
+import { doOnce } from '../once.ts';
 import { type Form, field, form, heading, needed, next, options, page, readAnswers, rule, submit } from './describe.ts';
 
 const base = '/pubapi/users/v2/registration/profile/account';
@@ -103,6 +104,7 @@ const describe = (isReal: boolean): Form =>
 /** Another account for a client. The submission may be a POST or a PUT. */
 export const newAccounts: Area = (app, { clock, dealing, sessions }) => {
   let lastId = 58_000_000;
+  const once = doOnce();
 
   const checkRight = (client: Client, isReal: boolean) => {
     if (isReal && client.registration === 'PENDING') throw new Refusal(400, 'profileIsNotCompleted');
@@ -149,19 +151,21 @@ export const newAccounts: Area = (app, { clock, dealing, sessions }) => {
       url: path,
       handler: (request) => {
         const client = sessions.clientOf(request);
-        checkRight(client, isReal);
-        open(client, isReal, readAnswers(request, describe(isReal)));
-        const tokens = sessions.replaceTokens(request);
-        return {
-          data: {
-            id_token: tokens.idToken,
-            id_token_expiration_time: tokens.idTokenExpirationTime,
-            access_token: tokens.accessToken,
-            access_token_expiration_time: tokens.accessTokenExpirationTime,
-            refresh_token: tokens.refreshToken,
-            refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
-          },
-        };
+        return once(client, request, () => {
+          checkRight(client, isReal);
+          open(client, isReal, readAnswers(request, describe(isReal)));
+          const tokens = sessions.replaceTokens(request);
+          return {
+            data: {
+              id_token: tokens.idToken,
+              id_token_expiration_time: tokens.idTokenExpirationTime,
+              access_token: tokens.accessToken,
+              access_token_expiration_time: tokens.accessTokenExpirationTime,
+              refresh_token: tokens.refreshToken,
+              refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
+            },
+          };
+        });
       },
     });
   }

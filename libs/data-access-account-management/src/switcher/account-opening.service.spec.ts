@@ -49,7 +49,10 @@ it('opens one account for a double press, and takes the tokens that give a right
   const { open, ends, http, authenticate, notifyAccountCreated } = setUp();
   open();
   open();
-  http.expectOne('/accounts').flush({ data: tokens });
+  const sent = http.expectOne('/accounts');
+  // Without it, a browser that repeats the request by itself opens a second account.
+  expect(sent.request.headers.get('vz-reference-id')).toBeTruthy();
+  sent.flush({ data: tokens });
   await expect.poll(() => ends).toEqual(['open', 'open']);
   expect(authenticate.mock.calls).toEqual([[expect.objectContaining({ idToken: 'new id', refreshToken: 'new refresh' })]]);
   expect(notifyAccountCreated).toHaveBeenCalledOnce();

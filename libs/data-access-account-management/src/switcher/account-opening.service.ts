@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
 import { Gateway, Logger } from '@wv/core/data-access';
+import { getVzReferenceId } from '@wv/domains/shared/client-trading/data-access';
 import { Commands, carryOut } from '@wv/domains/shared/client-trading/util';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
@@ -30,7 +31,11 @@ export class AccountOpeningService {
     const client = this.auth.clientId();
     const isStillHere = () => this.auth.clientId() === client;
     const known = this.user.accountIds();
-    const request = this.gateway.post(path, CreateAccountResponseSchema, { body, bare: true }).pipe(this.whileSameClient());
+    // Browsers repeat a request by themselves when its line breaks: by this the gateway knows it again.
+    const headers = { 'vz-reference-id': getVzReferenceId() };
+    const request = this.gateway
+      .post(path, CreateAccountResponseSchema, { headers, body, bare: true })
+      .pipe(this.whileSameClient());
     const result = await carryOut(request, async () => isStillHere() && this.readAccounts());
     if (!isStillHere()) return;
     if (result.end === 'done') await this.adopt(result.answer.data);
