@@ -3,6 +3,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { DATE_FORMAT } from '@wv/design-system/dates';
 import { InputComponent } from '@wv/design-system/text-input';
@@ -33,6 +34,10 @@ const fixed = (value: string | null | undefined) => new FormControl({ value: val
 export class PersonalDetailsPage {
   private readonly profiles = inject(ExtendedProfileStore);
   private readonly phone = computed(() => this.profiles.profile()?.personalInfo?.phone);
+  private readonly phoneNumber = computed(() => {
+    const number = this.phone()?.phoneNumber;
+    return number && ltrIsolate(number);
+  });
 
   protected readonly groups = computed(() => {
     const profile = this.profiles.profile();
@@ -52,7 +57,7 @@ export class PersonalDetailsPage {
         title: 'personal_info_contactInformation',
         fields: [
           { label: 'personal_info_email', control: fixed(profile?.email) },
-          { label: 'personal_info_phoneNumber', control: fixed(this.phone()?.phoneNumber), isVerified: this.isPhoneVerified() },
+          { label: 'personal_info_phoneNumber', control: fixed(this.phoneNumber()), isVerified: this.isPhoneVerified() },
         ],
       },
     ];
