@@ -1,6 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { isQuickPattern, readPattern } from './pattern';
-import { loadScriptSandbox } from './run-script';
+import { isQuickPattern } from './pattern';
 
 it.each([
   ['[0-9]', true],
@@ -19,6 +18,9 @@ it.each([
 });
 
 it('follows a pattern of any kind, and gives up one that never ends, or that nobody can read', async () => {
+  // Another test may have left its machine behind.
+  vi.resetModules();
+  const [{ readPattern }, { loadScriptSandbox }] = await Promise.all([import('./pattern'), import('./run-script')]);
   const report = vi.fn();
   const [names, endless, broken] = ['^[A-Za-z]+( [A-Za-z]+)*$', '^(a+)+$', '('].map((one) => readPattern(one, report));
   expect([names('7'), broken('7')]).toEqual([true, true]); // there is no machine yet
