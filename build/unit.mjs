@@ -41,7 +41,7 @@ const codes = [
   await run(
     'node',
     specs.filter((file) => !inBrowser(file)),
-    [],
+    ['--isolate'], // what one file leaves in a module must not meet the next
   ),
   await run('browser', specs.filter(inBrowser), ['--configuration=browser']),
 ];

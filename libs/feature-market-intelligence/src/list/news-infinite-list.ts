@@ -62,7 +62,7 @@ export class NewsInfiniteListComponent {
   }
 
   onInfiniteScroll(): void {
-    if (!this.isLoadingMore()) this.load(this.newsList(), 'loadingMore', 'moreFailed');
+    if (!this.isLoadingMore() && !this.noMoreDataToLoad()) this.load(this.newsList(), 'loadingMore', 'moreFailed');
   }
 
   private load(known: readonly NewsItem[], meanwhile: Phase, onFailure: Phase): void {
