@@ -59,16 +59,27 @@ export async function signIn({ address, browser }, name, options = {}) {
   return page;
 }
 
+const lines = new WeakMap();
+
+/** One line to the page's inner workings for all who ask: each further one makes the page slower. */
+async function lineTo(page) {
+  if (!lines.has(page)) {
+    const line = await page.context().newCDPSession(page);
+    await line.send('Performance.enable', { timeDomain: 'threadTicks' });
+    lines.set(page, line);
+  }
+  return lines.get(page);
+}
+
 /** Slows the page's processor down by so much. */
 export async function slowDown(page, rate) {
-  const line = await page.context().newCDPSession(page);
+  const line = await lineTo(page);
   await line.send('Emulation.setCPUThrottlingRate', { rate });
 }
 
 /** Answers a reader of how long the page's main thread has worked, in ms. What other programs take of the processor is not in it. */
 export async function watchThread(page) {
-  const line = await page.context().newCDPSession(page);
-  await line.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const line = await lineTo(page);
   return async () => {
     const { metrics } = await line.send('Performance.getMetrics');
     return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
@@ -77,8 +88,7 @@ export async function watchThread(page) {
 
 /** How long the page's main thread worked in `span` ms, how many frames it showed a second, and by how many MB its memory grew. */
 export async function watchPage(page, span) {
-  const line = await page.context().newCDPSession(page);
-  await line.send('Performance.enable');
+  const line = await lineTo(page);
   const readHeap = async () => {
     await line.send('HeapProfiler.collectGarbage');
     const { metrics } = await line.send('Performance.getMetrics');

@@ -5,8 +5,9 @@ const ROUNDS = 3;
 const IN_VIEW = 0.5;
 /** In ms. */
 const SPAN = 8000;
-/** 50 rows of 64 px below the header, the lists and the column heads. */
-const viewport = { width: 390, height: 3390 };
+/** In view, as high as on a phone. */
+const ROWS = 50;
+const ROW_HEIGHT = 64;
 
 /** The same cells in a page without a framework, with the same worker: what any page has to do. */
 const bare = (styles) => `<!doctype html><meta charset="utf-8"><link rel="stylesheet" href="${styles}">
@@ -78,7 +79,7 @@ const bare = (styles) => `<!doctype html><meta charset="utf-8"><link rel="styles
 /** The watchlist with 50 rows in view against a bare page that writes the same cells. */
 export default async function watchlist() {
   const area = await openMembersArea();
-  const page = await signIn(area, 'dana.demo', { viewport });
+  const page = await signIn(area, 'dana.demo', { viewport: { width: 390, height: ROWS * ROW_HEIGHT } });
   const rush = (pace) => area.visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
   let token = '';
   page.on('request', (request) => (token = request.headers().authorization?.replace('Bearer ', '') ?? token));
@@ -90,9 +91,16 @@ export default async function watchlist() {
       await page.goto('/trades');
       // A phone has no pointer that rests on the rows and is looked up with every change.
       await page.getByRole('button', { name: 'Forex' }).press('Enter');
-      await page.locator('app-market-row').nth(49).waitFor();
+      // To the pixel: prices of one row more would be asked for, and of the next ones along with it.
+      const room = await page.locator('app-watchlist .rows').evaluate(({ clientHeight }) => clientHeight);
+      const { width, height } = page.viewportSize();
+      await page.setViewportSize({ width, height: height + ROWS * ROW_HEIGHT - room });
+      await page
+        .locator('app-market-row')
+        .nth(ROWS - 1)
+        .waitFor();
       const names = await page.locator('app-market-row .market b').allTextContents();
-      symbols = names.slice(0, 50).map((name) => name.replace(/[^\w.]/g, ''));
+      symbols = names.slice(0, ROWS).map((name) => name.replace(/[^\w.]/g, ''));
       styles = await page.evaluate(() => document.querySelector('link[rel=stylesheet]').href);
     },
     bare: async () => {

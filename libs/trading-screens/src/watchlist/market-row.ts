@@ -1,12 +1,24 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  EnvironmentInjector,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  untracked,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
 import { MarketOpenStateService, OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketClosedComponent } from './market-closed';
 import { QuoteDirective } from './quote.directive';
 
 /**
- * An instrument with its change of the day and its two prices: a row of a grid. It is drawn with every price, so nothing in
- * its template may be slow.
+ * An instrument with its change of the day and its two prices: a row of a grid. It writes the figures past change detection,
+ * which would cost more than all else that a price does here.
  */
 @Component({
   selector: 'app-market-row',
@@ -25,7 +37,25 @@ export class MarketRowComponent {
   readonly chosen = output();
   readonly sidePressed = output<OrderDirection>();
 
+  private readonly change = viewChild.required(PercentComponent);
+  private readonly quotes = viewChildren(QuoteDirective);
+
   protected readonly sell = OrderDirection.Sell;
   protected readonly buy = OrderDirection.Buy;
   protected readonly state = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
+
+  constructor() {
+    // An effect of the application, not of this view: the way down to the view would be walked with every price.
+    const drawing = effect(() => this.draw(), { injector: inject(EnvironmentInjector) });
+    inject(DestroyRef).onDestroy(() => drawing.destroy());
+  }
+
+  private draw(): void {
+    const { priceChange, bidAsk } = this.instrument();
+    const [change, price] = [priceChange(), bidAsk()];
+    untracked(() => {
+      this.change().write(change);
+      for (const quote of this.quotes()) quote.write(price?.[quote.appQuote()]);
+    });
+  }
 }

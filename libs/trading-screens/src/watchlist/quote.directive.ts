@@ -1,16 +1,21 @@
-import { Directive, ElementRef, OnChanges, SimpleChanges, inject, input } from '@angular/core';
+import { Directive, ElementRef, inject, input } from '@angular/core';
+import { PriceComponent } from '@wv/domains/shared/ui';
 import { TickTints } from './tick-tints';
 
-/** Tints a cell for a moment whenever its price moves. */
+/** A cell with one side of the price, tinted for a moment whenever that moves. */
 @Directive({ selector: '[appQuote]' })
-export class QuoteDirective implements OnChanges {
-  readonly value = input<number>();
+export class QuoteDirective {
+  readonly appQuote = input.required<'bid' | 'ask'>();
   private readonly cell = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly price = inject(PriceComponent);
   private readonly tints = inject(TickTints);
+  private last?: number;
 
-  /** An effect of its own for each cell would cost more than all else that a price does here. */
-  ngOnChanges({ value }: SimpleChanges): void {
-    const [before, now] = [value?.previousValue, value?.currentValue];
-    if (before && now) this.tints.show(this.cell, now > before ? 'up' : 'down');
+  write(now: number | undefined): void {
+    const { last } = this;
+    if (now === last) return;
+    this.last = now;
+    this.price.write(now);
+    if (last && now) this.tints.show(this.cell, now > last ? 'up' : 'down');
   }
 }

@@ -52,7 +52,7 @@ function setUp() {
     tab.say(TicksWorkerCommand.TicksAuth, 'token');
     return tab;
   };
-  return { signedIn, nextFrame: () => vi.advanceTimersByTime(20) };
+  return { signedIn, nextFrame: () => vi.advanceTimersByTime(32) };
 }
 
 afterEach(() => {
@@ -139,14 +139,14 @@ it('spares a tab that nobody sees: one delivery a second, and all at once when i
   const [socket] = Socket.all;
   socket.onopen?.();
   tab.say(TicksWorkerCommand.State, { isHidden: true });
-  for (let bid = 1; bid <= 80; bid++) {
+  for (let bid = 1; bid <= 50; bid++) {
     socket.answer({ messages: [tick('GOLD', bid), ...(bid === 5 ? [tick('OIL', bid)] : [])] });
     nextFrame();
   }
-  expect(tab.prices()).toEqual([['GOLD1'], ['GOLD51', 'OIL5']]);
+  expect(tab.prices()).toEqual([['GOLD1'], ['GOLD33', 'OIL5']]);
   tab.say(TicksWorkerCommand.State, { isHidden: false });
   nextFrame();
-  expect(tab.prices().at(-1)).toEqual(['GOLD80']);
+  expect(tab.prices().at(-1)).toEqual(['GOLD50']);
 });
 
 it('sends the newest price of a frame, in whatever order they came', () => {

@@ -4,9 +4,10 @@ import { holdForLife, whenGone } from './life';
 import { DailyFigures, FromWorker, Message, Tick, TicksWorkerCommand, ToWorker, WSState, WWMessageType } from './messages';
 import { Changes, Port, Tab } from './tab';
 
-const FRAME = 16;
+/** In ms: two frames of a screen. Twice as often, a phone works a third more, and nobody sees it. */
+const FRAME = 32;
 
-/** One socket for all tabs. Each tab gets the last price of each instrument that it shows, at most once per frame. */
+/** One socket for all tabs. Each tab gets the last price of each instrument that it shows, at most once per `FRAME`. */
 export class QuotesHub implements Listener {
   private readonly tabs = new Map<Port, Tab>();
   private connection?: Connection;

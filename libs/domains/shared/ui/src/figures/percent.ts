@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, ElementRef, computed, inject, input } from '@angular/core';
 import { writeFixed } from './fixed';
 import { withSign } from './money';
 
@@ -7,6 +7,8 @@ export const writePercent = (percent: number, decimals = 2): string => `${writeF
 
 /** 0.3412 per cent is "+0.34%". */
 export const formatChange = (percent: number): string => withSign(percent, writePercent(Math.abs(percent)), true);
+
+const textOf = (percent: number | undefined): string => (percent === undefined ? '–' : formatChange(percent));
 
 /** A change in per cent with its sign and colour; a dash while it is unknown. */
 @Component({
@@ -18,8 +20,15 @@ export const formatChange = (percent: number): string => withSign(percent, write
 export class PercentComponent {
   /** In per cent: 0.34, not 0.0034. */
   readonly value = input<number>();
-  protected readonly text = computed(() => {
-    const value = this.value();
-    return value === undefined ? '–' : formatChange(value);
-  });
+  protected readonly text = computed(() => textOf(this.value()));
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Writes a change past change detection, for long lists that move many times a second. `value` stays unbound there. */
+  write(percent: number | undefined): void {
+    const text = textOf(percent);
+    if (this.host.textContent === text) return;
+    (this.host.firstChild as Text).data = text;
+    this.host.classList.toggle('text-green-400', text.startsWith('+'));
+    this.host.classList.toggle('text-red-400', text.startsWith('−'));
+  }
 }

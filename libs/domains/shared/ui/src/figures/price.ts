@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, ElementRef, computed, inject, input } from '@angular/core';
 import { writeFixed } from './fixed';
 
 export interface PriceParts {
@@ -23,6 +23,11 @@ export function partsOfPrice(price: number, decimals: number): PriceParts {
   };
 }
 
+/** Only a text that differs is laid out anew. */
+function replace(node: Node | null, text: string): void {
+  if (node && node.nodeValue !== text) node.nodeValue = text;
+}
+
 const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
 
 /** A price with its pips large, read left to right in every language; `wvPrice` where a cell or button holds nothing else. */
@@ -35,8 +40,19 @@ const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
 export class PriceComponent {
   readonly value = input<number>();
   readonly decimals = input.required<number>();
-  protected readonly parts = computed(() => {
-    const value = this.value();
-    return value === undefined ? unknown : partsOfPrice(value, this.decimals());
-  });
+  protected readonly parts = computed(() => this.split(this.value()));
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Writes a price past change detection, for long lists that move many times a second. `value` stays unbound there. */
+  write(price: number | undefined): void {
+    const { lead, pips, fraction } = this.split(price);
+    const [first, second, third] = this.host.childNodes;
+    replace(first, lead);
+    replace(second.firstChild, pips);
+    replace(third.firstChild, fraction);
+  }
+
+  private split(price: number | undefined): PriceParts {
+    return price === undefined ? unknown : partsOfPrice(price, this.decimals());
+  }
 }
