@@ -41,6 +41,6 @@ for (const [name, command] of Object.entries(checks)) {
   if (code) failures.push({ name, output });
   else passed++;
 }
-for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-12_000)}`);
+for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 console.log(`\n${passed} passed, ${failures.length} failed`);
 process.exitCode = failures.length ? 1 : 0;

@@ -61,6 +61,10 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
   await change.click();
   await page.getByText('This is not the password of your profile').waitFor();
   await password('Current password', mia.password);
+  await control('POST', 'moods', { path: `${profile}/password`, lost: 'undone' });
+  await change.click();
+  await page.getByText('your password may have changed already').waitFor();
+  await control('DELETE', 'moods');
   await change.click();
   await page.getByText('Log in with the new one').waitFor();
   await elsewhere.page.reload();

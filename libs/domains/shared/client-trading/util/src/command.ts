@@ -8,7 +8,7 @@ export type CommandEnd<Answer = unknown> =
   { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown };
 
 /** Only the gateway's own refusal, and a request that was stopped before it left, are sure to have changed nothing. */
-function isRefusal(error: unknown): boolean {
+export function isRefusal(error: unknown): boolean {
   if (error instanceof HttpErrorResponse) return error.status >= 400 && error.status < 500 && error.status !== 408;
   return !(error instanceof SchemaValidationError) && (error as { handled?: boolean }).handled === true;
 }
