@@ -21,7 +21,7 @@ import { ListsPanelComponent } from './lists-panel';
           [visual]="visual()"
           (click)="show(list.id)"
         >
-          {{ nameOf(list.watchlistType, list.name) | transloco }}
+          <span class="name">{{ nameOf(list.watchlistType, list.name) | transloco }}</span>
         </button>
       }
     </div>
