@@ -80,7 +80,7 @@ test('a client buys and closes in one tab, and the other tab shows the same', as
   await Promise.all([page, other].map((tab) => positionsOf(tab).nth(before).waitFor()));
   assert.deepEqual(await ordersSent(), [MAIN]);
 
-  const bought = positionsOf(other).filter({ hasText: '0.07' });
+  const bought = positionsOf(other).filter({ has: other.getByRole('cell', { name: '0.07', exact: true }) });
   await bought.getByRole('button', { name: 'Close' }).click();
   await other.locator('app-close-position-dialog').getByRole('button', { name: 'Close 0.07 at' }).click();
   await toast(other, 'Closed 0.07');
@@ -213,7 +213,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await order.waitFor({ state: 'detached' });
 
   await press('Positions', 'app-positions-dock');
-  const position = rows.filter({ hasText: 'EURUSD' }).filter({ hasText: '0.50' });
+  const position = rows.filter({ hasText: 'EURUSD' }).filter({ hasText: 'Buy 0.50' });
   await position.getByRole('button').first().click();
   await press(/^Close at/);
   await page.locator('app-close-position-dialog').getByRole('textbox', { name: 'Volume' }).fill('0.2');

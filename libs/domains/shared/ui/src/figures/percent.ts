@@ -22,11 +22,13 @@ export class PercentComponent {
   readonly value = input<number>();
   protected readonly text = computed(() => textOf(this.value()));
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private written?: string;
 
   /** Writes a change past change detection, for long lists that move many times a second. `value` stays unbound there. */
   write(percent: number | undefined): void {
     const text = textOf(percent);
-    if (this.host.textContent === text) return;
+    if (this.written === text) return;
+    this.written = text;
     (this.host.firstChild as Text).data = text;
     this.host.classList.toggle('text-green-400', text.startsWith('+'));
     this.host.classList.toggle('text-red-400', text.startsWith('−'));

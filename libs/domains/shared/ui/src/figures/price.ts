@@ -24,8 +24,8 @@ export function partsOfPrice(price: number, decimals: number): PriceParts {
 }
 
 /** Only a text that differs is laid out anew. */
-function replace(node: Node | null, text: string): void {
-  if (node && node.nodeValue !== text) node.nodeValue = text;
+function replace(text: Text, part: string): void {
+  if (text.data !== part) text.data = part;
 }
 
 const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
@@ -42,14 +42,15 @@ export class PriceComponent {
   readonly decimals = input.required<number>();
   protected readonly parts = computed(() => this.split(this.value()));
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private texts?: Text[];
 
   /** Writes a price past change detection, for long lists that move many times a second. `value` stays unbound there. */
   write(price: number | undefined): void {
     const { lead, pips, fraction } = this.split(price);
-    const [first, second, third] = this.host.childNodes;
+    const [first, second, third] = (this.texts ??= Array.from(this.host.childNodes, (node) => (node.firstChild ?? node) as Text));
     replace(first, lead);
-    replace(second.firstChild, pips);
-    replace(third.firstChild, fraction);
+    replace(second, pips);
+    replace(third, fraction);
   }
 
   private split(price: number | undefined): PriceParts {
