@@ -15,6 +15,7 @@ import { MarketOpenStateService, OrderDirection, SymbolStoreItem } from '@wv/dom
 import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketClosedComponent } from './market-closed';
 import { QuoteDirective } from './quote.directive';
+import { RowDrawing } from './row-drawing';
 
 /**
  * An instrument with its change of the day and its two prices: a row of a grid. It writes the figures past change detection,
@@ -44,18 +45,28 @@ export class MarketRowComponent {
   protected readonly buy = OrderDirection.Buy;
   protected readonly state = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
 
+  private readonly drawing = inject(RowDrawing);
+  private isDrawn = false;
+
   constructor() {
     // An effect of the application, not of this view: the way down to the view would be walked with every price.
-    const drawing = effect(() => this.draw(), { injector: inject(EnvironmentInjector) });
-    inject(DestroyRef).onDestroy(() => drawing.destroy());
+    const follower = effect(() => this.follow(), { injector: inject(EnvironmentInjector) });
+    inject(DestroyRef).onDestroy(() => follower.destroy());
   }
 
-  private draw(): void {
+  private follow(): void {
     const { priceChange, bidAsk } = this.instrument();
-    const [change, price] = [priceChange(), bidAsk()];
-    untracked(() => {
-      this.change().write(change);
-      for (const quote of this.quotes()) quote.write(price?.[quote.appQuote()]);
-    });
+    priceChange();
+    bidAsk();
+    if (this.isDrawn) this.drawing.request(this.draw);
+    else untracked(this.draw);
   }
+
+  private readonly draw = (): void => {
+    const { priceChange, bidAsk } = this.instrument();
+    const price = bidAsk();
+    this.isDrawn = !!price;
+    this.change().write(priceChange());
+    for (const quote of this.quotes()) quote.write(price?.[quote.appQuote()]);
+  };
 }
