@@ -1,5 +1,5 @@
 import type { FastifyRequest } from 'fastify';
-import type { Client } from './clients.ts';
+import type { Client } from './clients/clients.ts';
 
 /** Work under a reference is never done twice: the same request again gets the first one's answer. */
 export function doOnce() {

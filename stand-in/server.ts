@@ -1,24 +1,24 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
-import { assistant } from './assistant.ts';
-import { brand } from './brand.ts';
+import { assistant } from './content/assistant.ts';
+import { brand } from './clients/brand.ts';
 import { controls } from './controls.ts';
-import { deviceList } from './devices.ts';
-import { eligibility } from './eligibility.ts';
+import { deviceList } from './clients/devices.ts';
+import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
-import { news } from './news.ts';
-import { passwords } from './passwords.ts';
-import { priceAlerts } from './price-alerts.ts';
-import { profile } from './profile.ts';
-import { secondFactor } from './second-factor.ts';
-import { signIn } from './sign-in.ts';
-import { symbols } from './symbols.ts';
-import { trading } from './trading.ts';
-import { uploads } from './uploads.ts';
-import { watchlists } from './watchlists.ts';
+import { news } from './content/news.ts';
+import { passwords } from './clients/passwords.ts';
+import { priceAlerts } from './trading/price-alerts.ts';
+import { profile } from './clients/profile.ts';
+import { secondFactor } from './clients/second-factor.ts';
+import { signIn } from './clients/sign-in.ts';
+import { symbols } from './market/symbols.ts';
+import { trading } from './trading/trading.ts';
+import { uploads } from './clients/uploads.ts';
+import { watchlists } from './trading/watchlists.ts';
 import { World } from './world.ts';
 
 /** A new area is a file and a line here. */

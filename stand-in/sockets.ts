@@ -1,10 +1,10 @@
 import type { Server } from 'node:http';
 import { WebSocket, WebSocketServer } from 'ws';
-import type { Client } from './clients.ts';
+import type { Client } from './clients/clients.ts';
 import { type Clock, dayOf } from './clock.ts';
-import type { Instrument } from './instruments.ts';
-import type { Market, Quote } from './market.ts';
-import type { Sessions } from './sessions.ts';
+import type { Instrument } from './market/instruments.ts';
+import type { Market, Quote } from './market/market.ts';
+import type { Sessions } from './clients/sessions.ts';
 
 /** How often new prices go out, in ms. */
 const BEAT = 250;

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { after } from 'node:test';
 import { WebSocket } from 'ws';
-import { PASSWORD } from './clients.ts';
+import { PASSWORD } from './clients/clients.ts';
 import { startStandIn } from './server.ts';
 
 interface Call {

@@ -1,10 +1,10 @@
-import { type Client, seedClients } from './clients.ts';
+import { type Client, seedClients } from './clients/clients.ts';
 import { Clock } from './clock.ts';
-import { Dealing } from './dealing.ts';
-import { Devices } from './devices.ts';
-import { Market } from './market.ts';
-import { seedTrades } from './seed-trades.ts';
-import { Sessions } from './sessions.ts';
+import { Dealing } from './trading/dealing.ts';
+import { Devices } from './clients/devices.ts';
+import { Market } from './market/market.ts';
+import { seedTrades } from './trading/seed-trades.ts';
+import { Sessions } from './clients/sessions.ts';
 import { Sockets } from './sockets.ts';
 
 export interface Mail {

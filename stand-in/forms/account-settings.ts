@@ -1,9 +1,9 @@
 import type { FastifyRequest } from 'fastify';
-import type { Book } from '../book.ts';
-import type { Client } from '../clients.ts';
+import type { Book } from '../trading/book.ts';
+import type { Client } from '../clients/clients.ts';
 import { DAY } from '../clock.ts';
 import { type Area, Refusal, badInput, notFound } from '../gateway.ts';
-import { PASSWORD_RULES, checkPassword } from '../passwords.ts';
+import { PASSWORD_RULES, checkPassword } from '../clients/passwords.ts';
 import { type Form, field, form, needed, options, page, paragraph, readAnswers, rule, submit } from './describe.ts';
 
 const base = '/pubapi/users/v1/user/account';

@@ -1,4 +1,4 @@
-import type { Account, Client } from '../clients.ts';
+import type { Account, Client } from '../clients/clients.ts';
 import { type Area, Refusal, badInput } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import { type Form, field, form, heading, needed, next, options, page, readAnswers, rule, submit } from './describe.ts';

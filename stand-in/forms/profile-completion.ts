@@ -1,4 +1,4 @@
-import type { Client } from '../clients.ts';
+import type { Client } from '../clients/clients.ts';
 import { type Area, badInput, bodyOf } from '../gateway.ts';
 import { countryOptions } from './countries.ts';
 import { type Form, field, form, heading, needed, next, page, readAnswers, rule, submit } from './describe.ts';

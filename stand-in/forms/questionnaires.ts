@@ -1,4 +1,4 @@
-import type { Client } from '../clients.ts';
+import type { Client } from '../clients/clients.ts';
 import { type Area, Refusal, badInput } from '../gateway.ts';
 import { pdfOf } from '../pdf.ts';
 import { countryOptions } from './countries.ts';

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { type Client, newClient } from '../clients.ts';
+import { type Client, newClient } from '../clients/clients.ts';
 import { DAY } from '../clock.ts';
-import { enter } from '../entry.ts';
+import { enter } from '../clients/entry.ts';
 import { type Area, Refusal, badInput, bodyOf } from '../gateway.ts';
-import { PASSWORD_RULES, checkPassword } from '../passwords.ts';
+import { PASSWORD_RULES, checkPassword } from '../clients/passwords.ts';
 import { callingCodes, countries, countryOptions } from './countries.ts';
 import { field, form, needed, page, readAnswers, rule, submit } from './describe.ts';
 

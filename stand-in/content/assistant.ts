@@ -1,0 +1,129 @@
+import type { FastifyRequest } from 'fastify';
+import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
+import { type Answer, answer, suggestions } from './assistant-answers.ts';
+import type { Client } from '../clients/clients.ts';
+import { DAY, HOUR, SECOND, dayOf } from '../clock.ts';
+import { type Area, Refusal, badInput, bodyOf, notFound, readText } from '../gateway.ts';
+
+const base = '/pubapi/assistant/v1';
+const PAGE = 10;
+const LIMITS = { verified: 20, unverified: 3 };
+/** How long an answer takes. */
+const THOUGHT = 1.2 * SECOND;
+
+interface Exchange extends Answer {
+  id: string;
+  question: string;
+  askedAt: string;
+  rating: 'GOOD' | 'BAD' | null;
+}
+
+/** Answers questions about the market, the account and the words of trading, so many a day, and remembers them. */
+export const assistant: Area = (app, world) => {
+  const { clients, clock, sessions } = world;
+  const kept = new Map<Client, Exchange[]>();
+  const bookmarks = new Map<Client, Set<string>>();
+
+  const exchangesOf = (request: FastifyRequest) => {
+    const client = sessions.clientOf(request);
+    const exchanges = kept.get(client) ?? [];
+    kept.set(client, exchanges);
+    return exchanges;
+  };
+  const exchangeOf = (request: FastifyRequest) => {
+    const { id } = request.params as { id: string };
+    const exchange = exchangesOf(request).find((each) => each.id === id);
+    if (!exchange) throw notFound();
+    return exchange;
+  };
+  const bookmarksOf = (request: FastifyRequest) => {
+    const client = sessions.clientOf(request);
+    const ids = bookmarks.get(client) ?? new Set();
+    bookmarks.set(client, ids);
+    return ids;
+  };
+  const standing = (request: FastifyRequest) => {
+    const isVerified = sessions.clientOf(request).validation === 'Validated';
+    const today = dayOf(clock.now());
+    const asked = exchangesOf(request).filter(({ askedAt }) => dayOf(Date.parse(askedAt)) === today).length;
+    const limit = isVerified ? LIMITS.verified : LIMITS.unverified;
+    return { isEligible: asked < limit, asked, limit, action: isVerified ? undefined : 'verify_account' };
+  };
+  /** The newest one on an instrument, as the client's own application would find it. */
+  const findArticle = async ({ headers }: FastifyRequest, symbol: string) => {
+    const query = { offset: '0', limit: '1', language: 'en', period: '672h', tag: `symbol:${symbol}` };
+    const { authorization } = headers;
+    const answer = await app.inject({ url: '/pubapi/market-intelligence/v1/news/articles', query, headers: { authorization } });
+    const [article] = answer.json().data ?? [];
+    return article && { id: String(article.id), title: article.title, language: article.language };
+  };
+  const think = async (request: FastifyRequest, question: string) => {
+    await wait(THOUGHT);
+    const found = answer(question, world, Number(request.headers['vz-trading-account-id']), sessions.clientOf(request));
+    if (!found) throw new Refusal(422, 'noAnswer');
+    return { ...found, article: found.symbol && (await findArticle(request, found.symbol)) };
+  };
+
+  app.get(`${base}/eligibility`, (request) => ({ data: standing(request) }));
+  app.get(`${base}/suggestions`, () => ({ data: suggestions.map((title) => ({ title })) }));
+
+  app.get(`${base}/questions`, (request) => {
+    const exchanges = exchangesOf(request);
+    const { before } = request.query as { before?: string };
+    const end = before ? exchanges.findIndex(({ id }) => id === before) : exchanges.length;
+    if (end < 0) throw notFound();
+    const start = Math.max(0, end - PAGE);
+    return { data: { exchanges: exchanges.slice(start, end), hasOlder: start > 0 } };
+  });
+  app.post(`${base}/questions`, async (request) => {
+    const body = bodyOf(request);
+    const [id, question] = [readText(body, 'id'), readText(body, 'question')];
+    const exchanges = exchangesOf(request);
+    const find = () => exchanges.find((each) => each.id === id);
+    // The same question again, after its answer was lost on the way.
+    if (find()) return { data: find() };
+    if (!standing(request).isEligible) throw new Refusal(429, 'dailyLimitReached');
+    const found = await think(request, question);
+    const exchange = find() ?? { id, question, askedAt: new Date(clock.now()).toISOString(), rating: null, ...found };
+    // Who stops an answer has not used up a question.
+    if (!request.raw.socket.destroyed && !find()) exchanges.push(exchange);
+    return { data: exchange };
+  });
+  app.post(`${base}/questions/:id/answer`, async (request) => {
+    const exchange = exchangeOf(request);
+    const found = await think(request, exchange.question);
+    return { data: request.raw.socket.destroyed ? exchange : Object.assign(exchange, found, { rating: null }) };
+  });
+  app.put(`${base}/questions/:id/rating`, (request) => {
+    const { rating } = bodyOf(request);
+    if (rating !== 'GOOD' && rating !== 'BAD' && rating !== null) throw badInput({ rating: 'GOOD, BAD or null' });
+    return { data: Object.assign(exchangeOf(request), { rating }) };
+  });
+
+  app.get(`${base}/bookmarks`, (request) => {
+    const ids = bookmarksOf(request);
+    return { data: exchangesOf(request).filter(({ id }) => ids.has(id)) };
+  });
+  app.put(`${base}/bookmarks/:id`, (request) => {
+    bookmarksOf(request).add(exchangeOf(request).id);
+    return { data: {} };
+  });
+  app.delete(`${base}/bookmarks/:id`, (request) => {
+    bookmarksOf(request).delete(exchangeOf(request).id);
+    return { data: {} };
+  });
+
+  /** The first client has talked with the assistant before. */
+  const [first] = clients;
+  const past = [...suggestions, 'What is a lot?', 'What is a margin call?', 'How is gold doing?', 'What is the swap of USOIL?'];
+  const asked = Array.from({ length: 14 }, (_, at) => past[at % past.length]);
+  kept.set(
+    first,
+    asked.flatMap((question, at) => {
+      const found = answer(question, world, first.accounts[0].id, first);
+      const askedAt = new Date(clock.now() - 2 * DAY - (asked.length - at) * 5 * HOUR).toISOString();
+      return found ? [{ id: randomUUID(), question, askedAt, rating: null, ...found }] : [];
+    }),
+  );
+};
