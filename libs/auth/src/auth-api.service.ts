@@ -52,18 +52,18 @@ export class AuthApiService {
   }: EmailLogin): Observable<EmailLoginResponse | MfaLoginResponse> {
     const headers = named({ 'vz-brand-name': brand, 'vz-device-key': deviceKey, 'vz-device-group-key': deviceGroupKey });
     return this.gateway
-      .post(API.users.loginEmail, z.unknown(), { headers, body: { username, password }, bare: true })
+      .post(API.users.loginEmail, z.unknown(), { headers, body: { username, password } })
       .pipe(map((answer) => this.readLogin(answer, API.users.loginEmail)));
   }
 
   /** The second step of a log-in. */
   verifyMfaCode({ deviceKey, deviceGroupKey, ...body }: SecondFactor): Observable<EmailLoginResponse> {
     const headers = named({ 'vz-device-key': deviceKey, 'vz-device-group-key': deviceGroupKey });
-    return this.gateway.post(API.users.loginMfa, EmailLoginResponseSchema, { headers, body, bare: true });
+    return this.gateway.post(API.users.loginMfa, EmailLoginResponseSchema, { headers, body });
   }
 
   resendMfaCode(mfaSession: string): Observable<unknown> {
-    return this.gateway.post(API.users.mfaResend, z.unknown(), { headers: named({}), body: { mfaSession } });
+    return this.gateway.post(API.users.mfaResend, z.unknown(), { body: { mfaSession } });
   }
 
   /** The browser's session is known by its cookie: only the phone sends the refresh token. */
@@ -73,7 +73,7 @@ export class AuthApiService {
     idToken: string,
     deviceKey?: string | null,
   ): Observable<TokenLoginResponse> {
-    const call = { headers: named({ 'vz-id-token': idToken, 'vz-device-key': deviceKey }), bare: true };
+    const call = { headers: named({ 'vz-id-token': idToken, 'vz-device-key': deviceKey }) };
     return isPhoneShell()
       ? this.gateway.post(API.users.loginToken, TokenLoginResponseSchema, { ...call, body: { refreshToken } })
       : this.gateway.get(API.users.loginToken, TokenLoginResponseSchema, call);
@@ -87,7 +87,7 @@ export class AuthApiService {
           headers: named({ 'vz-refresh-token': refreshToken }),
           body: {},
         })
-      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { ...call, headers: named({}) });
+      : this.gateway.get(API.users.tokensRevoke, z.unknown(), call);
     let request = Subscription.EMPTY;
     const isOver = new Promise<void>((resolve) => {
       request = answer
@@ -114,5 +114,5 @@ export class AuthApiService {
 /** The headers that have a value. */
 function named(headers: Record<string, string | null | undefined>): Record<string, string> {
   const given = Object.entries(headers).filter((entry): entry is [string, string] => !!entry[1]);
-  return { 'Content-Type': 'application/json', ...Object.fromEntries(given) };
+  return Object.fromEntries(given);
 }

@@ -11,6 +11,6 @@ export class TradingUsageApiService {
 
   updateCurrentAccount(): Observable<unknown> {
     const body = { lastAuthenticated: new Date().toISOString() };
-    return this.gateway.post(API.users.tradingAccounts, z.unknown(), { body, bare: true });
+    return this.gateway.post(API.users.tradingAccounts, z.unknown(), { body });
   }
 }

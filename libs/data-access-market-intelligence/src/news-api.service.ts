@@ -47,17 +47,17 @@ export class NewsApiService {
 
   getReutersNews({ category, tag, ...page }: NewsPageOptions & { tag?: string } = {}) {
     const query = { ...pageQuery(page), ...(category && { category }), ...(tag && { tag }) };
-    return this.gateway.get(NEWS_API.reutersNews, agencyPageSchema, { tag: tagOf('getReutersNews'), bare: true, query });
+    return this.gateway.get(NEWS_API.reutersNews, agencyPageSchema, { tag: tagOf('getReutersNews'), query });
   }
 
   getReutersNewsPost(id: string, language: LanguageCode = 'en') {
-    const call = { tag: tagOf('getReutersNewsPost'), bare: true, params: { id }, query: { language: isoOf(language) } };
+    const call = { tag: tagOf('getReutersNewsPost'), params: { id }, query: { language: isoOf(language) } };
     return this.gateway.get(NEWS_API.reutersNewsPost, agencyArticleSchema, call);
   }
 
   getWVNews({ category, symbol, ...page }: NewsPageOptions & { symbol?: string }) {
     const query = { ...pageQuery(page), ...(symbol && { instrument: symbol }) };
-    const call = { tag: tagOf('getWVNews'), bare: true, query };
+    const call = { tag: tagOf('getWVNews'), query };
     return category
       ? this.gateway.get(`${NEWS_API.wvNews}/:category`, analysisPageSchema, { ...call, params: { category } })
       : this.gateway.get(NEWS_API.wvNews, analysisPageSchema, call);
@@ -65,17 +65,17 @@ export class NewsApiService {
 
   /** The language goes out in the product's own code. */
   getWVNewsPost(id: string, language: LanguageCode = 'en') {
-    const call = { tag: tagOf('getWVNewsPost'), bare: true, params: { id }, query: { language } };
+    const call = { tag: tagOf('getWVNewsPost'), params: { id }, query: { language } };
     return this.gateway.get(NEWS_API.wvNewsPost, analysisPostSchema, call);
   }
 
   getReutersNewsPostAISummary(id: string) {
-    const call = { tag: tagOf('getReutersNewsPostAISummary'), params: { id } };
+    const call = { unwrap: true, tag: tagOf('getReutersNewsPostAISummary'), params: { id } };
     return this.gateway.get(NEWS_API.reutersNewsPostAISummary, newsSummariesSchema, call);
   }
 
   getWVNewsPostAISummary(id: string) {
-    const call = { tag: tagOf('getWVNewsPostAISummary'), params: { id } };
+    const call = { unwrap: true, tag: tagOf('getWVNewsPostAISummary'), params: { id } };
     return this.gateway.get(NEWS_API.wvNewsPostAISummary, newsSummariesSchema, call);
   }
 }

@@ -1,9 +1,8 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
+import { ACCOUNT_HEADER } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { isGatewayPath } from './gateway-path';
-
-const ACCOUNT_HEADER = 'vz-trading-account-id';
 
 /** Names the active trading account, unless the caller has named one. A repeated request keeps the account it began with. */
 export const activeAccountInterceptor: HttpInterceptorFn = (request, next) => {

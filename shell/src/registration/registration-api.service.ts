@@ -15,7 +15,6 @@ export class RegistrationApiService {
     return this.gateway.get(API.registration.getForm, formDescriptionSchema, {
       tag: '[ONBOARDING] loading the registration form',
       headers: mapCookiesToAttribution(AttributionContext.Registration),
-      bare: true,
     });
   }
 
@@ -33,7 +32,6 @@ export class RegistrationApiService {
       tag: '[ONBOARDING] confirming an address',
       params: { token },
       body: {},
-      bare: true,
     });
   }
 }

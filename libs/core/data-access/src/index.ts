@@ -11,6 +11,7 @@ export * from './app-directionality';
 export * from './app-initialized';
 export * from './app-state.service';
 export * from './broadcast-channel.service';
+export * from './command';
 export * from './gateway';
 export * from './load-state';
 export * from './loading-state.service';

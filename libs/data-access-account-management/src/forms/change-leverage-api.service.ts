@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { FormApiService, ofAccount } from './form-api.service';
+import { FormApiService } from './form-api.service';
 
 /** The leverage of a trading account. */
 @Injectable()
@@ -11,8 +11,6 @@ export class ChangeLeverageApiService extends FormApiService {
   }
 
   submitChangeLeverageForm(answers: FormAnswers, account: number) {
-    return this.write(API.users.submitChangeLeverageForm, answers, '[ACM] error in submitChangeLeverageForm:', {
-      headers: ofAccount(account),
-    });
+    return this.write(API.users.submitChangeLeverageForm, answers, '[ACM] error in submitChangeLeverageForm:', { account });
   }
 }

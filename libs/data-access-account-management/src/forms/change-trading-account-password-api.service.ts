@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { FormApiService, ofAccount } from './form-api.service';
+import { FormApiService } from './form-api.service';
 
 /** The password that a trading account is traded with. */
 @Injectable()
@@ -11,8 +11,6 @@ export class ChangeTradingAccountPasswordApiService extends FormApiService {
   }
 
   submitChangePasswordFormData(answers: FormAnswers, account: number) {
-    return this.write(API.users.submitChangePassword, answers, '[ACM] error in submitChangePasswordFormData: ', {
-      headers: ofAccount(account),
-    });
+    return this.write(API.users.submitChangePassword, answers, '[ACM] error in submitChangePasswordFormData: ', { account });
   }
 }

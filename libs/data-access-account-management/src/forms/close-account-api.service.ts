@@ -1,13 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { carryOut } from '@wv/domains/shared/client-trading/util';
+import { carryOut } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { defer } from 'rxjs';
 import { AccountType } from '../switcher/account-type';
 import { injectReadAccounts } from '../switcher/read-accounts';
-import { FormApiService, ofAccount } from './form-api.service';
+import { FormApiService } from './form-api.service';
 
 const { users } = API;
 const paths = {
@@ -27,7 +27,7 @@ export class CloseAccountApiService extends FormApiService {
 
   /** A failure is certain: after a lost answer the gateway has told that the account is still there. */
   closeAccount(answers: FormAnswers, type: AccountType, account: number) {
-    const request = this.request(paths[type].submission, answers, { headers: ofAccount(account) });
+    const request = this.request(paths[type].submission, answers, { account, tag: '[ACM] error in closeAccount:' });
     const closing = defer(async () => {
       const result = await carryOut(request, this.readAccounts);
       if (result.end === 'done') return;
@@ -35,6 +35,6 @@ export class CloseAccountApiService extends FormApiService {
       if (result.error instanceof HttpErrorResponse && result.error.status === 404) await this.readAccounts();
       if (this.user.accountIds().includes(account)) throw result.error;
     });
-    return this.send(closing, '[ACM] error in closeAccount:');
+    return this.send(closing);
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { FormApiService, ofAccount } from './form-api.service';
+import { FormApiService } from './form-api.service';
 
 /** The password that shows a trading account without trading on it. */
 @Injectable()
@@ -11,8 +11,6 @@ export class PasswordReadonlyService extends FormApiService {
   }
 
   savePasswordReadonly(answers: FormAnswers, account: number) {
-    return this.write(API.users.passwordReadonlyFormSubmit, answers, '[ACM] error in savePasswordReadonly: ', {
-      headers: ofAccount(account),
-    });
+    return this.write(API.users.passwordReadonlyFormSubmit, answers, '[ACM] error in savePasswordReadonly: ', { account });
   }
 }

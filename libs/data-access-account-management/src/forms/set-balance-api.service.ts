@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { FormApiService, ofAccount } from './form-api.service';
+import { FormApiService } from './form-api.service';
 
 /** The practice money of a demo account. */
 @Injectable()
@@ -11,8 +11,6 @@ export class SetBalanceApiService extends FormApiService {
   }
 
   submitSetBalanceForm(answers: FormAnswers, account: number) {
-    return this.write(API.users.submitSetBalanceForm, answers, '[ACM] error in submitSetBalanceForm:', {
-      headers: ofAccount(account),
-    });
+    return this.write(API.users.submitSetBalanceForm, answers, '[ACM] error in submitSetBalanceForm:', { account });
   }
 }

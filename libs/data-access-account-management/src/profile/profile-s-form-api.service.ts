@@ -24,7 +24,7 @@ export class ProfileSFormApiService {
   /** Hands the form to the client. Of a failure the client is told here. */
   downloadSForm({ year, tax_percent: rate }: SForm): Observable<void> {
     const query = { year, ...(rate === null ? {} : { tax_percent: rate }) };
-    return this.gateway.get(API.users.sForm, documentSchema, { tag: '[ACM] error in downloadSForm:', query }).pipe(
+    return this.gateway.get(API.users.sForm, documentSchema, { unwrap: true, tag: '[ACM] error in downloadSForm:', query }).pipe(
       switchMap(({ content }) => this.files.downloadPdf(content, ['1042-S', year, rate].filter(Boolean).join('_'))),
       catchError(() => {
         this.notices.warning({ content: this.texts.translate('financialinfo_1042SForm_failed') });

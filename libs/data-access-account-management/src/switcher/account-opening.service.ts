@@ -1,8 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
-import { Gateway, Logger } from '@wv/core/data-access';
-import { getVzReferenceId } from '@wv/domains/shared/client-trading/data-access';
-import { Commands, carryOut } from '@wv/domains/shared/client-trading/util';
+import { Commands, Gateway, Logger, carryOut, getVzReferenceId } from '@wv/core/data-access';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -23,19 +21,17 @@ export class AccountOpeningService {
   private readonly readAccounts = injectReadAccounts();
 
   /** Answers once the account is there. A failure is certain: after a lost answer the gateway has told that there is none. */
-  open(path: string, body: FormAnswers): Observable<void> {
-    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.carryOut(path, body)));
+  open(path: string, body: FormAnswers, tag: string): Observable<void> {
+    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.carryOut(path, body, tag)));
   }
 
-  private async carryOut(path: string, body: FormAnswers): Promise<void> {
+  private async carryOut(path: string, body: FormAnswers, tag: string): Promise<void> {
     const client = this.auth.clientId();
     const isStillHere = () => this.auth.clientId() === client;
     const known = this.user.accountIds();
     // Browsers repeat a request by themselves when its line breaks: by this the gateway knows it again.
     const headers = { 'vz-reference-id': getVzReferenceId() };
-    const request = this.gateway
-      .post(path, CreateAccountResponseSchema, { headers, body, bare: true })
-      .pipe(this.whileSameClient());
+    const request = this.gateway.post(path, CreateAccountResponseSchema, { tag, headers, body }).pipe(this.whileSameClient());
     const result = await carryOut(request, async () => isStillHere() && this.readAccounts());
     if (!isStillHere()) return;
     if (result.end === 'done') await this.adopt(result.answer.data);

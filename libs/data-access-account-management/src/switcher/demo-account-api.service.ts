@@ -14,7 +14,7 @@ export class DemoAccountApiService extends FormApiService {
   }
 
   submitDemoAccountForm(answers: FormAnswers) {
-    const opening = this.accounts.open(API.registration.submitDemoAccountForm, answers);
-    return this.send(opening, '[ACM] error in submitDemoAccountForm:');
+    const tag = '[ACM] error in submitDemoAccountForm:';
+    return this.send(this.accounts.open(API.registration.submitDemoAccountForm, answers, tag));
   }
 }

@@ -14,7 +14,7 @@ export class RealAccountApiService extends FormApiService {
   }
 
   submitRealAccountForm(answers: FormAnswers) {
-    const opening = this.accounts.open(API.registration.submitRealAccountForm, answers);
-    return this.send(opening, '[ACM] error in submitRealAccountForm:');
+    const tag = '[ACM] error in submitRealAccountForm:';
+    return this.send(this.accounts.open(API.registration.submitRealAccountForm, answers, tag));
   }
 }

@@ -12,7 +12,7 @@ export class PhoneValidationApiService {
   private readonly logger = inject(Logger);
 
   validatePhoneNumber(phone: unknown): Observable<unknown> {
-    return this.gateway.post(API.users.phoneValidation, z.unknown(), { body: { phone }, bare: true }).pipe(
+    return this.gateway.post(API.users.phoneValidation, z.unknown(), { body: { phone } }).pipe(
       tap({
         error: (error) => {
           // A refused number is an answer, not a fault.

@@ -49,7 +49,6 @@ export class FileUploadApiService {
       this.gateway.post(API.users.uploadFile, UploadAnswerSchema, {
         body,
         headers: { enctype: 'multipart/form-data' },
-        bare: true,
         timeout: LONGEST_UPLOAD,
         onProgress,
       }),
@@ -57,7 +56,7 @@ export class FileUploadApiService {
   }
 
   submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
-    return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), { body, bare: true })).pipe(
+    return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), { body })).pipe(
       tap({
         error: (error) => {
           this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') });

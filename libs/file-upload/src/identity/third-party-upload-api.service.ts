@@ -36,7 +36,7 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
     return defer(() => {
       if (this.started?.initSucceeded) return of(this.started);
       this.setIsLoading(true);
-      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, { body: this.request() }).pipe(
+      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, { unwrap: true, body: this.request() }).pipe(
         map(toStartedCheck),
         tap({
           next: (check) => (this.started = check),
@@ -53,7 +53,7 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
   submitVerification(): Observable<unknown> {
     return defer(() => {
       this.setIsSubmitting(true);
-      return this.gateway.post(paths[this.provider()].submit, z.unknown(), { body: this.request(), bare: true }).pipe(
+      return this.gateway.post(paths[this.provider()].submit, z.unknown(), { body: this.request() }).pipe(
         tap({ error: (error) => this.logger.error('[ONBOARDING] error on submitting verification process:', error) }),
         finalize(() => this.setIsSubmitting(false)),
       );

@@ -1,9 +1,8 @@
+import { type CommandEnd, DOUBLE_PRESS } from '@wv/core/data-access';
 import { Injector, Service, computed, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { valuesOf } from '@wv/core/util';
 import {
-  CommandEnd,
-  DOUBLE_PRESS,
   MarketOrder,
   OpenPositionsStore,
   OrderObstacle,

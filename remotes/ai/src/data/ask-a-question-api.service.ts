@@ -31,22 +31,33 @@ export class AskAQuestionApiService {
   private readonly gateway = inject(Gateway);
 
   getAllowance() {
-    return this.gateway.get(`${ASSISTANT}/eligibility`, allowanceSchema, { tag: '[AI][Chat] loading the daily limit' });
+    return this.gateway.get(`${ASSISTANT}/eligibility`, allowanceSchema, {
+      unwrap: true,
+      tag: '[AI][Chat] loading the daily limit',
+    });
   }
 
   getSuggestions() {
-    return this.gateway.get(`${ASSISTANT}/suggestions`, suggestionsSchema, { tag: '[AI][Chat] loading suggested questions' });
+    return this.gateway.get(`${ASSISTANT}/suggestions`, suggestionsSchema, {
+      unwrap: true,
+      tag: '[AI][Chat] loading suggested questions',
+    });
   }
 
   getConversation(before?: string) {
     const query = before ? { before } : undefined;
-    return this.gateway.get(`${ASSISTANT}/questions`, conversationSchema, { tag: '[AI][Chat] loading messages', query });
+    return this.gateway.get(`${ASSISTANT}/questions`, conversationSchema, {
+      unwrap: true,
+      tag: '[AI][Chat] loading messages',
+      query,
+    });
   }
 
   /** A question that is sent again with the same id is answered and counted once. */
   ask(id: string, question: string) {
     const body = { id, question };
     return this.gateway.post(`${ASSISTANT}/questions`, exchangeSchema, {
+      unwrap: true,
       tag: '[AI][Chat] asking',
       body,
       timeout: LONGEST_THOUGHT,
@@ -54,7 +65,7 @@ export class AskAQuestionApiService {
   }
 
   regenerate(id: string) {
-    const call = { tag: '[AI][Chat] asking for another answer', params: { id }, timeout: LONGEST_THOUGHT };
+    const call = { unwrap: true, tag: '[AI][Chat] asking for another answer', params: { id }, timeout: LONGEST_THOUGHT };
     return this.gateway.post(`${ASSISTANT}/questions/:id/answer`, exchangeSchema, call);
   }
 }

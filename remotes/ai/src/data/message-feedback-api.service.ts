@@ -11,12 +11,15 @@ export class MessageFeedbackApiService {
 
   /** Null takes the rating back. */
   rate(id: string, rating: Rating | null) {
-    const call = { tag: '[AI][Feedback] rating an answer', params: { id }, body: { rating } };
+    const call = { unwrap: true, tag: '[AI][Feedback] rating an answer', params: { id }, body: { rating } };
     return this.gateway.put(`${ASSISTANT}/questions/:id/rating`, exchangeSchema, call);
   }
 
   getBookmarks() {
-    return this.gateway.get(`${ASSISTANT}/bookmarks`, z.array(exchangeSchema), { tag: '[AI][Feedback] loading bookmarks' });
+    return this.gateway.get(`${ASSISTANT}/bookmarks`, z.array(exchangeSchema), {
+      unwrap: true,
+      tag: '[AI][Feedback] loading bookmarks',
+    });
   }
 
   setBookmark(id: string, isKept: boolean) {

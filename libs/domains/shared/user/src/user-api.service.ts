@@ -6,8 +6,6 @@ import { map } from 'rxjs';
 import { ClientProfileSchema, UserFinancialsResponseSchema } from './profile-schemas';
 import { ClientValidationStateSchema, UploadedDocumentsSchema } from './validation-schemas';
 
-const headers = { 'Content-Type': 'application/json' };
-
 /** What the gateway knows of the client: profile, verification, documents and the figures of the trading accounts. */
 @Service()
 export class UserApiService {
@@ -15,12 +13,12 @@ export class UserApiService {
   private readonly flags = inject(FeatureFlagsService);
 
   fetchClientProfile() {
-    const call = { tag: 'error in fetchClientProfile: ', headers, bare: true };
+    const call = { tag: 'error in fetchClientProfile: ' };
     return this.gateway.get(API.users.clientProfile, ClientProfileSchema, call).pipe(map(({ data }) => data));
   }
 
   fetchClientValidationState() {
-    const call = { tag: 'error in fetchClientValidationState: ', headers };
+    const call = { unwrap: true, tag: 'error in fetchClientValidationState: ' };
     return this.gateway.get(API.users.clientValidationState, ClientValidationStateSchema, call);
   }
 
@@ -40,11 +38,11 @@ export class UserApiService {
   }
 
   fetchUploadedDocuments() {
-    const call = { tag: '[ONBOARDING] error in fetchUploadedDocuments: ', bare: true };
+    const call = { tag: '[ONBOARDING] error in fetchUploadedDocuments: ' };
     return this.gateway.get(API.users.uploadedDocuments, UploadedDocumentsSchema, call).pipe(map(({ data }) => data.documents));
   }
 
   private fetchFinancials(path: string, tag: string) {
-    return this.gateway.get(path, UserFinancialsResponseSchema, { tag, bare: true }).pipe(map(({ data }) => data));
+    return this.gateway.get(path, UserFinancialsResponseSchema, { tag }).pipe(map(({ data }) => data));
   }
 }

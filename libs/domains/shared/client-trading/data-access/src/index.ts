@@ -1,5 +1,4 @@
 export { TickRequestSource, TicksWorkerCommand, WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
-export { type CommandEnd, Commands, DOUBLE_PRESS } from '@wv/domains/shared/client-trading/util';
 export * from './records/enumerations';
 export * from './records/instruments';
 export * from './records/orders';

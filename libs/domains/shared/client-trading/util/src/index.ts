@@ -1,4 +1,2 @@
 export * from './fast';
 export * from './date-intervals';
-export * from './command';
-export * from './keep-stored';

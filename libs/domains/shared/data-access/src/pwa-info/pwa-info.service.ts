@@ -44,7 +44,6 @@ export class PwaInfoService {
       tag: '[CORE] Failed to fetch prelogin response',
       query: { ...query },
       headers: brand ? { 'vz-brand-name': brand } : undefined,
-      bare: true,
     });
   }
 }

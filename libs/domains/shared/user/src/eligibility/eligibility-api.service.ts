@@ -39,9 +39,9 @@ export class EligibilityApiService {
 
   /** Features and steps that this application does not know are left out. */
   fetchEligibilityFlags(brandName: string, country: string): Observable<EligibilityEntry[]> {
-    const headers = { 'Content-Type': 'application/json', 'vz-brand-name': brandName, 'vz-country-code': country };
+    const headers = { 'vz-brand-name': brandName, 'vz-country-code': country };
     return this.gateway
-      .get(API.users.eligibility, EligibilityResponseSchema, { headers, bare: true })
+      .get(API.users.eligibility, EligibilityResponseSchema, { headers })
       .pipe(map((answer) => (answer?.data ?? []).flatMap(toEntry)));
   }
 }

@@ -11,11 +11,10 @@ export class ExtendedProfileApiService {
   private readonly gateway = inject(Gateway);
 
   fetchExtendedProfile(): Observable<ExtendedProfile> {
-    const headers = { 'Content-Type': 'application/json' };
     // The same answer would come again.
     const shouldRetry = (error: unknown) => !(error instanceof SchemaValidationError) && defaultSkipExponentialRetry(error);
     return this.gateway
-      .get(API.users.clientProfileExtended, ExtendedProfileSchema, { headers })
+      .get(API.users.clientProfileExtended, ExtendedProfileSchema, { unwrap: true })
       .pipe(exponentialRetry({ shouldRetry }), map(toExtendedProfile));
   }
 }

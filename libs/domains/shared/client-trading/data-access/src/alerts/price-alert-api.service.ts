@@ -25,14 +25,12 @@ export class PriceAlertApiService {
   private readonly symbols = inject(SymbolsStore);
 
   getPriceAlerts(): Observable<PriceAlert[]> {
-    const call = { tag: tagOf('getPriceAlerts'), bare: true };
+    const call = { tag: tagOf('getPriceAlerts') };
     return this.gateway.get(API.trades.priceAlerts, PriceAlertsSchema, call).pipe(map(({ data }) => data));
   }
 
   placePriceAlert(body: PriceAlertRequest): Observable<PriceAlert> {
-    return this.logged('placePriceAlert', body, () =>
-      this.gateway.post(API.trades.priceAlerts, PriceAlertSchema, { bare: true, body }),
-    ).pipe(
+    return this.logged('placePriceAlert', body, () => this.gateway.post(API.trades.priceAlerts, PriceAlertSchema, { body })).pipe(
       map(({ data }) => data),
       this.told('placePriceAlert', 'notif_center_push_yourPriceAlertHas', {
         [PriceAlertErrorTypes.AccountLimitReached]: { kind: 'warning', text: 'notif_center_push_youHaveReached' },
@@ -42,7 +40,7 @@ export class PriceAlertApiService {
   }
 
   updatePriceAlert(priceAlertId: number, newPriceAlert: PriceAlertRequest): Observable<PriceAlert> {
-    const call = { bare: true, params: { priceAlertId }, body: newPriceAlert };
+    const call = { params: { priceAlertId }, body: newPriceAlert };
     return this.logged('updatePriceAlert', { priceAlertId, newPriceAlert }, () =>
       this.gateway.put(API.trades.updatePriceAlert, PriceAlertSchema, call),
     ).pipe(
@@ -54,7 +52,7 @@ export class PriceAlertApiService {
   }
 
   deletePriceAlert(priceAlertId: number, symbol: string, price: number): Observable<unknown> {
-    const call = { bare: true, params: { priceAlertId } };
+    const call = { params: { priceAlertId } };
     return this.logged('deletePriceAlert', { priceAlertId, price, symbol }, () =>
       this.gateway.delete(API.trades.deletePriceAlert, z.unknown(), call),
     ).pipe(this.told('deletePriceAlert', 'notif_center_push_yourPriceAlertAt', {}, { symbol, price }));

@@ -14,7 +14,7 @@ export class CandlesApiService {
   getCandles(symbol: string, fromDate: string, toDate: string, frequency: CandleResolution): Observable<Candle[]> {
     const query = { symbol, fromDate, toDate, frequency };
     const shouldRetry = (error: unknown) => !(error instanceof SchemaValidationError) && defaultSkipExponentialRetry(error);
-    return this.gateway.get(API.candles.getCandles, CandlesSchema, { bare: true, query }).pipe(
+    return this.gateway.get(API.candles.getCandles, CandlesSchema, { query }).pipe(
       exponentialRetry({ shouldRetry }),
       map(({ data }) => data),
     );

@@ -6,7 +6,6 @@ import { WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { Subject, distinctUntilChanged, filter, finalize, firstValueFrom, merge, skip, tap } from 'rxjs';
 import { OpenPositionsStore } from '../orders/open-positions.store';
-import { accountHeader } from '../orders/order-requests';
 import { PendingOrdersStore } from '../orders/pending-orders.store';
 import { SharedWorkerManagerService } from '../quotes/shared-worker-manager.service';
 import { TradingOrdersResponseSchema } from '../records/orders';
@@ -78,7 +77,7 @@ export class OrdersLoader {
 
   private load(account: number) {
     const tag = '[TRADING][OrdersLoader][load]';
-    const call = { tag, bare: true, headers: accountHeader(account) };
+    const call = { tag, account };
     return this.gateway.get(API.orders.tradingOrders, TradingOrdersResponseSchema, call).pipe(
       tap({ subscribe: () => (this.isLoading = true) }),
       finalize(() => (this.isLoading = false)),

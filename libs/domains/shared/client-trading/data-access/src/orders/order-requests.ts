@@ -27,10 +27,3 @@ export interface PositionChanges extends Targets {
   id: number;
 }
 export type PendingOrderChanges = Targets & Partial<Pick<PendingOrderRequest, 'price' | 'orderExpiration'>>;
-
-/** By this the gateway knows a request again that reaches it twice. */
-export const getVzReferenceId = (): string => crypto.randomUUID();
-
-/** Names the account; without it the request chain names the one that is active when the request leaves. */
-export const accountHeader = (account?: number): Record<string, string> =>
-  account === undefined ? {} : { 'vz-trading-account-id': String(account) };

@@ -16,7 +16,7 @@ export class SymbolsApiService {
   private readonly logger = inject(Logger);
 
   getSymbols(): Observable<MappedInstrument[]> {
-    return this.gateway.get(API.symbols.getSymbols, catalogue, { bare: true }).pipe(
+    return this.gateway.get(API.symbols.getSymbols, catalogue, {}).pipe(
       map((answer) => this.mapper.fromResponse(answer)),
       tap({ error: (error) => error.handled || this.logger.error('[TRADING][SymbolsApiService][getSymbols]', error) }),
     );
@@ -25,14 +25,14 @@ export class SymbolsApiService {
   getSymbolExtras(symbols: string) {
     const tag = '[TRADING][SymbolsApiService][getSymbolExtras]';
     return this.gateway
-      .get(API.symbols.getSymbolsExtras, SymbolExtrasResponseSchema, { tag, bare: true, query: { symbols } })
+      .get(API.symbols.getSymbolsExtras, SymbolExtrasResponseSchema, { tag, query: { symbols } })
       .pipe(map(({ data: [extras] }) => extras as typeof extras | undefined));
   }
 
   getSymbolsLastTick(symbols: readonly string[]) {
     const tag = '[TRADING][SymbolsApiService][getSymbolsLastTick]';
     return this.gateway
-      .post(API.symbols.getSymbolsLastTick, SymbolsLastTickResponseSchema, { tag, bare: true, body: { symbols } })
+      .post(API.symbols.getSymbolsLastTick, SymbolsLastTickResponseSchema, { tag, body: { symbols } })
       .pipe(map(({ data }) => data));
   }
 }

@@ -10,8 +10,6 @@ import { WatchlistChanges, WatchlistsNotificationsController } from './watchlist
 
 const tagOf = (name: string) => `[TRADING][WatchlistsApiService][${name}]`;
 const anything = z.unknown();
-/** Some gateways refuse a DELETE without it. */
-const json = { 'Content-Type': 'application/json' };
 
 @Service()
 export class WatchlistsApiService {
@@ -20,12 +18,12 @@ export class WatchlistsApiService {
   private readonly changeNotices = inject(WatchlistsNotificationsController);
 
   getWatchlists(): Observable<Watchlist[]> {
-    const call = { tag: tagOf('getWatchlists'), bare: true };
+    const call = { tag: tagOf('getWatchlists') };
     return this.gateway.get(API.watchlists.getWatchlists, WatchlistsV4DataSchema, call).pipe(map(({ data }) => data));
   }
 
   createWatchlist(name: string): Observable<unknown> {
-    return this.gateway.post(API.watchlists.createWatchlist, anything, { bare: true, body: { name } }).pipe(
+    return this.gateway.post(API.watchlists.createWatchlist, anything, { body: { name } }).pipe(
       catchError((error) => {
         const text = 'notif_center_push_youHaveReachedTheMaxNumber';
         const expected = { [WatchlistErrorTypes.WatchlistsMaxNumberExceeded]: { kind: 'error', text } } as const;
@@ -36,25 +34,24 @@ export class WatchlistsApiService {
   }
 
   removeWatchlist(id: number): Observable<unknown> {
-    const call = { tag: tagOf('removeWatchlist'), bare: true, params: { id }, headers: json };
+    const call = { tag: tagOf('removeWatchlist'), params: { id } };
     return this.gateway.delete(API.watchlists.removeWatchlist, anything, call);
   }
 
   updateWatchlist(id: number, body: Partial<Pick<Watchlist, 'name' | 'enabled'>>): Observable<unknown> {
     return this.gateway.patch(API.watchlists.updateWatchlist, anything, {
       tag: tagOf('updateWatchlist'),
-      bare: true,
       params: { id },
       body,
     });
   }
 
   reorderWatchlists(body: { watchlistIds: readonly number[] }): Observable<unknown> {
-    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { tag: tagOf('reorderWatchlists'), bare: true, body });
+    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { tag: tagOf('reorderWatchlists'), body });
   }
 
   reorderWatchlistSymbols(watchlistId: number, body: { symbolIds: readonly number[] }): Observable<unknown> {
-    const call = { tag: tagOf('reorderWatchlistSymbols'), bare: true, params: { watchlistId }, body };
+    const call = { tag: tagOf('reorderWatchlistSymbols'), params: { watchlistId }, body };
     return this.gateway.put(API.watchlists.reorderWatchlistSymbols, anything, call);
   }
 
@@ -83,7 +80,7 @@ export class WatchlistsApiService {
   }
 
   private addInstrument(watchlistId: number, symbol: number): Observable<unknown> {
-    const call = { bare: true, params: { watchlistId }, body: { symbol } };
+    const call = { params: { watchlistId }, body: { symbol } };
     return this.gateway.post(API.watchlists.addInstrumentToWatchlist, anything, call).pipe(
       catchError((error) => {
         const text = 'notif_center_push_youHaveReachedTheMaximum';
@@ -95,7 +92,7 @@ export class WatchlistsApiService {
   }
 
   private removeInstrument(watchlistId: number, symbolId: number): Observable<unknown> {
-    const call = { tag: tagOf('removeInstrumentFromWatchlist'), bare: true, params: { watchlistId, symbolId } };
+    const call = { tag: tagOf('removeInstrumentFromWatchlist'), params: { watchlistId, symbolId } };
     return this.gateway.delete(API.watchlists.removeInstrumentFromWatchlist, anything, call);
   }
 }

@@ -2,7 +2,7 @@ import { Injector, inject } from '@angular/core';
 import { patchState, signalStore, withHooks, withMethods } from '@ngrx/signals';
 import { setAllEntities } from '@ngrx/signals/entities';
 import { Logger } from '@wv/core/data-access';
-import { keepStored } from '@wv/domains/shared/client-trading/util';
+import { keepStored } from '@wv/core/util';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, Observable, defer, finalize, tap } from 'rxjs';

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, signal } from '@angular/core';
-import { SchemaValidationError } from '@wv/core/data-access';
 import { Observable, lastValueFrom } from 'rxjs';
+import { SchemaValidationError } from './schema-validator.service';
 
 /** How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. */
 export type CommandEnd<Answer = unknown> =
