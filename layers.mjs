@@ -27,7 +27,9 @@ export const layers = [
     ...shared('ui-features/trading-account-switcher', 'ui-features/face-verification'),
     'util-market-intelligence',
   ],
+  ['start-up'], // what the page of every application needs
   ['trading-screens', 'account-forms', 'community-tools', 'debug-tools', 'live-chat', 'loyalty-ui', 'social-trading/ui'],
+  ['documents'],
   [
     'loyalty-widgets',
     'notification-centre',
@@ -37,6 +39,6 @@ export const layers = [
     'promotions',
     'social-trading/features',
   ],
-  ['account-screens', 'profile-screens', 'start-up'], // start-up: what the page of every application needs
+  ['account-screens', 'profile-screens'],
   ['shell', 'remotes/*'],
 ];

@@ -56,11 +56,7 @@ export const routes: Routes = [
       { path: PATHS.trades, title: 'menu_trade', loadChildren: () => import('./trade/routes').then(({ routes }) => routes) },
       { path: PATHS.more, title: 'menu_more', loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
       { path: PATHS.riskForm, loadChildren: () => import('./home/risk-form').then(({ routes }) => routes) },
-      {
-        path: PATHS.profileValidate,
-        title: 'verification_title',
-        loadComponent: () => import('./verification/verification.page').then((page) => page.VerificationPage),
-      },
+      { path: PATHS.profileValidate, loadChildren: () => import('./verification/routes').then(({ routes }) => routes) },
       feature(PATHS.aiChat, 'menu_assistant', 'ai'),
       feature(PATHS.competitions, 'menu_competitions', 'competitions'),
       feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading'),

@@ -1,7 +1,9 @@
-/** Where a client goes on who had to answer the risk questionnaire first. */
+import { PANEL_PATHS } from '@wv/core/config';
+
+/** Where a client goes on after answering the risk questionnaire. */
 export const AccountManagementPath = {
-  ChangeLeverage: 'member/change-leverage',
-  CreateRealAccount: 'profile/register/real-account',
-  CreateDemoAccount: 'profile/register/demo-account',
+  ChangeLeverage: PANEL_PATHS.changeLeverage,
+  CreateRealAccount: PANEL_PATHS.createRealAccount,
+  CreateDemoAccount: PANEL_PATHS.createDemoAccount,
 } as const;
 export type AccountManagementPath = (typeof AccountManagementPath)[keyof typeof AccountManagementPath];

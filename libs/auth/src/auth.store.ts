@@ -10,7 +10,7 @@ import { withPhoneStart } from './with-phone-start';
 import { withRenewal } from './with-renewal';
 import { withSession } from './with-session';
 
-interface LogOutOptions {
+export interface LogOutOptions {
   /** The gateway has ended the session already. */
   withoutRevoke?: boolean;
 }

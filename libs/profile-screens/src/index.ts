@@ -1,2 +1,3 @@
 export { riskFormRoutes } from './financial-information/routes';
-export * from './settings/profile-settings';
+export * from './profile-pages';
+export * from './settings/language-menu';

@@ -7,6 +7,12 @@ import { PATHS } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { OpenPositionsStore, startClientTrading } from '@wv/domains/shared/client-trading/data-access';
+import {
+  type PanelPagesLoader,
+  SidebarService,
+  injectSidenavMatchers,
+  provideSidenavMatcher,
+} from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
@@ -18,6 +24,9 @@ import { entriesAt, entryOf, injectMenu } from './menu';
 @Component({
   selector: 'app-frame',
   imports: [FirstAccountComponent, HeaderComponent, IconComponent, IonApp, RouterLink, RouterOutlet, TranslocoPipe],
+  providers: [
+    provideSidenavMatcher((): PanelPagesLoader => () => import('./panel/panel-pages').then((table) => table.panelPages)),
+  ],
   templateUrl: './frame.html',
   styleUrl: './frame.css',
 })
@@ -57,5 +66,6 @@ export class FrameComponent {
 
   constructor() {
     startClientTrading();
+    inject(SidebarService).usePages(injectSidenavMatchers());
   }
 }

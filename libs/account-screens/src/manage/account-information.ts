@@ -1,18 +1,16 @@
-import { Component, type Type, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher } from '@members-area/data-access-account-management';
+import { PANEL_PATHS, type PanelPath } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
 import { InputComponent } from '@wv/design-system/text-input';
 import { formatMoney, writePercent } from '@wv/domains/shared/ui';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { AccountManagementPath } from '../account-management-path';
-import { ACCOUNT_PAGES } from '../account-pages';
-import { injectOpenPage } from '../open-page';
+import { PanelPageDirective, SidebarHeaderComponent, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
 
 interface Entry {
   /** The key of its label. */
@@ -20,11 +18,10 @@ interface Entry {
   value: string;
   canBeCopied?: boolean;
   /** Where it is changed. */
-  form?: () => Promise<Type<unknown>>;
+  form?: PanelPath | (() => Promise<SidenavPage>);
 }
 
 const renaming = () => import('../settings/rename-trading-account').then((page) => page.RenameTradingAccountComponent);
-const leverage = ACCOUNT_PAGES[AccountManagementPath.ChangeLeverage];
 
 /** All that is known of the active account. */
 @Component({
@@ -37,6 +34,7 @@ const leverage = ACCOUNT_PAGES[AccountManagementPath.ChangeLeverage];
     InputComponent,
     IonContent,
     IonHeader,
+    PanelPageDirective,
     SidebarHeaderComponent,
     TranslocoPipe,
   ],
@@ -44,7 +42,6 @@ const leverage = ACCOUNT_PAGES[AccountManagementPath.ChangeLeverage];
   styleUrl: './account-information.css',
 })
 export class AccountInformationComponent {
-  protected readonly open = injectOpenPage();
   private readonly account = inject(AccountSwitcher).activeAccount;
 
   protected readonly entries = computed((): Entry[] => {
@@ -61,7 +58,7 @@ export class AccountInformationComponent {
       {
         text: 'view_account_info_leverage',
         value: `1:${account.leverage}`,
-        form: eligibleActions?.change_leverage ? leverage : undefined,
+        form: eligibleActions?.change_leverage ? PANEL_PATHS.changeLeverage : undefined,
       },
       { text: 'view_account_info_unrealised_pl', value: amount(account.floatingPnL) },
       { text: 'view_account_info_equity', value: amount(account.equity) },

@@ -1,17 +1,18 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher, AccountType, AccountTypeLabels } from '@members-area/data-access-account-management';
+import { PANEL_PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import { injectOpenAccountPage } from '../account-pages';
 
 /** The account in use with its money, for the header; it leads to all accounts. */
 @Component({
   selector: 'app-account-switcher-btn',
-  imports: [BadgeComponent, IconComponent, MoneyPipe, PnlValueComponent, SkeletonComponent, TranslocoPipe],
+  imports: [BadgeComponent, IconComponent, MoneyPipe, PanelPageDirective, PnlValueComponent, SkeletonComponent, TranslocoPipe],
   templateUrl: './account-switcher-btn.html',
   styleUrl: './account-switcher-btn.css',
 })
@@ -19,7 +20,7 @@ export class AccountSwitcherBtnComponent {
   private readonly switcher = inject(AccountSwitcher);
   protected readonly account = this.switcher.activeAccount;
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
-  protected readonly openPage = injectOpenAccountPage();
+  protected readonly accounts = PANEL_PATHS.accounts;
   protected readonly accountTypeLabel = computed(() => AccountTypeLabels[this.account()?.type ?? AccountType.Real]);
   protected readonly isReal = computed(() => this.account()?.type === AccountType.Real);
   /** The money shown may still lack the open positions, or be that of another account. */

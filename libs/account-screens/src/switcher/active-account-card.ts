@@ -13,9 +13,8 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { Brand } from '@wv/domains/shared/config';
 import { MoneyPipe } from '@wv/domains/shared/ui';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { AccountFinancialInfoComponent } from '../manage/account-financial-info';
-import { injectOpenPage } from '../open-page';
 import { AccountIdentityComponent } from './account-identity';
 import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge';
 
@@ -28,6 +27,7 @@ import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge'
     BadgeComponent,
     IconComponent,
     MoneyPipe,
+    PanelPageDirective,
     RouterLink,
     SkeletonComponent,
     TranslocoPipe,
@@ -73,5 +73,4 @@ export class ActiveAccountCardComponent {
       page: () => import('../manage/manage-account').then((page) => page.ManageAccountComponent),
     },
   ]);
-  protected readonly open = injectOpenPage();
 }

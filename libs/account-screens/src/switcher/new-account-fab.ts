@@ -1,19 +1,20 @@
-import { Component, type Type, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { PANEL_PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { injectOpenPage } from '../open-page';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 
 /** Leads to a new account, demo or real. While its menu is open, a press beside it only closes the menu. */
 @Component({
   selector: 'app-new-account-fab',
-  imports: [IconComponent, TranslocoPipe],
+  imports: [IconComponent, PanelPageDirective, TranslocoPipe],
   template: `
     @if (isNewAccountMenuOpen()) {
       <div class="backdrop" animate.enter="appearing" animate.leave="leaving" (click)="toggleListOpen()"></div>
       <ul id="new-account-kinds" animate.enter="appearing" animate.leave="leaving">
         @for (wizard of wizards; track wizard.text) {
           <li>
-            <button type="button" (click)="open(wizard.page)">{{ wizard.text | transloco }}</button>
+            <button type="button" [wvPanelPage]="wizard.page" (click)="toggleListOpen()">{{ wizard.text | transloco }}</button>
           </li>
         }
       </ul>
@@ -33,24 +34,15 @@ import { injectOpenPage } from '../open-page';
   host: { '(keydown.escape)': 'close($event)' },
 })
 export class NewAccountFabComponent {
-  private readonly openPage = injectOpenPage();
   private readonly isOpen = signal(false);
   readonly isNewAccountMenuOpen = this.isOpen.asReadonly();
   protected readonly wizards = [
-    { text: 'view_account_info_realAccount', page: () => import('./real-account').then((page) => page.RealAccountComponent) },
-    {
-      text: 'view_account_info_demoAccount',
-      page: () => import('./demo-account-creation').then((page) => page.DemoAccountCreationComponent),
-    },
+    { text: 'view_account_info_realAccount', page: PANEL_PATHS.createRealAccount },
+    { text: 'view_account_info_demoAccount', page: PANEL_PATHS.createDemoAccount },
   ];
 
   toggleListOpen(): void {
     this.isOpen.update((isOpen) => !isOpen);
-  }
-
-  protected async open(page: () => Promise<Type<unknown>>): Promise<void> {
-    this.isOpen.set(false);
-    await this.openPage(page);
   }
 
   /** One Escape closes one layer: the panel stays. */

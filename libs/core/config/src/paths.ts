@@ -76,6 +76,17 @@ export const PATHS = {
   socialTradingManagerArea: 'social-trading/manager-area',
 } as const;
 
+/** The pages of the side panel. Each opens over the page that the client is on, and its library's table says what it shows. */
+export const PANEL_PATHS = {
+  profile: 'member/profile',
+  settings: 'member/settings',
+  accounts: 'member/my-accounts',
+  changeLeverage: 'member/change-leverage',
+  createRealAccount: 'profile/register/real-account',
+  createDemoAccount: 'profile/register/demo-account',
+} as const;
+export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
+
 /** What has nothing to show clients yet. */
 const AWAITED: readonly string[] = [PATHS.funding, PATHS.copyTrading, PATHS.competitions];
 

@@ -10,7 +10,6 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
-import { injectPageOpener } from '../settings/page-opener';
 
 const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible, W8BenStatus.IsRequired];
 
@@ -49,7 +48,6 @@ export class PersonalInformationPage {
   protected readonly profiles = inject(ExtendedProfileStore);
   private readonly user = inject(UserStore);
   private readonly yearlyForms = inject(ProfileSFormApiService);
-  private readonly page = injectPageOpener();
 
   private readonly mayFillTaxForm = computed(
     () =>
@@ -65,30 +63,28 @@ export class PersonalInformationPage {
       {
         text: 'profileNav_settings_personalIfo_personalDetails',
         icon: 'user-square',
-        open: this.page(() => import('./personal-details.page').then((page) => page.PersonalDetailsPage)),
+        page: () => import('./personal-details.page').then((page) => page.PersonalDetailsPage),
       },
       this.mayFillTaxForm() && {
         text: 'profileNav_settings_personalIfo_tax',
         icon: 'wallet-05',
-        open: this.page(() => import('./tax-information.page').then((page) => page.TaxInformationPage)),
+        page: () => import('./tax-information.page').then((page) => page.TaxInformationPage),
       },
       profile?.registrationStatus === RegistrationStatus.Completed && {
         text: 'profileNav_settings_personalIfo_financInfo',
         icon: 'line-chart-up-03',
-        open: this.page(() =>
-          import('../financial-information/financial-information.page').then((page) => page.FinancialInformationPage),
-        ),
+        page: () => import('../financial-information/financial-information.page').then((page) => page.FinancialInformationPage),
       },
       this.maySignW8Ben() && {
         name: 'W-8BEN',
         icon: 'file-05',
-        open: this.page(() => import('../w8ben/w8ben-form.page').then((page) => page.W8benFormPage)),
+        page: () => import('../w8ben/w8ben-form.page').then((page) => page.W8benFormPage),
       },
       ...(profile?.personalInfo?.forms_1042S ?? []).map((form) => this.toEntry(form)),
       profile?.mifirStatus === MifirStatus.Eligible && {
         text: 'mifid_nationalityInformation',
         icon: 'passport',
-        open: this.page(() => import('./nationality.page').then((page) => page.NationalityPage)),
+        page: () => import('./nationality.page').then((page) => page.NationalityPage),
       },
     ];
     return entries.filter((entry) => !!entry);

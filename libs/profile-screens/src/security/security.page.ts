@@ -4,7 +4,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { injectPageOpener } from '../settings/page-opener';
 
 /** What keeps others out of the client's account. */
 @Component({
@@ -22,13 +21,11 @@ import { injectPageOpener } from '../settings/page-opener';
   styleUrl: '../settings/menu-page.css',
 })
 export class SecurityPage {
-  private readonly page = injectPageOpener();
-
   protected readonly entries: readonly PageMenuEntry[] = [
     {
       text: 'profileNav_settings_profile_security_changepass',
       icon: 'user-square',
-      open: this.page(() => import('./change-password.page').then((page) => page.ChangePasswordPage)),
+      page: () => import('./change-password.page').then((page) => page.ChangePasswordPage),
     },
   ];
 }

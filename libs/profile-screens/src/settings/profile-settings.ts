@@ -3,7 +3,6 @@ import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { IslamicStatus } from '@wv/domains/shared/config';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { swapFreeTexts } from '../swap-free/swap-free-texts';
-import { injectPageOpener } from './page-opener';
 
 const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicStatus.Eligible, IslamicStatus.UnderProgress];
 
@@ -16,28 +15,25 @@ const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicSt
 export class ProfileSettingsComponent {
   private readonly profiles = inject(ExtendedProfileStore);
   private readonly brand = inject(UserStore).brandName;
-  private readonly page = injectPageOpener();
 
   protected readonly entries = computed(() => {
     const entries: PageMenuEntry[] = [
       {
         text: 'profileNav_settings_profile_personalInfo',
         icon: 'user-square',
-        open: this.page(() =>
-          import('../personal-information/personal-information.page').then((page) => page.PersonalInformationPage),
-        ),
+        page: () => import('../personal-information/personal-information.page').then((page) => page.PersonalInformationPage),
       },
       {
         text: 'profileNav_settings_profile_security',
         icon: 'lock-03',
-        open: this.page(() => import('../security/security.page').then((page) => page.SecurityPage)),
+        page: () => import('../security/security.page').then((page) => page.SecurityPage),
       },
     ];
     if (MAY_ASK_FOR_SWAP_FREE.includes(this.profiles.profile()?.islamicStatus)) {
       entries.push({
         text: swapFreeTexts(this.brand()).name,
         icon: 'swaps',
-        open: this.page(() => import('../swap-free/islamic-account.page').then((page) => page.IslamicAccountPage)),
+        page: () => import('../swap-free/islamic-account.page').then((page) => page.IslamicAccountPage),
       });
     }
     return entries;

@@ -1,4 +1,4 @@
-import type { Type } from '@angular/core';
+import { PANEL_PATHS, type PanelPath } from '@wv/core/config';
 
 /** A button at the end of the header that opens a page in the side panel. */
 export interface HeaderAction {
@@ -7,9 +7,7 @@ export interface HeaderAction {
   text: string;
   /** An animated drawing; without one, the client's initials. */
   icon?: string;
-  page: () => Promise<Type<unknown>>;
+  page: PanelPath;
 }
 
-export const HEADER_ACTIONS: readonly HeaderAction[] = [
-  { name: 'profile', text: 'header_profile', page: () => import('../panel/profile.page').then((page) => page.ProfilePage) },
-];
+export const HEADER_ACTIONS: readonly HeaderAction[] = [{ name: 'profile', text: 'header_profile', page: PANEL_PATHS.profile }];

@@ -7,14 +7,22 @@ import { AssetToShadowDomDirective } from '@wv/design-system/asset-to-shadow-dom
 import { ButtonComponent } from '@wv/design-system/button';
 import { TimeoutStateDirective } from '@wv/design-system/timeout-state';
 import { AvatarComponent } from '@wv/domains/shared/ui';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { HEADER_ACTIONS, type HeaderAction } from './header-action';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { HEADER_ACTIONS } from './header-action';
 import { PromotionButtonService } from './promotion-button.service';
 
 /** The buttons at the end of the header. The drawing of the one that was clicked moves for a second. */
 @Component({
   selector: 'app-header-actions',
-  imports: [AssetToShadowDomDirective, AvatarComponent, ButtonComponent, RouterLink, TimeoutStateDirective, TranslocoPipe],
+  imports: [
+    AssetToShadowDomDirective,
+    AvatarComponent,
+    ButtonComponent,
+    PanelPageDirective,
+    RouterLink,
+    TimeoutStateDirective,
+    TranslocoPipe,
+  ],
   template: `
     @if (promotion.showPromotionButton()) {
       <a wvIonButton size="32" [routerLink]="promotions">{{ 'header_promotion' | transloco }}</a>
@@ -25,7 +33,8 @@ import { PromotionButtonService } from './promotion-button.service';
         aria-haspopup="dialog"
         [attr.aria-label]="action.text | transloco"
         [(wvIonTimeoutState)]="clicked"
-        (click)="open(action)"
+        [wvPanelPage]="action.page"
+        (click)="clicked.set(action.name)"
       >
         @if (action.icon; as icon) {
           <span [wvIonAssetToShadowDom]="drawingOf(icon)" [animateClass]="clicked() === action.name"></span>
@@ -42,14 +51,8 @@ export class HeaderActionsComponent {
   protected readonly clicked = signal('');
   protected readonly promotion = inject(PromotionButtonService);
   protected readonly promotions = `/${PATHS.promotions}`;
-  private readonly sidebar = inject(SidebarService);
 
   protected drawingOf(icon: string): string {
     return getAssetsPath(`icons/${icon}.svg`, 'host');
-  }
-
-  protected async open({ name, page }: HeaderAction): Promise<void> {
-    this.clicked.set(name);
-    await this.sidebar.open(await page(), { type: 'card' });
   }
 }

@@ -17,12 +17,12 @@ export const BiometricsStatus = { Enabled: 'enabled', Disabled: 'disabled' } as 
 export type BiometricsStatus = (typeof BiometricsStatus)[keyof typeof BiometricsStatus];
 export const BiometricsSchema = z.enum(BiometricsStatus);
 
-interface DeviceKeys {
+export interface DeviceKeys {
   deviceKey: string | null;
   deviceGroupKey: string | null;
 }
 
-interface Settings extends DeviceKeys {
+export interface Settings extends DeviceKeys {
   theme: Theme;
   /** As last chosen in this page; the stored one chooses the page's address at start. */
   language: LanguageCode;

@@ -14,6 +14,7 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { HardwareBackBtnService } from './hardware-back-btn.service';
 import { PageFocusDirective } from './page-focus.directive';
 import { SidenavPage, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
+import { SidebarService } from './sidebar.service';
 import { SidenavPageEntry } from './sidenav-steering';
 
 /** Hears of each panel's stack, to report which page is on top. */
@@ -43,11 +44,13 @@ export class SidebarNavigationComponent {
     const listener = inject(SIDEBAR_NAV_LISTENER, { optional: true });
     const backButton = inject(HardwareBackBtnService);
     const lifetime = inject(DestroyRef);
+    const sidebar = inject(SidebarService);
     afterNextRender(() => {
       const nav = this.nav();
       if (!nav) return;
       listener?.(nav, lifetime);
       backButton.init(nav);
+      sidebar.attach(nav);
     });
 
     let isNew = true;

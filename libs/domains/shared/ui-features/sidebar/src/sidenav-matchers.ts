@@ -1,16 +1,17 @@
 import { InjectionToken, Provider, inject } from '@angular/core';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
+import type { PanelPagesLoader } from './panel-pages';
 
 export interface SidenavMatcherFlags {
   isPriceAlertsAndTradingNotificationsEnabled: boolean;
   isNotificationsCenterInboxUiUxEnabled: boolean;
 }
 
-/** What other applications add to the side panel; only the reader of the list knows their shape. */
-const SIDENAV_MATCHER = new InjectionToken<readonly unknown[]>('sidenavMatcher');
+const SIDENAV_MATCHER = new InjectionToken<readonly PanelPagesLoader[]>('sidenavMatcher');
 
-export const provideSidenavMatcher = (create: (flags: SidenavMatcherFlags) => unknown): Provider => ({
+/** Adds pages to the side panel; the flags say which of them a client gets. */
+export const provideSidenavMatcher = (create: (flags: SidenavMatcherFlags) => PanelPagesLoader): Provider => ({
   provide: SIDENAV_MATCHER,
   multi: true,
   useFactory: () => {
@@ -29,4 +30,4 @@ export const provideSidenavMatcher = (create: (flags: SidenavMatcherFlags) => un
   },
 });
 
-export const injectSidenavMatchers = (): readonly unknown[] => inject(SIDENAV_MATCHER, { optional: true }) ?? [];
+export const injectSidenavMatchers = (): readonly PanelPagesLoader[] => inject(SIDENAV_MATCHER, { optional: true }) ?? [];

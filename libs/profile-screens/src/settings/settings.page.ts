@@ -5,8 +5,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { SettingsStore, Theme } from '@wv/domains/shared/data-access';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
-import { ProfileSettingsComponent } from '@wv/profile-screens';
-import { LanguageMenuComponent } from '../../log-in/language-menu';
+import { LanguageMenuComponent } from './language-menu';
+import { ProfileSettingsComponent } from './profile-settings';
 
 /** What belongs to the client, then what belongs to the device: its look and its language. */
 @Component({

@@ -1,0 +1,7 @@
+import { PANEL_PATHS } from '@wv/core/config';
+import type { PanelPages } from '@wv/domains/shared/ui-features/sidebar';
+
+export const PROFILE_PAGES: PanelPages = {
+  [PANEL_PATHS.profile]: () => import('./panel/profile.page').then((page) => page.ProfilePage),
+  [PANEL_PATHS.settings]: () => import('./settings/settings.page').then((page) => page.SettingsPage),
+};

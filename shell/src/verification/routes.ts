@@ -1,0 +1,1 @@
+export { verificationRoutes as routes } from '@wv/documents';
