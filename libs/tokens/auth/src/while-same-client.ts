@@ -1,23 +1,26 @@
+import type { Signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, MonoTypeOperatorFunction, catchError, defer, filter, takeUntil, takeWhile, throwError } from 'rxjs';
+import { EMPTY, type MonoTypeOperatorFunction, catchError, defer, filter, takeUntil, takeWhile, throwError } from 'rxjs';
 import { injectAuthService } from './auth-service';
 
 /**
- * Makes an operator for requests of a client's data: it ends the stream once the client who subscribed has left, and lets
+ * Makes an operator for requests of somebody's data: it ends the stream once the owner who subscribed has changed, and lets
  * nothing through that arrives later.
  */
-export function injectWhileSameClient(): <T>() => MonoTypeOperatorFunction<T> {
-  const { clientId } = injectAuthService();
-  const clientId$ = toObservable(clientId);
+export function injectWhileSame(owner: Signal<unknown>): <T>() => MonoTypeOperatorFunction<T> {
+  const owner$ = toObservable(owner);
   return () => (source) =>
     defer(() => {
-      const asker = clientId();
+      const asker = owner();
       // The signal turns before the stream does, and an answer may arrive in between.
-      const isStillHere = () => clientId() === asker;
+      const isStillHere = () => owner() === asker;
       return source.pipe(
-        takeUntil(clientId$.pipe(filter(() => !isStillHere()))),
+        takeUntil(owner$.pipe(filter(() => !isStillHere()))),
         takeWhile(isStillHere),
         catchError((error) => (isStillHere() ? throwError(() => error) : EMPTY)),
       );
     });
 }
+
+/** For what belongs to the signed-in client. */
+export const injectWhileSameClient = (): (<T>() => MonoTypeOperatorFunction<T>) => injectWhileSame(injectAuthService().clientId);

@@ -47,7 +47,7 @@ export class WeekResultComponent {
 
   constructor() {
     effect(() => {
-      if (this.history.phase() === 'loaded' && !this.isWhole()) untracked(() => this.history.loadMore());
+      if (this.history.phase() === 'loaded' && !this.isWhole()) untracked(() => this.history.loadNextPage());
     });
   }
 }

@@ -44,7 +44,7 @@ export class PriceAlertsComponent {
 
   constructor() {
     this.store.load();
-    const names = computed(() => [...new Set(this.store.data().map(({ symbol }) => symbol))]);
+    const names = computed(() => [...new Set(this.store.alerts().map(({ symbol }) => symbol))]);
     followPrices(TickRequestSource.Blotter, names);
   }
 

@@ -10,7 +10,7 @@ import { ExchangeComponent } from './exchange';
   selector: 'ai-bookmarks',
   imports: [EmptyStateScreenComponent, ErrorStateComponent, ExchangeComponent, TranslocoPipe],
   template: `
-    @for (exchange of bookmarks.data(); track exchange.id) {
+    @for (exchange of bookmarks.bookmarks(); track exchange.id) {
       <ai-exchange isKept [exchange]="exchange" />
     } @empty {
       @if (bookmarks.phase() === 'failed') {

@@ -38,7 +38,7 @@ export class ConversationComponent {
   protected readonly texts = inject(AiTranslationsService).translations;
   protected readonly isAtEnd = signal(true);
   protected readonly shown = computed((): readonly Question[] => {
-    const [{ exchanges }, asked] = [this.chats.data(), this.chats.asked()];
+    const [exchanges, asked] = [this.chats.exchanges(), this.chats.asked()];
     return !asked || exchanges.some(({ id }) => id === asked.id) ? exchanges : [...exchanges, asked];
   });
   /** The question of this visit that was asked last: it has the whole view for its answer, which is read from the top. */

@@ -8,7 +8,6 @@ export const ASSISTANT = '/pubapi/assistant/v1';
 
 /** The newest exchanges, or those before one of them, in the order in which they took place. */
 const conversationSchema = z.object({ exchanges: z.array(exchangeSchema), hasOlder: z.boolean() });
-export type Conversation = z.output<typeof conversationSchema>;
 
 /** Whether the client may ask, and how many questions of the day are used up. */
 const allowanceSchema = z.extend(AIEligibilityResponseSchema.shape.data, {

@@ -44,7 +44,7 @@ it('sends an unanswered question again as the same one, and a changed one as a n
   const { id, question, request } = take();
   expect(id).not.toBe(first.id);
   request.flush({ data: { id, question, answer: '100,000 units' } });
-  expect([chats.asked(), chats.unanswered(), chats.data().exchanges.length]).toEqual([undefined, undefined, 1]);
+  expect([chats.asked(), chats.unanswered(), chats.exchanges().length]).toEqual([undefined, undefined, 1]);
 });
 
 it('shows the next client nothing that was said or asked before', () => {
@@ -53,5 +53,5 @@ it('shows the next client nothing that was said or asked before', () => {
   const { id, question, request } = take();
   clientId.set('bob');
   request.flush({ data: { id, question, answer: 'It holds €12,000' } }); // faster than the cancellation
-  expect([chats.asked(), chats.unanswered(), chats.data().exchanges]).toEqual([undefined, undefined, []]);
+  expect([chats.asked(), chats.unanswered(), chats.exchanges()]).toEqual([undefined, undefined, []]);
 });

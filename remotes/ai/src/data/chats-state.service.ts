@@ -1,17 +1,23 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { type Provider, inject, linkedSignal } from '@angular/core';
-import { patchState, signalStore, withLinkedState, withMethods } from '@ngrx/signals';
-import { type Phase, withLoad } from '@wv/domains/shared/data-access';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, Subscription, tap } from 'rxjs';
+import { type Provider, computed, inject } from '@angular/core';
+import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
+import { withClientState, withPages } from '@wv/domains/shared/data-access';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { type Observable, Subscription, map, tap } from 'rxjs';
 import type { AiTexts } from '../texts/texts';
 import { AllowanceStore } from './allowance.store';
-import { AskAQuestionApiService, type Conversation } from './ask-a-question-api.service';
+import { AskAQuestionApiService } from './ask-a-question-api.service';
 import type { Exchange, Question, Rating } from './exchange';
 import { MessageFeedbackApiService } from './message-feedback-api.service';
 import { SuggestionsStore } from './suggestions.store';
 
-type Unanswered = Question & { reason?: keyof AiTexts };
+interface Thoughts {
+  /** What the assistant is thinking about. */
+  asked: Question | undefined;
+  /** What it was asked last, if that came to nothing; without a reason the client has stopped it. */
+  unanswered: (Question & { reason?: keyof AiTexts }) | undefined;
+}
+const silent: Thoughts = { asked: undefined, unanswered: undefined };
 
 /** By the type of the gateway's refusal. */
 const REASONS: Partial<Record<string, keyof AiTexts>> = {
@@ -21,14 +27,21 @@ const REASONS: Partial<Record<string, keyof AiTexts>> = {
 
 /** The conversation with the assistant. A question runs to its end, whatever page the client goes to meanwhile. */
 export const ChatsStateService = signalStore(
-  withLoad<Conversation>({ exchanges: [], hasOlder: false }, () => inject(AskAQuestionApiService).getConversation()),
-  withLinkedState((_, { clientId } = injectAuthService()) => ({
-    /** What the assistant is thinking about. */
-    asked: linkedSignal({ source: clientId, computation: (): Question | undefined => undefined }),
-    /** What it was asked last, if that came to nothing; without a reason the client has stopped it. */
-    unanswered: linkedSignal({ source: clientId, computation: (): Unanswered | undefined => undefined }),
-    olderPhase: linkedSignal({ source: clientId, computation: (): Phase => 'empty' }),
-  })),
+  // The newest first, as they are loaded.
+  withPages<Exchange>(
+    ({ token }) =>
+      inject(AskAQuestionApiService)
+        .getConversation(token ?? undefined)
+        .pipe(
+          map(({ exchanges, hasOlder }) => ({
+            items: exchanges.toReversed(),
+            nextToken: hasOlder ? exchanges[0]?.id : null,
+          })),
+        ),
+    ({ id }) => id,
+  ),
+  withClientState(silent),
+  withComputed(({ items }) => ({ exchanges: computed(() => items().toReversed()) })),
   withMethods(
     (
       store,
@@ -40,12 +53,11 @@ export const ChatsStateService = signalStore(
       let request = Subscription.EMPTY;
 
       const keep = (exchange: Exchange) =>
-        patchState(store, ({ data: { exchanges, hasOlder } }) => {
-          const isKnown = exchanges.some(({ id }) => id === exchange.id);
-          const kept = isKnown ? exchanges.map((each) => (each.id === exchange.id ? exchange : each)) : [...exchanges, exchange];
-          return { data: { exchanges: kept, hasOlder } };
+        patchState(store, ({ items }) => {
+          const at = items.findIndex(({ id }) => id === exchange.id);
+          return { items: at < 0 ? [exchange, ...items] : items.with(at, exchange) };
         });
-      const end = (unanswered?: Unanswered) => {
+      const end = (unanswered?: Thoughts['unanswered']) => {
         patchState(store, { asked: undefined, unanswered });
         allowance.reload(); // only the gateway knows whether it has counted
       };
@@ -74,19 +86,6 @@ export const ChatsStateService = signalStore(
           end(store.asked());
         },
         rate: (id: string, rating: Rating | null) => feedback.rate(id, rating).pipe(whileSameClient(), tap(keep)),
-        loadOlder(): void {
-          patchState(store, { olderPhase: 'loading' });
-          api
-            .getConversation(store.data().exchanges[0]?.id)
-            .pipe(whileSameClient())
-            .subscribe({
-              next: ({ exchanges, hasOlder }) =>
-                patchState(store, { olderPhase: 'loaded' }, ({ data }) => ({
-                  data: { exchanges: [...exchanges, ...data.exchanges], hasOlder },
-                })),
-              error: () => patchState(store, { olderPhase: 'failed' }),
-            });
-        },
       };
     },
   ),

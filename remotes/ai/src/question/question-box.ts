@@ -50,10 +50,10 @@ export class QuestionBoxComponent {
     const unanswered = this.chats.unanswered();
     return unanswered && !unanswered.answer ? { title: unanswered.question } : undefined;
   });
-  protected readonly isLimitReached = computed(() => this.allowance.data()?.isEligible === false);
-  protected readonly canVerify = computed(() => this.allowance.data()?.action === EligibilityFlagAction.VerifyAccount);
+  protected readonly isLimitReached = computed(() => this.allowance.allowance()?.isEligible === false);
+  protected readonly canVerify = computed(() => this.allowance.allowance()?.action === EligibilityFlagAction.VerifyAccount);
   protected readonly canAsk = computed(
-    () => !!this.typed().trim() && !this.isLimitReached() && !this.chats.asked() && this.chats.phase() !== 'loading',
+    () => !!this.typed().trim() && !this.isLimitReached() && !this.chats.asked() && !this.chats.isLoading(),
   );
   protected readonly isOpen = computed(() => !this.typed() && !this.isLimitReached() && !this.chats.asked());
 

@@ -1,11 +1,10 @@
 import { Provider } from '@angular/core';
 import { patchState, signalStore, withMethods } from '@ngrx/signals';
-import { withResetOnLogout } from '@wv/domains/shared/data-access';
+import { anyoneUntilLogOut, withClientState, withResetOnLogout } from '@wv/domains/shared/data-access';
 import { USER_STORE_TOKEN } from '@wv/tokens/user';
 import { UserState, changeAccount, initialUserState } from './user-state';
 import { ClientValidationState } from './validation-schemas';
 import { withActiveAccount } from './with-active-account';
-import { withClientState } from './with-client-state';
 import { withFinancials } from './with-financials';
 import { withProfile } from './with-profile';
 import { withUserValues } from './with-user-values';
@@ -13,7 +12,7 @@ import { withUserValues } from './with-user-values';
 /** The signed-in client: profile, trading accounts with their figures, verification and the active account. */
 export const UserStore = signalStore(
   { providedIn: 'root', protectedState: false },
-  withClientState(initialUserState),
+  withClientState(initialUserState, anyoneUntilLogOut),
   withUserValues(),
   withActiveAccount(),
   withFinancials(),

@@ -1,11 +1,10 @@
 import { computed, inject } from '@angular/core';
-import { patchState, signalStore, withComputed, withFeature, withMethods, withState } from '@ngrx/signals';
+import { getState, patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
 import { LANGUAGES } from '@wv/core/config';
 import { getLanguagesByIsoCodes, isPhoneShell } from '@wv/core/util';
 import { Brand, Domain, LEGACY_BRANDS } from '@wv/domains/shared/config';
-import { map, tap } from 'rxjs';
-import { withLoad } from '../with-load';
-import { withResetOnLogout } from '../with-reset-on-logout';
+import { map } from 'rxjs';
+import { anyoneUntilLogOut, withLoad } from '../loading';
 import { PwaInfoQuery, PwaInfoResponse, PwaInfoService } from './pwa-info.service';
 
 type Answered = Omit<PwaInfoResponse, 'email' | 'appBlocked' | 'supportedLanguages'>;
@@ -33,41 +32,16 @@ const toInfo = ({ supportedLanguages, ...info }: PwaInfoResponse): PwaInfo => ({
   languages: getLanguagesByIsoCodes(supportedLanguages.map(({ iso }) => iso)),
 });
 
-const initial: { epoch: number; query: PwaInfoQuery; error: unknown } = { epoch: 0, query: { includeEmail: false }, error: null };
+const unasked: { query: PwaInfoQuery } = { query: { includeEmail: false } };
 
 /** What holds for a visitor before anybody has logged in: the brand, the country, its terms and addresses. */
 export const PwaInfoStore = signalStore(
   { providedIn: 'root' },
-  withState(initial),
-  withMethods((store) => ({
-    reset: () => patchState(store, ({ epoch }) => ({ ...initial, epoch: epoch + 1 })),
-  })),
-  withResetOnLogout(),
-  withFeature((store) =>
-    withLoad(
-      unanswered,
-      () => {
-        patchState(store, { error: null });
-        const answer = inject(PwaInfoService).getData(store.query());
-        return answer.pipe(map(toInfo), tap({ error: (error) => patchState(store, { error }) }));
-      },
-      () => store.epoch,
-    ),
+  withLoad(
+    { ...unanswered, ...unasked },
+    ({ query }) => inject(PwaInfoService).getData(query()).pipe(map(toInfo)),
+    anyoneUntilLogOut,
   ),
-  withComputed(({ data, phase }) => ({
-    isLoading: computed(() => phase() === 'loading'),
-    isLoaded: computed(() => data() !== unanswered),
-    percentage: data.percentage,
-    riskDisclosure: data.riskDisclosure,
-    brandName: data.brandName,
-    countryCode: data.countryCode,
-    domainSecretKey: data.domainSecretKey,
-    membersAreaBaseUrl: data.membersAreaBaseUrl,
-    websiteBaseUrl: data.websiteBaseUrl,
-    email: data.email,
-    appBlocked: data.appBlocked,
-    languages: data.languages,
-  })),
   withComputed(({ brandName, membersAreaBaseUrl }) => ({
     couldBeLegacyBrand: computed(() => LEGACY_BRANDS.includes(brandName() as Brand)),
     /** The entity that still has its old web domain. */
@@ -80,12 +54,12 @@ export const PwaInfoStore = signalStore(
     /** For a signed-in client with the support addresses. */
     loadData({ reload = false, isAuthenticated = false } = {}): void {
       if (store.isLoading() || (store.isLoaded() && !reload)) return;
-      patchState(store, { query: isAuthenticated ? { emailType: 'support' } : initial.query });
+      patchState(store, { query: isAuthenticated ? { emailType: 'support' } : unasked.query });
       store.reload();
     },
     async getData() {
       await store.waitForLoad();
-      return { ...store.data(), isLoading: store.isLoading(), isLoaded: store.isLoaded(), error: store.error() };
+      return getState(store);
     },
   })),
 );

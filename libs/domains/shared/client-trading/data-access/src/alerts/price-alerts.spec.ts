@@ -32,7 +32,7 @@ it('tells instrument and price of a new alert, and reads the list again', () => 
   store.place(wish).subscribe();
   sent('price-alerts').flush({ data: alert });
   sent('price-alerts').flush({ data: [alert, { ...alert, id: 4 }] });
-  expect([plain(told), store.data().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'], 2]);
+  expect([plain(told), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'], 2]);
 });
 
 it.each([
@@ -56,7 +56,7 @@ it('tells when a price is reached', () => {
   TestBed.inject(AccountChanges);
   push('priceAlert', alert);
   sent('price-alerts').flush({ data: [] });
-  expect([plain(told), store.data()]).toEqual([['success: trading_price_alert_reached EURUSD 1.23457'], []]);
+  expect([plain(told), store.alerts()]).toEqual([['success: trading_price_alert_reached EURUSD 1.23457'], []]);
   push('priceAlert', { ...alert, symbol: 'GOLD', price: 2400.5 }); // not among the account's instruments
   expect(plain(told).at(-1)).toBe('success: trading_price_alert_reached GOLD 2,400.5');
 });

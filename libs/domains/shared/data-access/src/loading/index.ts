@@ -1,0 +1,10 @@
+// Which one when:
+// - withLoad: the store's state is one answer of the gateway, loaded when somebody asks for it.
+// - withPages: a list that is too long for one answer.
+// - withClientState: everything else that belongs to a client or an account. The other two are built on it.
+// - withResetOnLogout: only where a client's leaving takes more than an empty store, such as clearing the browser's storage.
+export * from './owners';
+export * from './with-client-state';
+export * from './with-load';
+export * from './with-pages';
+export * from './with-reset-on-logout';
