@@ -5,14 +5,16 @@ import { page, userEvent } from 'vitest/browser';
 import { ButtonComponent } from './button';
 import { IconButtonDirective } from './icon-button.directive';
 import { ModalButtonAutosizeDirective } from './modal-button-autosize.directive';
+import { OnePressDirective } from './one-press.directive';
 
 @Component({
-  imports: [ButtonComponent, IconButtonDirective, ModalButtonAutosizeDirective],
+  imports: [ButtonComponent, IconButtonDirective, ModalButtonAutosizeDirective, OnePressDirective],
   template: `
     <form (submit)="$event.preventDefault(); sent.push('form')">
-      <input aria-label="Amount" />
+      <input #amount aria-label="Amount" />
       <button wvIonButton [loading]="loading()" (click)="sent.push('click')">Buy</button>
     </form>
+    <button wvIonOnePress type="button" (click)="sent.push('Sell'); amount.focus()">Sell</button>
     <button wvIonButton wvIonIconButton type="button"><svg slot="icon-only"></svg>Settings</button>
     <button wvIonButton wvIonIconButton type="button" buttonHierarchy="black">Close</button>
     <button wvIonButton autosize type="button" size="24" [animationDuration]="1500">Take it</button>
@@ -35,6 +37,20 @@ it('sends once: while it loads, neither a click nor Enter gets through', async (
   await userEvent.keyboard('{Enter}');
   expect(ticket.sent).toEqual(['click', 'form']);
   expect((await axe.run(nativeElement)).violations).toEqual([]);
+});
+
+it('takes a held key for one press, also where it has moved the focus into a form', async () => {
+  const { componentInstance: ticket } = TestBed.createComponent(Ticket);
+  const press = async (key: string) => {
+    ticket.sent.length = 0;
+    await userEvent.keyboard(key);
+    return ticket.sent;
+  };
+  (button('Sell').element() as HTMLElement).focus();
+  expect(await press('{Enter>5}')).toEqual(['Sell']); // the focus is in the form by now
+  expect(await press('{Enter>5}')).toEqual(['click', 'form']);
+  (button('Buy').element() as HTMLElement).focus();
+  expect(await press('{Enter>5}')).toEqual(['click', 'form']);
 });
 
 it('takes its look from its place, and keeps the name of an icon', async () => {

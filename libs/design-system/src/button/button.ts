@@ -1,4 +1,5 @@
-import { Component, ElementRef, ViewEncapsulation, booleanAttribute, computed, inject, input, model } from '@angular/core';
+import { Component, ViewEncapsulation, computed, inject, input, model } from '@angular/core';
+import { OnePressDirective } from './one-press.directive';
 
 export type ButtonSize = '24' | '32' | '40' | '48' | '56' | '64';
 
@@ -33,21 +34,20 @@ export type ButtonHierarchy =
   `,
   styleUrl: './button.css',
   encapsulation: ViewEncapsulation.None,
+  // While `loading`, it shows the turning ring at the same width.
+  hostDirectives: [{ directive: OnePressDirective, inputs: ['loading'] }],
   host: {
     '[class]': 'classes()',
-    '[class.loading]': 'loading()',
+    '[class.loading]': 'press.loading()',
     '[style.animation-duration]': 'duration() || "unset"',
-    '[attr.aria-busy]': 'loading() || null',
-    '[attr.aria-disabled]': 'loading() || null',
   },
 })
 export class ButtonComponent {
   readonly size = model<ButtonSize>('32');
   readonly buttonHierarchy = model<ButtonHierarchy>('primary');
-  /** Shows the turning ring at the same width, and lets no click through. */
-  readonly loading = input(false, { transform: booleanAttribute });
   /** In ms: a primary button fills up within this time. */
   readonly animationDuration = input<number>();
+  protected readonly press = inject(OnePressDirective);
   protected readonly duration = computed(() => {
     const duration = this.animationDuration() ?? 0;
     return duration > 0 ? `${duration}ms` : '';
@@ -55,17 +55,4 @@ export class ButtonComponent {
   protected readonly classes = computed(
     () => `size-${this.size()} ${this.buttonHierarchy()} ${this.duration() ? 'timed-cta' : ''}`,
   );
-
-  constructor() {
-    // While capturing, the button hears a click before the page does.
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener(
-      'click',
-      (event) => {
-        if (!this.loading()) return;
-        event.preventDefault();
-        event.stopImmediatePropagation();
-      },
-      { capture: true },
-    );
-  }
 }

@@ -1,3 +1,4 @@
 export * from './button';
 export * from './icon-button.directive';
 export * from './modal-button-autosize.directive';
+export * from './one-press.directive';

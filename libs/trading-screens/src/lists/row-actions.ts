@@ -1,16 +1,17 @@
 import { Component, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { OnePressDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
 /** What can be done with a row: change it, and take it away. */
 @Component({
   selector: 'app-row-actions',
-  imports: [IconComponent, TranslocoPipe],
+  imports: [IconComponent, OnePressDirective, TranslocoPipe],
   template: `
     <button type="button" [attr.aria-label]="'positions_edit' | transloco" (click)="edited.emit()">
       <wv-ion-icon name="pencil" [size]="14" />
     </button>
-    <button type="button" [attr.aria-label]="removal() | transloco" [disabled]="isBusy()" (click)="removed.emit()">
+    <button wvIonOnePress type="button" [attr.aria-label]="removal() | transloco" [loading]="isBusy()" (click)="removed.emit()">
       <wv-ion-icon [name]="isBusy() ? 'loader-circle' : 'x-close'" [size]="16" [class.spin]="isBusy()" />
     </button>
   `,

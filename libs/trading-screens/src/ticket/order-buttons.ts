@@ -1,5 +1,6 @@
 import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { OnePressDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PriceComponent } from '@wv/domains/shared/ui';
@@ -14,7 +15,7 @@ const SIDES = [
 /** The live price of each side of an instrument. A press chooses the side; solid buttons send an order and say so. */
 @Component({
   selector: 'app-order-buttons',
-  imports: [IconComponent, PriceComponent, TranslocoPipe, VolumePipe],
+  imports: [IconComponent, OnePressDirective, PriceComponent, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
   host: { '[class.long]': 'isLong()', role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
