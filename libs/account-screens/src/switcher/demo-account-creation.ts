@@ -13,7 +13,7 @@ import { NewAccountFormComponent } from './new-account-form';
   selector: 'app-demo-account-creation',
   imports: [NewAccountFormComponent],
   providers: [DemoAccountApiService],
-  template: '<app-new-account-form [screen]="screen" />',
+  template: '<app-new-account-form type="Demo" [screen]="screen" />',
 })
 export class DemoAccountCreationComponent {
   private readonly api = inject(DemoAccountApiService);

@@ -45,7 +45,7 @@ const OBSTACLES: Partial<Record<string, Obstacle>> = {
   selector: 'app-real-account',
   imports: [NewAccountFormComponent],
   providers: [RealAccountApiService],
-  template: '<app-new-account-form [screen]="screen" [isDetour]="navigatedFromEducation()" />',
+  template: '<app-new-account-form type="Real" [screen]="screen" [isDetour]="navigatedFromEducation()" />',
 })
 export class RealAccountComponent {
   readonly navigatedFromEducation = input(false);
