@@ -114,7 +114,12 @@ test('one click trades once the client has agreed to it, and only on the account
   await ticket.turnOn('One-click ordering');
   await page.locator('app-one-click-dialog').getByRole('button', { name: 'Trade in one click' }).click();
   await ticket.says('sends the order at once');
-  await ticket.choose('Buy');
+  await page.locator('app-order-ticket app-order-buttons').getByRole('button', { name: 'Buy' }).focus();
+  for (let repeats = 0; repeats < 30; repeats++) {
+    await page.keyboard.down('Enter'); // and it stays down
+    await page.waitForTimeout(50);
+  }
+  await page.keyboard.up('Enter');
   await toast(page, 'Bought 0.01');
 
   const other = await context.newPage();
@@ -148,6 +153,29 @@ test('a position is not closed at the market when the one to close it by has jus
   assert.equal(await dialog.getByRole('button', { name: 'of both' }).isDisabled(), true);
   await dialog.getByText('At the market price').click();
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
+});
+
+test('what a command changes before its answer is no news to the client who gave it', async () => {
+  const { page, ticket } = await trade();
+  for (const [side, volume, done] of [
+    ['Buy', '0.06', 'Bought 0.06'],
+    ['Sell', '0.04', 'Sold 0.04'],
+  ] as const) {
+    await ticket.volume.fill(volume);
+    await ticket.choose(side);
+    await ticket.send.click();
+    await toast(page, done);
+  }
+  const position = (volume: string) => positionsOf(page).filter({ has: page.getByRole('cell', { name: volume, exact: true }) });
+  await position('0.06').getByRole('button', { name: 'Close' }).click();
+  const dialog = page.locator('app-close-position-dialog');
+  await dialog.getByText('Against').filter({ hasText: '0.04' }).click();
+  await control('POST', 'moods', { path: '/pubapi/trades/v1/positions', late: 1500 });
+  await dialog.getByRole('button', { name: 'Close 0.04 of both' }).click();
+  await position('0.02').waitFor();
+  await dialog.getByRole('button', { name: 'Close 0.04 of both' }).waitFor();
+  assert.equal(await dialog.getByText('is closed already').count(), 0);
+  await toast(page, 'Closed 0.04');
 });
 
 test('after a lost answer the true positions are read before anything can be sent again', async () => {

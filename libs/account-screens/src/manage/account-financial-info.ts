@@ -17,7 +17,7 @@ const NONE = '–';
           @if (account().hidePnl) {
             –
           } @else {
-            <wv-pnl-value [pnl]="account().floatingPnL ?? 0" [accountCurrencyInfo]="currency()" />
+            <wv-pnl-value [pnl]="account().floatingPnL" [accountCurrencyInfo]="currency()" />
           }
         </dd>
       </div>

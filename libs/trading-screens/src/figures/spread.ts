@@ -1,9 +1,13 @@
 import { SymbolStoreItem, getDisplaySpread, isForexProfitCalculationMode } from '@wv/domains/shared/client-trading/data-access';
 
-/** What lies between the two live prices: in pips for currencies, else in the price's own unit. */
-export function writeSpread({ bidAsk, noOfDecimals, profitCalculationMode: mode }: SymbolStoreItem): string | undefined {
-  const price = bidAsk();
-  if (!price) return undefined;
+/** What lies between two prices of an instrument: in pips for currencies, else in the price's own unit. */
+export function writeDifference({ noOfDecimals, profitCalculationMode: mode }: SymbolStoreItem, a: number, b: number): string {
   const digits = isForexProfitCalculationMode(mode) ? 1 : noOfDecimals;
-  return getDisplaySpread(price.bid, price.ask, noOfDecimals, mode).toFixed(digits);
+  return getDisplaySpread(a, b, noOfDecimals, mode).toFixed(digits);
+}
+
+/** What lies between the two live prices. */
+export function writeSpread(instrument: SymbolStoreItem): string | undefined {
+  const price = instrument.bidAsk();
+  return price && writeDifference(instrument, price.bid, price.ask);
 }

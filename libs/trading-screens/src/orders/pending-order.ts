@@ -1,6 +1,5 @@
 import { Signal, computed, inject } from '@angular/core';
 import { PendingOrderItem, SymbolsStore, TradingDesk } from '@wv/domains/shared/client-trading/data-access';
-import { writeDistance } from '../figures/distance';
 import { TradeDialogs } from '../positions/trade-dialogs';
 
 /** A waiting order as its row and its card show it, and what they can do with it. */
@@ -8,10 +7,9 @@ export function injectPendingOrder(order: Signal<PendingOrderItem>) {
   const [symbols, desk, dialogs] = [inject(SymbolsStore), inject(TradingDesk), inject(TradeDialogs)];
   const instrument = computed(() => symbols.getSymbol(order().symbol));
   return {
+    instrument,
     decimals: computed(() => instrument()?.noOfDecimals ?? 0),
     market: computed(() => Number(order().currentPriceChange()) || undefined),
-    /** In pips. */
-    distance: computed(() => writeDistance(instrument(), order().direction, order().placedPrice) ?? '–'),
     select: () => symbols.selectSymbol(order().symbol),
     edit: () => dialogs.editOrder(order().tradeId),
     cancel: () => desk.cancelPendingOrder(order().login, order().tradeId),

@@ -12,7 +12,7 @@ const COLUMNS: readonly Column[] = [
   { text: 'ticket_volume', look: 'end volume' },
   { text: 'list_price', look: 'end' },
   { text: 'list_current', look: 'end' },
-  { text: 'list_pips_away', look: 'end roomy' },
+  { text: 'list_distance', look: 'end roomy' },
   { text: 'ticket_take_profit', look: 'end wide' },
   { text: 'ticket_stop_loss', look: 'end wide' },
   { text: 'ticket_valid', look: 'end wide valid' },

@@ -11,6 +11,7 @@ import {
 import { PnlValueComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
+import { holdWhile } from './hold-while';
 import { injectTradeDialog } from './trade-dialog';
 
 const CHOICES = {
@@ -64,18 +65,23 @@ export class CloseAllDialog {
   private readonly markets = inject(MarketOpenStateService);
   private readonly dialog = injectTradeDialog(computed(() => this.store.openPositionsIds().length));
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
-  protected readonly isClosing = this.store.isClosingAllOrders;
+  /** From the press until the dialog is gone, or the gateway has refused. */
+  protected readonly isClosing = signal(false);
   protected readonly choices = Object.keys(CHOICES) as Choice[];
   protected readonly choice = signal<Choice>('all');
-  private readonly meant = computed(() => this.store.openPositionsEntities().filter(CHOICES[this.choice()]));
+  private readonly meant = holdWhile(this.isClosing, () => this.store.openPositionsEntities().filter(CHOICES[this.choice()]));
   protected readonly chosen = computed(() => this.meant().filter(({ symbol }) => this.markets.isMarketOpen(symbol)));
   /** In closed markets. */
   protected readonly resting = computed(() => this.meant().length - this.chosen().length);
-  protected readonly result = computed(() => this.chosen().reduce((sum, { profitChange }) => sum + profitChange(), 0));
+  protected readonly result = holdWhile(this.isClosing, () =>
+    this.chosen().reduce((sum, { profitChange }) => sum + profitChange(), 0),
+  );
 
   protected async close(): Promise<void> {
     const ids = this.chosen().map(({ tradeId }) => tradeId);
-    await this.desk.closePositions(this.dialog.account, ids, 'positions_all_closed');
-    this.dialog.close();
+    this.isClosing.set(true);
+    const { end } = await this.desk.closePositions(this.dialog.account, ids, 'positions_all_closed');
+    if (end === 'refused') this.isClosing.set(false);
+    else this.dialog.close();
   }
 }

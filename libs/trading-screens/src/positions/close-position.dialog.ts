@@ -21,6 +21,7 @@ import { SideComponent } from '../lists/side';
 import { IncrementalInputComponent } from '../ticket/incremental-input';
 import { volumeDecimals } from '../ticket/volumes';
 import { estimateClosing } from './estimate-closing';
+import { holdWhile } from './hold-while';
 import { injectTradeDialog } from './trade-dialog';
 
 /** Closes a position or a part of it, at the market or by an opposite one. */
@@ -54,8 +55,11 @@ export class ClosePositionDialog {
   private readonly texts = inject(TranslocoService);
   private readonly clientId = injectAuthService().clientId;
 
-  protected readonly position = computed(() => this.store.openPositionsEntityMap()[this.id()]);
-  private readonly dialog = injectTradeDialog(this.position);
+  private readonly dialog = injectTradeDialog(computed(() => this.store.openPositionsEntityMap()[this.id()]));
+  /** From the press until the dialog is gone, or the gateway has refused. */
+  protected readonly isClosing = signal(false);
+  private readonly positions = holdWhile(this.isClosing, this.store.openPositionsEntities);
+  protected readonly position = computed(() => this.positions().find(({ tradeId }) => tradeId === this.id()));
   protected readonly instrument = computed(() => this.symbols.getSymbol(this.position()?.symbol ?? ''));
   protected readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.position()?.symbol));
   protected readonly currency = this.user.accountCurrencyInfo;
@@ -65,11 +69,11 @@ export class ClosePositionDialog {
     const position = this.position();
     const isOpposite = ({ symbol, direction }: NonNullable<typeof position>) =>
       symbol === position?.symbol && direction !== position.direction;
-    return this.store.openPositionsEntities().filter(isOpposite);
+    return this.positions().filter(isOpposite);
   });
   /** The opposite position to close it by; null for the market. */
   protected readonly otherId = signal<number | null>(null);
-  private readonly other = computed(() => this.store.openPositionsEntityMap()[this.otherId() ?? 0]);
+  private readonly other = computed(() => this.positions().find(({ tradeId }) => tradeId === this.otherId()));
   protected readonly isOtherGone = computed(() => this.otherId() !== null && !this.other());
   /** In lots; the whole position until the client asks for less. */
   protected readonly part = linkedSignal(computed((): number | null => this.position()?.quantity ?? null));
@@ -77,7 +81,8 @@ export class ClosePositionDialog {
     const other = this.other();
     return other ? Math.min(other.quantity, this.position()?.quantity ?? 0) : (this.part() ?? 0);
   });
-  protected readonly result = computed(() => {
+  protected readonly price = holdWhile(this.isClosing, () => Number(this.position()?.currentPriceChange()));
+  protected readonly result = holdWhile(this.isClosing, () => {
     const position = this.position();
     if (!position || this.isOtherGone()) return undefined;
     return estimateClosing(position, this.volume(), this.currency().code, this.symbols, this.other());
@@ -98,11 +103,13 @@ export class ClosePositionDialog {
     const { account, close } = this.dialog;
     const [id, other, volume, symbol] = [this.id(), this.other(), this.volume(), this.position()?.symbol];
     const command = other ? this.desk.closePositionBy(account, id, other.tradeId) : this.desk.closePosition(account, id, volume);
+    this.isClosing.set(true);
     const { end } = await command;
     if (end === 'done' && this.clientId() === client) {
       const content = this.texts.translate('positions_closed', { volume: formatVolume(volume), symbol });
       this.toasts.success({ content });
     }
-    if (end !== 'refused') close();
+    if (end === 'refused') this.isClosing.set(false);
+    else close();
   }
 }

@@ -11,7 +11,7 @@ import {
   getPriceByDirection,
   getPriceConfiguration,
 } from '@wv/domains/shared/client-trading/data-access';
-import { writeDistance } from '../figures/distance';
+import { DistanceComponent } from '../figures/distance';
 import { SymbolDetailsHeaderComponent } from '../instrument/symbol-details-header';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { injectTradeDialog } from '../positions/trade-dialog';
@@ -23,6 +23,7 @@ import { OrderButtonsComponent } from '../ticket/order-buttons';
   selector: 'app-price-alert-dialog',
   imports: [
     ...DIALOG_PARTS,
+    DistanceComponent,
     FormsModule,
     IncrementalInputComponent,
     OrderButtonsComponent,
@@ -52,7 +53,8 @@ export class PriceAlertDialog {
   protected readonly price = linkedSignal<number | null>(() => this.alert()?.price ?? null);
   protected readonly isSending = signal(false);
   protected readonly configuration = getPriceConfiguration;
-  protected readonly distance = computed(() => writeDistance(this.instrument(), this.side(), this.price()));
+  /** The price of this moment is reached already. */
+  protected readonly canPlace = computed(() => !!this.price() && !!this.currentPrice() && this.price() !== this.currentPrice());
 
   constructor() {
     followPrices(

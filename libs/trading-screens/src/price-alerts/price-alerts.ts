@@ -5,11 +5,12 @@ import { ButtonComponent } from '@wv/design-system/button';
 import {
   PriceAlert,
   PriceAlertsStore,
+  SymbolStoreItem,
   SymbolsStore,
   TickRequestSource,
   followPrices,
 } from '@wv/domains/shared/client-trading/data-access';
-import { writeDistance } from '../figures/distance';
+import { DistanceComponent } from '../figures/distance';
 import { MomentPipe } from '../figures/moment.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { InstrumentNameComponent } from '../lists/instrument-name';
@@ -22,6 +23,7 @@ import { TradeDialogs } from '../positions/trade-dialogs';
   selector: 'app-price-alerts',
   imports: [
     ButtonComponent,
+    DistanceComponent,
     InstrumentNameComponent,
     ListStateComponent,
     MomentPipe,
@@ -48,8 +50,8 @@ export class PriceAlertsComponent {
     followPrices(TickRequestSource.Blotter, names);
   }
 
-  protected distanceOf({ symbol, direction, price }: PriceAlert): string | undefined {
-    return writeDistance(this.symbols.getSymbol(symbol), direction, price);
+  protected instrumentOf({ symbol }: PriceAlert): SymbolStoreItem | undefined {
+    return this.symbols.getSymbol(symbol);
   }
 
   protected remove(alert: PriceAlert): void {

@@ -2,11 +2,13 @@ import { Service, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import {
   calculateMinPriceFluctuation,
-  calculateOnePip,
+  calculateNonForexPipValue,
+  calculatePipValue,
   calculateSwapForexOrCryptocurrencies,
   calculateSwapIndicesOrCommodities,
   calculateSwapStocks,
 } from '@qk/forex-calculations';
+import { round } from '@qk/trading-math';
 import {
   InstrumentExtras,
   OrderDirection,
@@ -17,10 +19,9 @@ import {
   convertLotsToQuantity,
   getBaseConversionRate,
   getMarginConversionRate,
-  getPriceByDirection,
   getProfitConversionRate,
-  getProfitWithConversionRate,
   getRequiredMargin,
+  isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -65,16 +66,22 @@ export class InstrumentTerms {
     return this.hold(direction, volume, 1);
   }
 
-  /** What a pip brings or costs, in the account's currency. */
-  pipValueOf(direction: OrderDirection, volume: number): number | undefined {
+  /** What the least move worth naming brings or costs, in the account's currency: a pip of currencies, a step of other prices. */
+  leastMoveOf(direction: OrderDirection, volume: number): { text: string; size: string; worth: number } | undefined {
     const instrument = this.symbols.selectedSymbolEntity();
-    const price = getPriceByDirection(direction, instrument?.bidAsk());
-    if (!instrument || !price) return undefined;
-    const { symbolName, contractSize, noOfDecimals } = instrument;
-    const pip = calculateOnePip(calculateMinPriceFluctuation(noOfDecimals));
-    const units = convertLotsToQuantity(volume, contractSize);
     const { code } = this.user.accountCurrencyInfo();
-    return getProfitWithConversionRate(symbolName, price + pip, price, units, OrderDirection.Buy, code, this.symbols);
+    const rate = instrument && getProfitConversionRate(this.symbols, instrument.symbolName, code, direction, 1);
+    if (!instrument || !rate) return undefined;
+    const { contractSize, noOfDecimals, profitCalculationMode } = instrument;
+    const isForex = isForexProfitCalculationMode(profitCalculationMode);
+    const valueOf = isForex ? calculatePipValue : calculateNonForexPipValue;
+    const step = calculateMinPriceFluctuation(noOfDecimals);
+    const worth = round(
+      valueOf(step, convertLotsToQuantity(volume, contractSize), 1 / rate),
+      this.user.accountCurrencyDecimalDigits(),
+    );
+    // Of little volume a step is worth less than money can say.
+    return worth ? { text: isForex ? 'ticket_one_pip' : 'ticket_one_step', size: step.toFixed(noOfDecimals), worth } : undefined;
   }
 
   /** The interest of a night, in the account's currency. */

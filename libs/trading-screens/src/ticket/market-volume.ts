@@ -22,7 +22,7 @@ export class MarketVolumeComponent {
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   private readonly terms = inject(InstrumentTerms);
   protected readonly worth = computed(() => this.terms.worthOf(this.draft.likelySide(), this.draft.volume() ?? 0));
-  protected readonly pip = computed(() => this.terms.pipValueOf(this.draft.likelySide(), this.draft.volume() ?? 0));
+  protected readonly move = computed(() => this.terms.leastMoveOf(this.draft.likelySide(), this.draft.volume() ?? 0));
   protected readonly presets = computed(() => {
     const instrument = this.draft.instrument();
     return instrument ? volumePresets(instrument) : [];

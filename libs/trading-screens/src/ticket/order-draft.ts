@@ -1,6 +1,6 @@
 import { Service, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { NetworkService } from '@wv/network';
 import { round } from '@qk/trading-math';
+import { ServerTimeService } from '@wv/core/data-access';
 import {
   AccountFigures,
   MarketOpenStateService,
@@ -17,6 +17,7 @@ import {
   getPriceByDirection,
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { NetworkService } from '@wv/network';
 import { InstrumentTerms } from './instrument-terms';
 import { OneClick } from './one-click';
 import { Target } from './targets';
@@ -37,6 +38,7 @@ export class OrderDraft {
   private readonly figures = inject(AccountFigures);
   private readonly isConnected = inject(NetworkService).isConnected;
   private readonly oneClick = inject(OneClick);
+  private readonly clock = inject(ServerTimeService);
 
   readonly instrument = this.symbols.selectedSymbolEntity;
   readonly account = this.user.tradingAccountId;
@@ -102,7 +104,7 @@ export class OrderDraft {
       ...(stopLoss && { stopLoss }),
     };
     if (!this.isPending()) return order;
-    const orderExpiration = expirationOf(this.validity());
+    const orderExpiration = expirationOf(this.validity(), this.clock.getDate());
     return { ...order, type: this.type(), price: this.price() ?? 0, ...(orderExpiration && { orderExpiration }) };
   }
 

@@ -5,7 +5,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
 import { OrderDirection, OrderType, getPriceConfiguration } from '@wv/domains/shared/client-trading/data-access';
-import { writeDistance } from '../figures/distance';
+import { DistanceComponent } from '../figures/distance';
 import { IncrementalInputComponent } from './incremental-input';
 import { OrderDraft } from './order-draft';
 import { VALIDITIES } from './validity';
@@ -14,7 +14,7 @@ import { volumeDecimals } from './volumes';
 /** What a pending order waits for, how much it trades then, and how long it waits. */
 @Component({
   selector: 'app-pending-terms',
-  imports: [DropdownComponent, FormsModule, IncrementalInputComponent, InputComponent, TranslocoPipe],
+  imports: [DistanceComponent, DropdownComponent, FormsModule, IncrementalInputComponent, InputComponent, TranslocoPipe],
   templateUrl: './pending-terms.html',
   styleUrls: ['./field-head.css', './pending-terms.css'],
 })
@@ -30,9 +30,6 @@ export class PendingTermsComponent {
     const isBuy = this.draft.likelySide() === OrderDirection.Buy;
     return isBuy === (this.draft.type() === OrderType.Limit) ? 'ticket_price_falls' : 'ticket_price_rises';
   });
-  protected readonly distance = computed(() =>
-    writeDistance(this.draft.instrument(), this.draft.likelySide(), this.draft.price()),
-  );
   protected readonly configuration = getPriceConfiguration;
   protected readonly volumeDecimals = volumeDecimals;
   protected readonly toVolume = (text: string) => (text ? Number(text) : null);

@@ -13,18 +13,19 @@ function decimalsOf(digitsInfo = '1.0-2') {
   return [least ?? 0, greatest ?? 2] as const;
 }
 
-/** A profit or loss with its sign and colour: +€56.10, −€28.69, a grey €0.00. */
+/** A profit or loss with its sign and colour: +€56.10, −€28.69, a grey €0.00, or a dash while it is unknown. */
 @Component({
   selector: 'wv-pnl-value',
   template: '{{ text() }}',
   styleUrl: './figure.css',
-  host: { '[class.text-green-400]': 'pnl() > 0', '[class.text-red-400]': 'pnl() < 0' },
+  host: { '[class.text-green-400]': '(pnl() ?? 0) > 0', '[class.text-red-400]': '(pnl() ?? 0) < 0' },
 })
 export class PnlValueComponent {
-  readonly pnl = input.required<number>();
+  readonly pnl = input.required<number | undefined>();
   readonly accountCurrencyInfo = input<CurrencyInfo>();
   protected readonly text = computed(() => {
     const { code = 'USD', digitsInfo } = this.accountCurrencyInfo() ?? {};
-    return formatMoney(this.pnl(), code, decimalsOf(digitsInfo), true);
+    const pnl = this.pnl();
+    return pnl === undefined ? '–' : formatMoney(pnl, code, decimalsOf(digitsInfo), true);
   });
 }

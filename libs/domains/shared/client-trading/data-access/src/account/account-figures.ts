@@ -18,15 +18,15 @@ export class AccountFigures {
 
   readonly balance = computed(() => this.money()?.balance);
   readonly profit = computed(() => {
+    if (this.hasPositions()) return this.positions.totalProfit();
     const money = this.money();
-    if (!money || this.hasPositions()) return this.positions.totalProfit();
-    return round(money.equity - money.balance - money.credit, this.user.accountCurrencyDecimalDigits());
+    return money && round(money.equity - money.balance - money.credit, this.user.accountCurrencyDecimalDigits());
   });
   readonly usedMargin = computed(() => this.money()?.margin.margin);
   readonly equity = computed(() => {
     const money = this.money();
     if (!money || !this.hasPositions()) return money?.equity;
-    return round(money.balance + money.credit + this.profit(), this.user.accountCurrencyDecimalDigits());
+    return round(money.balance + money.credit + this.positions.totalProfit(), this.user.accountCurrencyDecimalDigits());
   });
   readonly freeMargin = computed(() => {
     const [equity, margin] = [this.equity(), this.usedMargin()];

@@ -11,6 +11,7 @@ import { startClientTrading } from './start-client-trading';
 it('follows every price that the worth of the account depends on', () => {
   const show = vi.fn();
   const { expect: sent, user } = setUpTrading([{ provide: AbstractTicksService, useValue: { show, hide: () => undefined } }]);
+  expect(TestBed.inject(AccountFigures).profit()).toBeUndefined(); // and not nothing
   const margin = { margin: 50, updateTime: new Date(0), nonce: 0 };
   const figures = { balance: 1000, credit: 10, equity: 990, currency: 'USD', prevDayEquity: 0, margin };
   user.setUserData({
