@@ -62,7 +62,7 @@ const ENTRIES: readonly Entry[] = [
   selector: 'app-manage-account',
   imports: [IonContent, IonHeader, PageMenuComponent, SidebarHeaderComponent, TranslocoPipe],
   template: `
-    <ion-header class="left-m-title child"><wv-sidebar-header [title]="'myaccounts_manage' | transloco" /></ion-header>
+    <ion-header><wv-sidebar-header [title]="'myaccounts_manage' | transloco" /></ion-header>
     <ion-content><app-page-menu [entries]="entries()" /></ion-content>
   `,
 })

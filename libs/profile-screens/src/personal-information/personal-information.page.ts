@@ -27,7 +27,7 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
   ],
   providers: [ProfileSFormApiService],
   template: `
-    <ion-header class="left-m-title child">
+    <ion-header>
       <wv-sidebar-header [title]="'profileNav_settings_profile_personalInfo' | transloco" />
     </ion-header>
     <ion-content>

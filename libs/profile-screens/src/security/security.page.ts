@@ -10,7 +10,7 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
   selector: 'app-security',
   imports: [IonContent, IonHeader, PageMenuComponent, SidebarHeaderComponent, TranslocoPipe],
   template: `
-    <ion-header class="left-m-title child">
+    <ion-header>
       <wv-sidebar-header [title]="'profileNav_settings_profile_security' | transloco" />
     </ion-header>
     <ion-content>

@@ -21,7 +21,7 @@ import { ProfileSettingsComponent } from './profile-settings';
     TranslocoPipe,
   ],
   template: `
-    <ion-header class="left-m-title child"><wv-sidebar-header [title]="'profileNav_settings' | transloco" /></ion-header>
+    <ion-header><wv-sidebar-header [title]="'profileNav_settings' | transloco" /></ion-header>
     <ion-content>
       <h2>{{ 'profileNav_settings_profile' | transloco }}</h2>
       <app-profile-settings />

@@ -26,7 +26,7 @@ const isUnderReview = (error: unknown) => refusalTypeOf(error) === ErrorType.Pro
   providers: [InfoService, IslamicAccountApiService],
   template: `
     @if (isUnderReview()) {
-      <ion-header class="left-m-title child"><wv-sidebar-header [title]="words().name | transloco" /></ion-header>
+      <ion-header><wv-sidebar-header [title]="words().name | transloco" /></ion-header>
       <ion-content>
         <wv-motion-animation [params]="drawing" />
         <p role="status">{{ 'islamic_acc_yourRequestIs' | transloco }}</p>

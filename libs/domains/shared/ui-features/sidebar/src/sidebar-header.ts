@@ -10,7 +10,10 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { MenuCloseDirective } from './menu-close.directive';
 
-/** The head of a page in the side panel: the way back, its title, controls of its own and the cross. */
+/**
+ * The head of a page in the side panel: the way back, its title, controls of its own and the cross. The class `left-big-title` on
+ * the page's `ion-header` makes the title large.
+ */
 @Component({
   selector: 'wv-sidebar-header',
   imports: [ButtonComponent, IconComponent, IonBackButton, IonButtons, IonTitle, IonToolbar, MenuCloseDirective, TranslocoPipe],
@@ -30,8 +33,10 @@ export class SidebarHeaderComponent {
     afterNextRender(() => {
       // The kit arranges a bar only directly inside the page's header region.
       host.after(this.toolbar().nativeElement);
+      const region = host.parentElement;
       // And it would call that region the banner of the whole page.
-      host.parentElement?.setAttribute('role', 'none');
+      region?.setAttribute('role', 'none');
+      if (!region?.matches('.left-big-title, .left-m-title')) region?.classList.add('left-m-title', 'child');
     });
   }
 }
