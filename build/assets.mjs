@@ -7,14 +7,14 @@ import { write } from './tools.mjs';
 
 export const readLanguages = async () => (await import('../libs/core/config/src/languages.ts')).LANGUAGES;
 
-/** What no compiler makes: texts, images, each application's public files, and the worker that holds the quotes socket. */
+/** What no compiler makes: the texts of feature applications, images, each application's public files, and the worker that holds the quotes socket. */
 export async function writeAssets() {
   const assets = `${web}${baseHref}/assets`;
   const languages = await readLanguages();
   for (const [name, source] of Object.entries(applications)) {
     if (existsSync(`${source}/public`)) cpSync(`${source}/public`, `${assets}/${name}`, { recursive: true });
-    const folders = name === 'host' ? ['libs', 'shell'] : [source];
-    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(joinTexts(folders, code)));
+    if (name === 'host') continue;
+    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(joinTexts([source], code)));
   }
   writeIcons(`${assets}/host`);
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);

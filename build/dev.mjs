@@ -1,9 +1,11 @@
 import { spawn } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { startStandIn } from '../stand-in/server.ts';
-import { applications } from './applications.mjs';
-import { writeAssets } from './assets.mjs';
+import { applications, baseHref, web } from './applications.mjs';
+import { readLanguages, writeAssets } from './assets.mjs';
 import { serveFiles } from './files.mjs';
+import { joinTexts } from './texts.mjs';
+import { write } from './tools.mjs';
 
 /** Feature applications ask for their style sheets by themselves; here they come as they are in the sources. */
 async function serveSources(app) {
@@ -15,6 +17,8 @@ async function serveSources(app) {
 
 /** Live reload for all six applications in one build; the stand-in serves the gateway and the assets behind it. */
 await writeAssets();
+for (const { code } of await readLanguages())
+  write(`${web}${baseHref}/assets/host/i18n/${code}.json`, JSON.stringify(joinTexts(['libs', 'shell'], code)));
 await startStandIn({ port: 4201, serveFiles: serveSources });
 const child = spawn('ng', ['serve', '--port=4200', '--proxy-config=dev/proxy.json'], { stdio: 'inherit' });
 child.on('exit', (code) => process.exit(code ?? 1));

@@ -1,10 +1,11 @@
 import { cpSync, existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 import { parse } from 'acorn';
+import { findHomes, textsNeededBy } from './texts.mjs';
 
 /**
  * The compiled libraries once more, with imports that lead straight to the file that holds a name. By way of an index the
- * bundler would take along, for every page, whatever of that library any page uses.
+ * bundler would take along, for every page, whatever of that library any page uses. Each file also imports its texts.
  */
 const folder = 'dist/direct';
 const { paths } = JSON.parse(readFileSync('tsconfig.built.json', 'utf8')).compilerOptions;
@@ -65,8 +66,10 @@ export function writeDirectLibraries() {
   homes.clear();
   rmSync(folder, { recursive: true, force: true });
   cpSync('dist/libs', folder, { recursive: true });
+  const textHomes = findHomes();
   for (const file of globSync(`${folder}/**/*.js`)) {
     let { code, body } = read(file);
+    const texts = textsNeededBy(code, textHomes).map((name) => `import '${name}'; `);
     for (const { type, source, specifiers, start, end } of body.toReversed()) {
       if (type !== 'ImportDeclaration' || !indexOf(source.value)) continue;
       if (!specifiers.every(({ imported }) => imported)) continue;
@@ -77,6 +80,6 @@ export function writeDirectLibraries() {
       });
       code = code.slice(0, start) + imports.join(' ') + code.slice(end);
     }
-    writeFileSync(file, code);
+    writeFileSync(file, texts.join('') + code);
   }
 }

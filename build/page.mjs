@@ -18,7 +18,7 @@ export function firstFiles(folder) {
  * Fills an application's index.html: the import map, the policy that lets it pass, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
-export function fillPage(html, { imports, scripts, start, styles, texts, language, baseHref, connect, outsideScripts }) {
+export function fillPage(html, { imports, scripts, start, styles, language, baseHref, connect, outsideScripts }) {
   const map = JSON.stringify({ imports });
   const hash = createHash('sha256').update(map).digest('base64');
   const policy = [
@@ -37,7 +37,6 @@ export function fillPage(html, { imports, scripts, start, styles, texts, languag
     `<meta http-equiv="Content-Security-Policy" content="${policy}">`,
     `<script type="importmap">${map}</script>`,
     ...scripts.map((file) => `<link rel="modulepreload" href="${file}">`),
-    `<link rel="preload" as="fetch" crossorigin href="${texts}">`,
     ...styles.map((file) => `<link rel="stylesheet" href="${file}">`),
   ];
   return html

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { globSync, readFileSync } from 'node:fs';
 import test from 'node:test';
 import { applications } from './applications.mjs';
-import { joinTexts } from './texts.mjs';
+import { joinTexts, textsNeededBy } from './texts.mjs';
 
 const { host, ...remotes } = applications;
 
@@ -80,4 +80,16 @@ test('every text has an Arabic one with the same values in it', () => {
     wrong.map(([key, text]) => `${key}: ${text}`),
     'Translate these texts in the ar.json beside their en.json, with the same {{ values }}',
   );
+});
+
+test('a built file imports the texts it shows', () => {
+  const homes = { trade_buy: 'trading-screens', theme_dark: 'profile-screens', news: 'news' };
+  const cases = {
+    'pipe(1, 2, "trade_buy")': ['texts/trading-screens'],
+    'translate(`theme_${name}`)': ['texts/profile-screens'],
+    "translate('theme_' + name)": ['texts/profile-screens'],
+    "[{ title: 'news', loadComponent: () => import('./news.page') }]": [],
+    "{ title: 'news' }": ['texts/news'],
+  };
+  for (const [code, texts] of Object.entries(cases)) assert.deepEqual(textsNeededBy(code, homes), texts, code);
 });

@@ -22,7 +22,7 @@ import { closeOverlaysOnBack } from './back-closes-overlays';
 import { LastErrorHandler } from './error-handler';
 import { pageLanguage } from './page-language';
 import { PageTitles } from './page-titles';
-import { TextsLoader } from './texts-loader';
+import { TextsLoader, receiveTexts } from './texts-loader';
 import { WebsiteAddresses } from './website-addresses';
 
 /** What the page of every application stands on: session, requests to the gateway, texts and the mobile UI kit. */
@@ -51,6 +51,7 @@ export function provideMembersArea(applicationName: string, { revision, version 
     }),
     provideTranslatedControls(),
     provideEnvironmentInitializer(() => {
+      receiveTexts();
       closeOverlaysOnBack();
       inject(BroadcastChannelService).init();
       inject(AppDirectionality).setDirection(LANGUAGES.find(({ code }) => code === pageLanguage())?.dir ?? 'ltr');
