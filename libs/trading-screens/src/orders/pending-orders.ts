@@ -1,7 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { PendingOrdersStore, RefreshTradingDataService } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, listStateOf } from '../lists/list-state';
+import { ListStateComponent } from '@wv/domains/shared/ui';
+import { ChooseMarketComponent } from '../lists/choose-market';
+import { phaseOf } from '../lists/phase-of';
 import { Column, TableHeadComponent } from '../lists/table-head';
 import { OrderCardComponent } from './order-card';
 import { OrderRowComponent } from './order-row';
@@ -22,7 +24,7 @@ const COLUMNS: readonly Column[] = [
 /** The orders that wait for their price, with the distance that is left: a table on desktop, a list whose rows open on phones. */
 @Component({
   selector: 'app-pending-orders',
-  imports: [ListStateComponent, OrderCardComponent, OrderRowComponent, TableHeadComponent],
+  imports: [ChooseMarketComponent, ListStateComponent, OrderCardComponent, OrderRowComponent, TableHeadComponent],
   templateUrl: './pending-orders.html',
   styleUrls: ['../lists/table.css', '../lists/cards.css'],
 })
@@ -36,7 +38,7 @@ export class PendingOrdersComponent {
   protected readonly orders = computed(() =>
     this.store.pendingOrdersEntities().toSorted((one, other) => Date.parse(other.placedDate) - Date.parse(one.placedDate)),
   );
-  protected readonly state = listStateOf(this.store);
+  protected readonly phase = phaseOf(this.store);
   /** The card that shows its details on phones. */
   protected readonly opened = signal<number | undefined>(undefined);
 }

@@ -1,7 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { OpenPositionsStore, RefreshTradingDataService } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, listStateOf } from '../lists/list-state';
+import { ListStateComponent } from '@wv/domains/shared/ui';
+import { ChooseMarketComponent } from '../lists/choose-market';
+import { phaseOf } from '../lists/phase-of';
 import { Column, TableHeadComponent } from '../lists/table-head';
 import { PositionCardComponent } from './position-card';
 import { PositionRowComponent } from './position-row';
@@ -22,7 +24,7 @@ const COLUMNS: readonly Column[] = [
 /** The open positions with their live profit: a table on desktop, a list whose rows open on phones. */
 @Component({
   selector: 'app-open-positions',
-  imports: [ListStateComponent, PositionCardComponent, PositionRowComponent, TableHeadComponent],
+  imports: [ChooseMarketComponent, ListStateComponent, PositionCardComponent, PositionRowComponent, TableHeadComponent],
   templateUrl: './open-positions.html',
   styleUrls: ['../lists/table.css', '../lists/cards.css'],
 })
@@ -36,7 +38,7 @@ export class OpenPositionsComponent {
   protected readonly positions = computed(() =>
     this.store.openPositionsEntities().toSorted((one, other) => Date.parse(other.openDate) - Date.parse(one.openDate)),
   );
-  protected readonly state = listStateOf(this.store);
+  protected readonly phase = phaseOf(this.store);
   /** The card that shows its details on phones. */
   protected readonly opened = signal<number | undefined>(undefined);
 }

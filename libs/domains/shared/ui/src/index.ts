@@ -24,6 +24,7 @@ export * from './pieces/avatar';
 export * from './pieces/disclaimer';
 export * from './pieces/empty-state-screen';
 export * from './pieces/error-state';
+export * from './pieces/list-state';
 export * from './pieces/page-card-layout';
 export * from './pieces/side-drawer';
 export * from './pipes/account-plan.pipe';

@@ -4,6 +4,7 @@ import { PnlValueComponent } from '../figures/pnl-value';
 import { DisclaimerComponent } from './disclaimer';
 import { EmptyStateScreenComponent } from './empty-state-screen';
 import { ErrorStateComponent } from './error-state';
+import { ListStateComponent } from './list-state';
 import { PageCardLayoutComponent } from './page-card-layout';
 import { SideDrawerComponent } from './side-drawer';
 
@@ -14,6 +15,7 @@ import { SideDrawerComponent } from './side-drawer';
     DisclaimerComponent,
     EmptyStateScreenComponent,
     ErrorStateComponent,
+    ListStateComponent,
     PageCardLayoutComponent,
     PnlValueComponent,
     SideDrawerComponent,
@@ -22,6 +24,12 @@ import { SideDrawerComponent } from './side-drawer';
     <div class="grid">
       <wv-empty-state-screen message="There is no news at the moment" />
       <wv-error-state message="The list did not load" />
+    </div>
+    <div class="grid">
+      @for (phase of phases; track phase) {
+        <wv-list-state empty="orders_none" [phase]="phase" />
+      }
+      <wv-list-state style="--list-columns: 1fr 1fr; --list-row-size: 120px" empty="" phase="loading" />
     </div>
     <div class="row">
       @for (result of [12.5, -3, 0]; track result) {
@@ -43,5 +51,6 @@ import { SideDrawerComponent } from './side-drawer';
   `,
 })
 export default class PiecesGallery {
+  protected readonly phases = ['loading', 'failed', 'loaded'] as const;
   protected readonly isOpen = signal(true);
 }
