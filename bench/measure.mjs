@@ -27,10 +27,10 @@ async function open(files) {
   };
 }
 
-/** The members' area as it is shipped. */
-export async function openMembersArea() {
+/** The members' area as it is shipped; `files` may add pages to it. */
+export async function openMembersArea(files = serveFiles) {
   await build();
-  return open(serveFiles);
+  return open(files);
 }
 
 /** A page that only a benchmark opens: `bench/pages/<name>.ts`, built as the product is. */

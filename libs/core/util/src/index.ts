@@ -4,6 +4,7 @@ export * from './cacheable';
 export * from './device-id';
 export * from './exponential-retry';
 export * from './forms';
+export * from './idle';
 export * from './keep-stored';
 export * from './languages';
 export * from './overlays';

@@ -21,7 +21,7 @@ export interface ConversionLeg {
   name: string;
   type: IntermediateSymbolType;
 }
-export type Catalogue = Pick<SymbolsStore, 'getSymbol' | 'symbolsEntityMap'>;
+export type Catalogue = Pick<SymbolsStore, 'getSymbol' | 'instruments'>;
 
 /** "m" of EURUSDm: the instruments that convert an account's currencies carry it as well. */
 export const getForexSuffix = (
@@ -62,7 +62,7 @@ function findLegs(store: Catalogue, currency: string, account: string, suffix: s
 /** How one currency becomes the other through live prices; no value where no way leads from one to the other. */
 export function getConversionLegs(store: Catalogue, currency: string, account: string, suffix: string): Legs {
   if (currency === account) return [];
-  const catalogue = store.symbolsEntityMap();
+  const catalogue = store.instruments();
   let legs = known.get(catalogue);
   if (!legs) known.set(catalogue, (legs = new Map()));
   const key = `${currency} ${account} ${suffix}`;

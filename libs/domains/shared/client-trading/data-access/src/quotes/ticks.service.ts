@@ -34,7 +34,7 @@ export class TicksService implements AbstractTicksService {
     effect(() => this.authenticate());
     // New instruments begin without prices, and where the market stands still none would come by themselves.
     effect(() => {
-      if (this.store.symbolsIds().length) this.worker.send(TicksWorkerCommand.RequestTicks, null);
+      if (!this.store.instruments().isEmpty()) this.worker.send(TicksWorkerCommand.RequestTicks, null);
     });
     // Who comes back to the page, or whose network is back, does not wait for the next try to connect.
     document.addEventListener('visibilitychange', () => this.tellState());

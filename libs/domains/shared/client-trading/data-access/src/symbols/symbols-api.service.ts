@@ -4,7 +4,8 @@ import { Gateway, Logger } from '@wv/core/data-access';
 import { Observable, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
-import { MappedInstrument, SymbolsApiMapper } from './symbols-api.mapper';
+import type { InstrumentList } from './instrument-list';
+import { SymbolsApiMapper } from './symbols-api.mapper';
 
 /** Each instrument is checked by itself, in the mapper. */
 const catalogue = z.object({ data: z.object({ symbolInfo: z.record(z.string(), z.unknown()) }) });
@@ -15,7 +16,7 @@ export class SymbolsApiService {
   private readonly mapper = inject(SymbolsApiMapper);
   private readonly logger = inject(Logger);
 
-  getSymbols(): Observable<MappedInstrument[]> {
+  getSymbols(): Observable<InstrumentList> {
     return this.gateway.get(API.symbols.getSymbols, catalogue, {}).pipe(
       map((answer) => this.mapper.fromResponse(answer)),
       tap({ error: (error) => error.handled || this.logger.error('[TRADING][SymbolsApiService][getSymbols]', error) }),

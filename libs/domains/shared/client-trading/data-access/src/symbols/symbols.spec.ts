@@ -6,6 +6,7 @@ import { Logger } from '@wv/core/data-access';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
 import { instrument, sentInstrument } from '../testing/instruments';
+import { InstrumentList } from './instrument-list';
 import { MappedInstrument } from './symbols-api.mapper';
 import { SymbolsApiService } from './symbols-api.service';
 import { SymbolsStore } from './symbols.store';
@@ -26,7 +27,7 @@ function setUp() {
 }
 
 function load(...sent: { symbolName: string }[]) {
-  const answer: { instruments?: MappedInstrument[]; error?: string } = {};
+  const answer: { instruments?: InstrumentList; error?: string } = {};
   TestBed.inject(SymbolsApiService)
     .getSymbols()
     .subscribe({ next: (instruments) => (answer.instruments = instruments), error: ({ message }) => (answer.error = message) });
@@ -42,21 +43,45 @@ it('leaves out an instrument that does not fit, names it in the log and fills in
     sentInstrument('BROKEN', { contractSize: undefined }),
     sentInstrument('GBPUSD', { symbolDisplayName: 'Cable', sector: 'FX' }),
   );
-  expect(instruments).toMatchObject([
+  expect([...(instruments ?? [])]).toMatchObject([
     {
       symbolName: 'EURUSD',
-      symbolDisplayName: 'EURUSD',
+      symbolDisplayName: '\u2066EURUSD\u2069',
       sector: '',
       profitCalculationMode: 'FOREX',
       visibilityStatus: 'INTERNAL',
     },
-    { symbolDisplayName: 'Cable', sector: 'FX' },
+    { symbolDisplayName: '\u2066Cable\u2069', sector: 'FX' },
   ]);
   expect(error.mock.calls.map(([text]) => text)).toContain(
     '[TRADING][SymbolsApiService][MapSymbols]: error in symbol BROKEN validation',
   );
   expect(load(sentInstrument('BROKEN', { symbolId: 'one' })).error).toContain('[NoValidSymbols]');
   expect(error).toHaveBeenLastCalledWith('[TRADING][SymbolsApiService][getSymbols]', expect.any(Error));
+});
+
+it('reads each instrument once: those that are asked for at once, the others when there is time', () => {
+  const read = vi.fn((sent: unknown) => {
+    const value = sent as MappedInstrument | null;
+    return value?.contractSize ? value : undefined;
+  });
+  const sent = [
+    instrument('EURUSD'),
+    instrument('GOLD', { symbolId: 2 }),
+    instrument('BROKEN', { symbolId: 2, contractSize: undefined }),
+    instrument('OIL'),
+  ];
+  const instruments = new InstrumentList([...sent, null], read);
+  expect(instruments.getById(2).map(({ symbolName }) => symbolName)).toEqual(['GOLD']);
+  expect([instruments.get('GOLD'), instruments.get('BROKEN'), instruments.get('SILVER')]).toEqual([
+    instruments.getById(2)[0],
+    undefined,
+    undefined,
+  ]);
+  expect(read).toHaveBeenCalledTimes(2);
+  while (instruments.readNext());
+  expect([...instruments].map(({ symbolName }) => symbolName)).toEqual(['EURUSD', 'GOLD', 'OIL']);
+  expect(read).toHaveBeenCalledTimes(5);
 });
 
 it('reads sessions up to the end of the day and over midnight, on the clock of the server once it is known', () => {
@@ -66,8 +91,8 @@ it('reads sessions up to the end of the day and over midnight, on the clock of t
     { openTime: '18:00:00', closeTime: '00:00:00' },
     { openTime: '22:00:00', closeTime: '02:30:00' },
   ];
-  const [mapped] =
-    load(sentInstrument('EURUSD', { sessions: [{ day: 'MONDAY', sessions: { quotes: [], trading: times } }] })).instruments ?? [];
+  const sent = sentInstrument('EURUSD', { sessions: [{ day: 'MONDAY', sessions: { quotes: [], trading: times } }] });
+  const [mapped] = load(sent).instruments ?? [];
   expect(mapped.tradingHours).toEqual({
     serverTimeZone: 'Asia/Nicosia',
     intervals: [
@@ -137,5 +162,5 @@ it('is empty as soon as the client leaves', () => {
   expect(store.selectedSymbolEntity()?.symbolName).toBe('EURUSD');
   clientId.set(null);
   TestBed.tick();
-  expect([store.symbolsIds(), store.selectedSymbol(), store.loadState()]).toEqual([[], undefined, undefined]);
+  expect([[...store.instruments()], store.selectedSymbol(), store.loadState()]).toEqual([[], undefined, undefined]);
 });

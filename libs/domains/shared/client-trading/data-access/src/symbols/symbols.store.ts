@@ -1,10 +1,10 @@
 import { computed } from '@angular/core';
-import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
-import { entityConfig, removeAllEntities, setAllEntities, withEntities } from '@ngrx/signals/entities';
+import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
 import { round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
-import { SymbolStoreItem, createSymbolStoreItem, isSymbolVisible } from './symbol-store-item';
+import { InstrumentList } from './instrument-list';
+import { SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
 import { MappedInstrument } from './symbols-api.mapper';
 
 export interface PriceUpdate {
@@ -20,17 +20,14 @@ export interface DailyUpdate {
   dailyLow?: number | null;
 }
 
-const symbols = entityConfig({
-  entity: type<SymbolStoreItem>(),
-  collection: 'symbols',
-  selectId: ({ symbolName }) => symbolName,
-});
-
 interface SymbolsState {
+  instruments: InstrumentList;
   selectedSymbol: string | undefined;
   loadState: LoadState | undefined;
 }
-const initialState: SymbolsState = { selectedSymbol: undefined, loadState: undefined };
+const listOf = (instruments: readonly MappedInstrument[]) =>
+  new InstrumentList(instruments, (instrument) => instrument as MappedInstrument);
+const initialState: SymbolsState = { instruments: listOf([]), selectedSymbol: undefined, loadState: undefined };
 
 const isNewer = (time: Date | undefined, than: Date | undefined): time is Date => !!time && !(than && than >= time);
 
@@ -38,31 +35,32 @@ const isNewer = (time: Date | undefined, than: Date | undefined): time is Date =
 export const SymbolsStore = signalStore(
   { providedIn: 'root' },
   withState(initialState),
-  withEntities(symbols),
-  withComputed(({ symbolsEntities, symbolsEntityMap, selectedSymbol }) => {
-    const visibleSymbols = computed(() => symbolsEntities().filter(isSymbolVisible));
+  withComputed(({ instruments, selectedSymbol }) => {
+    /** Needs the whole catalogue: nothing that the client sees first may ask for it. */
+    const visibleSymbols = computed(() => [...instruments()].filter(isSymbolVisible));
     return {
       visibleSymbols,
-      selectedSymbolEntity: computed((): SymbolStoreItem | undefined => symbolsEntityMap()[selectedSymbol() ?? '']),
+      selectedSymbolEntity: computed((): SymbolStoreItem | undefined => instruments().get(selectedSymbol() ?? '')),
       defaultSymbol: computed(() => {
+        const euro = instruments().search('EURUSD').find(isSymbolVisible);
         const rankOf = ({ priority = Number.MAX_SAFE_INTEGER }: SymbolStoreItem) => priority;
-        const visible = visibleSymbols();
-        const first =
-          visible.find(({ symbolName }) => symbolName.includes('EURUSD')) ?? visible.toSorted((a, b) => rankOf(a) - rankOf(b))[0];
+        const first = euro ?? visibleSymbols().toSorted((a, b) => rankOf(a) - rankOf(b))[0];
         return first?.symbolName as string | undefined;
       }),
     };
   }),
   withMethods((store) => {
-    const getSymbol = (name: string): SymbolStoreItem | undefined => store.symbolsEntityMap()[name];
+    const getSymbol = (name: string): SymbolStoreItem | undefined => store.instruments().get(name);
+    const setInstruments = (instruments: InstrumentList): void =>
+      patchState(store, { instruments, loadState: LoadState.Success });
     return {
       getSymbol,
-      getSymbolsById: (id: number) => store.symbolsEntities().filter(({ symbolId }) => symbolId === id),
-      setSymbols: (instruments: readonly MappedInstrument[]): void =>
-        patchState(store, setAllEntities(instruments.map(createSymbolStoreItem), symbols), { loadState: LoadState.Success }),
+      getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
+      setInstruments,
+      setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(listOf(instruments)),
       setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
       selectSymbol: (selectedSymbol: string): void => patchState(store, { selectedSymbol }),
-      reset: (): void => patchState(store, initialState, removeAllEntities(symbols)),
+      reset: (): void => patchState(store, initialState),
 
       updateSymbolBidAsk(name: string, { tickTime, bidAsk }: PriceUpdate): void {
         const item = getSymbol(name);
