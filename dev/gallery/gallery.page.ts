@@ -1,5 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, Type } from '@angular/core';
+import { Component, type Type } from '@angular/core';
 import { sections } from './sections';
 
 /** Every control in every state: what a developer opens first and what the visual checks photograph. */

@@ -1,5 +1,5 @@
 import { type Bar, cut, join, scale, wander } from './bars.ts';
-import { Clock, DAY, HOUR, MINUTE, SECOND, dayOf, startOfDay, weekdayOf } from '../clock.ts';
+import { type Clock, DAY, HOUR, MINUTE, SECOND, dayOf, startOfDay, weekdayOf } from '../clock.ts';
 import { sessionsOn } from './hours.ts';
 import { INSTRUMENTS, type Instrument } from './instruments.ts';
 import { random } from '../random.ts';

@@ -2,14 +2,14 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger, SchemaValidatorService } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
-import { Observable, Subscription, finalize, map } from 'rxjs';
+import { type Observable, Subscription, finalize, map } from 'rxjs';
 import * as z from 'zod/mini';
 import {
-  EmailLoginResponse,
+  type EmailLoginResponse,
   EmailLoginResponseSchema,
-  MfaLoginResponse,
+  type MfaLoginResponse,
   MfaLoginResponseSchema,
-  TokenLoginResponse,
+  type TokenLoginResponse,
   TokenLoginResponseSchema,
 } from './auth-schemas';
 import { inOneTab } from './in-one-tab';

@@ -1,4 +1,4 @@
-import { Provider } from '@angular/core';
+import type { Provider } from '@angular/core';
 import { AUTH_SERVICE_TOKEN } from '@wv/tokens/auth';
 import { AuthStore } from './auth.store';
 

@@ -1,5 +1,5 @@
-import { Provider } from '@angular/core';
-import { DEVICE_SECURITY, DeviceSecurity, SystemDialog } from './device-security';
+import type { Provider } from '@angular/core';
+import { DEVICE_SECURITY, type DeviceSecurity, type SystemDialog } from './device-security';
 import { IDENTITY_VAULT, MemoryVault, VaultType } from './identity-vault';
 
 /** A phone for tests. Its fields say what the phone allows and what its owner does; it survives restarts of the application. */

@@ -4,9 +4,9 @@ import { signalStoreFeature, type, withHooks, withMethods, withProps } from '@ng
 import { Logger } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
-import { EMPTY, Observable, Subject, catchError, concatMap, defer, filter, merge, switchMap, throwError } from 'rxjs';
+import { EMPTY, type Observable, Subject, catchError, concatMap, defer, filter, merge, switchMap, throwError } from 'rxjs';
 import { AuthApiService } from './auth-api.service';
-import { SessionRecord, VaultService } from './vault.service';
+import { type SessionRecord, VaultService } from './vault.service';
 import type { NewSession } from './with-session';
 
 /** On the phone each unlock of the vault brings the session back, and each lock takes it out of sight. */

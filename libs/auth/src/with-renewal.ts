@@ -4,11 +4,11 @@ import { getState, patchState, signalStoreFeature, type, withMethods } from '@ng
 import { Logger } from '@wv/core/data-access';
 import { exponentialRetry, isPhoneShell } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
-import { Observable, catchError, concatMap, firstValueFrom, of, timeout } from 'rxjs';
+import { type Observable, catchError, concatMap, firstValueFrom, of, timeout } from 'rxjs';
 import { AuthApiService } from './auth-api.service';
 import type { TokenLoginResponse } from './auth-schemas';
 import { inOneTab } from './in-one-tab';
-import { Session, readStoredSession } from './stored-session';
+import { type Session, readStoredSession } from './stored-session';
 import type { NewSession } from './with-session';
 
 /** The gateway knows this session no more. Anything else, such as a lost connection, says nothing about it. */

@@ -6,8 +6,8 @@ import { SettingsStore } from '@wv/domains/shared/data-access';
 import { Subject } from 'rxjs';
 import { AuthCleanupService } from './auth-cleanup.service';
 import { decodeClaims } from './claims';
-import { SIGNED_OUT, Session, readStoredSession, removeStoredSession } from './stored-session';
-import { SessionRecord, VaultService } from './vault.service';
+import { SIGNED_OUT, type Session, readStoredSession, removeStoredSession } from './stored-session';
+import { type SessionRecord, VaultService } from './vault.service';
 
 /** A completed log-in, or the tokens of a renewal. */
 export interface NewSession extends SessionRecord {

@@ -1,4 +1,4 @@
-import { HttpInterceptorFn } from '@angular/common/http';
+import type { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { ACCOUNT_HEADER } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';

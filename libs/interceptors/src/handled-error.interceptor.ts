@@ -1,4 +1,4 @@
-import { HttpInterceptorFn } from '@angular/common/http';
+import type { HttpInterceptorFn } from '@angular/common/http';
 import { HandledErrorContextToken } from '@wv/domains/shared/data-access';
 import { tap } from 'rxjs';
 

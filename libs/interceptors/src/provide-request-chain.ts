@@ -1,5 +1,5 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { EnvironmentProviders } from '@angular/core';
+import type { EnvironmentProviders } from '@angular/core';
 import { NoNetworkInterceptor } from '@wv/network';
 import { activeAccountInterceptor } from './active-account.interceptor';
 import { gatewayInterceptor } from './gateway.interceptor';

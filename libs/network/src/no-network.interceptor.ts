@@ -1,4 +1,4 @@
-import { HttpErrorResponse, HttpInterceptorFn } from '@angular/common/http';
+import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { Injector, inject } from '@angular/core';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';

@@ -1,4 +1,4 @@
-import { ErrorHandler, Service, inject } from '@angular/core';
+import { type ErrorHandler, Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { ChunkErrorService } from '@wv/network';
 

@@ -1,6 +1,6 @@
 import { Directionality } from '@angular/cdk/bidi';
 import {
-  EnvironmentProviders,
+  type EnvironmentProviders,
   ErrorHandler,
   inject,
   makeEnvironmentProviders,

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { type RouterStateSnapshot, TitleStrategy } from '@angular/router';
 import { TranslocoService } from '@jsverse/transloco';
-import { Subscription } from 'rxjs';
+import type { Subscription } from 'rxjs';
 
 /** Names every page in the client's language. The `title` of a route is the key of a text, or a name that needs none. */
 @Service()

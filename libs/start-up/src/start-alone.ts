@@ -1,6 +1,6 @@
-import { Type } from '@angular/core';
+import type { Type } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { Routes, provideRouter, withComponentInputBinding } from '@angular/router';
+import { type Routes, provideRouter, withComponentInputBinding } from '@angular/router';
 import { type Exposed, type Versions, createContainer } from '@wv/core/containers';
 import { provideMembersArea } from './members-area';
 

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { UrlInformationService, WwwUrlOptions } from '@wv/core/data-access';
+import { UrlInformationService, type WwwUrlOptions } from '@wv/core/data-access';
 import { PwaInfoStore, websiteAddress } from '@wv/domains/shared/data-access';
-import { Observable, defer, map } from 'rxjs';
+import { type Observable, defer, map } from 'rxjs';
 
 /** Links to the brand's public web site, whose address the gateway tells on demand. */
 @Service()

@@ -1,4 +1,4 @@
-import { Settings, deployment, settings } from './deployment';
+import { type Settings, deployment, settings } from './deployment';
 import { featureFlagDefaults } from './feature-flags';
 
 /**

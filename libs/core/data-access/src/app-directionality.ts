@@ -1,5 +1,5 @@
-import { Direction, Directionality } from '@angular/cdk/bidi';
-import { EventEmitter, OnDestroy, Service, signal } from '@angular/core';
+import type { Direction, Directionality } from '@angular/cdk/bidi';
+import { EventEmitter, type OnDestroy, Service, signal } from '@angular/core';
 
 /** The text direction of the interface. Provided as the overlay kit's `Directionality`, so that panels follow it. */
 @Service()

@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, inject } from '@angular/core';
+import { InjectionToken, type Provider, inject } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 
 /** True once the shell has finished its start-up. */

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { isPhoneShell } from '@wv/core/util';
-import { Observable, Subject, filter, map } from 'rxjs';
+import { type Observable, Subject, filter, map } from 'rxjs';
 import * as z from 'zod/mini';
 import { Logger } from './logging/logger';
 

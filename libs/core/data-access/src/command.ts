@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, signal } from '@angular/core';
-import { Observable, lastValueFrom } from 'rxjs';
+import { type Observable, lastValueFrom } from 'rxjs';
 import { SchemaValidationError } from './schema-validator.service';
 
 /** How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. */

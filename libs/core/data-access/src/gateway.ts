@@ -1,7 +1,7 @@
-import { HttpClient, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
+import { HttpClient, type HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { pathSegment } from '@wv/core/util';
-import { Observable, defer, filter, map, tap } from 'rxjs';
+import { type Observable, defer, filter, map, tap } from 'rxjs';
 import type * as z from 'zod/mini';
 import { Logger } from './logging/logger';
 import { SchemaValidatorService } from './schema-validator.service';

@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, inject } from '@angular/core';
+import { InjectionToken, type Provider, inject } from '@angular/core';
 
 /** The push platform's messages to a browser. */
 export interface PushMessaging {

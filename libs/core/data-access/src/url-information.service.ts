@@ -1,4 +1,4 @@
-import { Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 
 export interface WwwUrlOptions {
   queryParams?: Record<string, string>;

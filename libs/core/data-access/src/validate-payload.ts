@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { OperatorFunction, concatMap, EMPTY, of } from 'rxjs';
+import { type OperatorFunction, concatMap, EMPTY, of } from 'rxjs';
 import * as z from 'zod/mini';
 import { Logger } from './logging/logger';
 

@@ -1,4 +1,4 @@
-import { Observable, defer, of } from 'rxjs';
+import { type Observable, defer, of } from 'rxjs';
 import { cacheable, createCacheable } from './cacheable';
 
 beforeEach(() => void vi.useFakeTimers());

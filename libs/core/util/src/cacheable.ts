@@ -1,4 +1,4 @@
-import { MonoTypeOperatorFunction, Observable, defer, shareReplay } from 'rxjs';
+import { type MonoTypeOperatorFunction, type Observable, defer, shareReplay } from 'rxjs';
 
 /** Lets all who subscribe within `window` ms share one run of the source. */
 export function cacheable<T>(window = 1000): MonoTypeOperatorFunction<T> {

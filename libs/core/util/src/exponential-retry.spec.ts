@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { defer, throwError } from 'rxjs';
-import { RetrySettings, exponentialRetry } from './exponential-retry';
+import { type RetrySettings, exponentialRetry } from './exponential-retry';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { MonoTypeOperatorFunction, defer, retry, throwError, timer } from 'rxjs';
+import { type MonoTypeOperatorFunction, defer, retry, throwError, timer } from 'rxjs';
 
 export interface RetrySettings {
   /** After the first failure. */

@@ -1,6 +1,6 @@
-import { Injector, Signal } from '@angular/core';
+import type { Injector, Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { AbstractControl, FormArray, FormGroup } from '@angular/forms';
+import { type AbstractControl, FormArray, FormGroup } from '@angular/forms';
 
 /** The single control of that name; a form without it is a fault of ours. */
 export function getFormControl(group: FormGroup, name: string): AbstractControl {

@@ -1,5 +1,5 @@
-import { Injector, inject } from '@angular/core';
-import { OperatorFunction, concatMap, exhaustMap, mergeMap, switchMap } from 'rxjs';
+import { type Injector, inject } from '@angular/core';
+import { type OperatorFunction, concatMap, exhaustMap, mergeMap, switchMap } from 'rxjs';
 
 interface MessageOverlay {
   present(): Promise<void>;

@@ -2,7 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { QkDateFactory } from '@qk/libraries';
 import { isValid } from 'date-fns';
-import { Observable, filter, fromEvent, timer } from 'rxjs';
+import { type Observable, filter, fromEvent, timer } from 'rxjs';
 
 export const delay = (ms = 0): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
 

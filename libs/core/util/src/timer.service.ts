@@ -1,4 +1,4 @@
-import { OnDestroy, Service, signal } from '@angular/core';
+import { type OnDestroy, Service, signal } from '@angular/core';
 import { Subscription, interval } from 'rxjs';
 
 const LENGTH = 60;

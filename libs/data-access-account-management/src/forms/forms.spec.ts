@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
-import { Observable, throwError } from 'rxjs';
+import { type Observable, throwError } from 'rxjs';
 import { FinancialInformationApiService } from './financial-information-api.service';
 import { ProfileCompleteFormApiService } from './profile-complete-form-api.service';
 import { SetBalanceApiService } from './set-balance-api.service';

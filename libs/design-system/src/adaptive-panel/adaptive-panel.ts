@@ -1,4 +1,4 @@
-import { CdkConnectedOverlay, ConnectedPosition, FlexibleOverlayPopoverLocation } from '@angular/cdk/overlay';
+import { CdkConnectedOverlay, type ConnectedPosition, type FlexibleOverlayPopoverLocation } from '@angular/cdk/overlay';
 import { Location, NgTemplateOutlet } from '@angular/common';
 import {
   Component,

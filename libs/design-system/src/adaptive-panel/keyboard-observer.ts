@@ -1,4 +1,4 @@
-import { Observable, distinctUntilChanged, fromEvent, map, of, startWith } from 'rxjs';
+import { type Observable, distinctUntilChanged, fromEvent, map, of, startWith } from 'rxjs';
 
 /** Pixels that the on-screen keyboard takes from the lower end of the page. */
 export function createKeyboardObserver(): Observable<number> {

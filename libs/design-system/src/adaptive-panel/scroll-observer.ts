@@ -1,4 +1,4 @@
-import { Observable, fromEvent, merge } from 'rxjs';
+import { type Observable, fromEvent, merge } from 'rxjs';
 
 /**
  * Every scrolling that moves the element. A page of the mobile UI kit scrolls inside its shadow tree, where listeners on the

@@ -1,4 +1,4 @@
-import { Signal, linkedSignal } from '@angular/core';
+import { type Signal, linkedSignal } from '@angular/core';
 
 /** True from the first opening on: nothing has to exist for a panel before. */
 export function wasOpened(open: Signal<boolean>): Signal<boolean> {

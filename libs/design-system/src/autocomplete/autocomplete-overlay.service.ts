@@ -1,8 +1,8 @@
 import { hasModifierKey } from '@angular/cdk/keycodes';
 import {
-  ConnectedPosition,
-  OverlayConfig,
-  OverlayRef,
+  type ConnectedPosition,
+  type OverlayConfig,
+  type OverlayRef,
   createFlexibleConnectedPositionStrategy,
   createOverlayRef,
   createRepositionScrollStrategy,
@@ -12,7 +12,7 @@ import { DestroyRef, Injectable, Injector, effect, inject } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, asyncScheduler, debounceTime, fromEvent, merge } from 'rxjs';
 import { createResizeObserver, createScrollObserver } from '../adaptive-panel';
-import { AutocompleteOverlayComponent, Suggestion } from './autocomplete-overlay';
+import { AutocompleteOverlayComponent, type Suggestion } from './autocomplete-overlay';
 
 /** Under the field, else above it. */
 export const DefaultAutocompletePosition: ConnectedPosition[] = [

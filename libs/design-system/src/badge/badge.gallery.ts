@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { BadgeComponent, BadgeTone } from './badge';
+import { BadgeComponent, type BadgeTone } from './badge';
 
 @Component({
   selector: 'wv-badge-gallery',

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { CanMatchFn } from '@angular/router';
+import type { CanMatchFn } from '@angular/router';
 import { BreakpointsService } from './breakpoints.service';
 
 /** Two routes of one path, one for each layout. */

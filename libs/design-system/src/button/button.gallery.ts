@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IconComponent } from '../icon';
-import { ButtonComponent, ButtonHierarchy, ButtonSize } from './button';
+import { ButtonComponent, type ButtonHierarchy, type ButtonSize } from './button';
 
 @Component({
   selector: 'wv-button-gallery',

@@ -1,7 +1,7 @@
-import { Component, OnChanges, booleanAttribute, computed, input } from '@angular/core';
+import { Component, type OnChanges, booleanAttribute, computed, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { InputFooterComponent } from '../field';
-import { ErrorMessages } from '../form-errors';
+import type { ErrorMessages } from '../form-errors';
 import { ValueControl, provideValueControl } from '../value-control';
 import { CheckboxComponent } from './checkbox';
 

@@ -1,10 +1,17 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
-import { Component, OnDestroy, computed, inject, input } from '@angular/core';
+import { Component, type OnDestroy, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { AbstractControl, FormControl, NG_VALIDATORS, ReactiveFormsModule, ValidationErrors, Validator } from '@angular/forms';
+import {
+  type AbstractControl,
+  FormControl,
+  NG_VALIDATORS,
+  ReactiveFormsModule,
+  type ValidationErrors,
+  type Validator,
+} from '@angular/forms';
 import { debounceTime, merge, skip } from 'rxjs';
 import { BreakpointsService } from '../breakpoints';
-import { DateRule, DateValidationService, dateOnOrBeforeValidator } from '../date-validation';
+import { type DateRule, DateValidationService, dateOnOrBeforeValidator } from '../date-validation';
 import { DatepickerComponent } from '../datepicker';
 import { FieldOptionsDirective, InputFooterComponent } from '../field';
 import { injectTranslations } from '../translations';

@@ -1,4 +1,4 @@
-import { AbstractControl, ValidationErrors } from '@angular/forms';
+import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import { endOfDay, isAfter, isBefore, startOfDay } from 'date-fns';
 import { convertToDate } from './date-text';
 

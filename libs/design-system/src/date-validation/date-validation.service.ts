@@ -1,6 +1,6 @@
 import { Service, computed } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ErrorMessages } from '../form-errors';
+import type { ErrorMessages } from '../form-errors';
 import { injectTranslations } from '../translations';
 
 /** The texts of the date errors, in the user's language; one that has not arrived is left out. */

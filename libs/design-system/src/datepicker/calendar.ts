@@ -26,7 +26,7 @@ import {
   startOfMonth,
   startOfWeek,
 } from 'date-fns';
-import { DatePair, isWithin, readLimit } from '../date-validation';
+import { type DatePair, isWithin, readLimit } from '../date-validation';
 import { IconComponent } from '../icon';
 
 const fromMonday = { weekStartsOn: 1 } as const;

@@ -1,15 +1,15 @@
 import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, computed, booleanAttribute, contentChild, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
+import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { isBefore } from 'date-fns';
 import { skip } from 'rxjs';
 import { AdaptivePanelComponent, wasOpened } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
 import { ButtonComponent } from '../button';
 import {
-  DatePair,
-  DateRule,
+  type DatePair,
+  type DateRule,
   DateValidationService,
   convertDateRangeToString,
   convertStringToDateRange,

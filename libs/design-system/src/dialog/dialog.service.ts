@@ -1,4 +1,4 @@
-import { Service, Type, inject } from '@angular/core';
+import { Service, type Type, inject } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { BreakpointsService } from '../breakpoints';
 

@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, inject, input, linkedSignal } from '@angular/core';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
-import { FieldOptionsDirective, FieldSize } from '../field';
+import { FieldOptionsDirective, type FieldSize } from '../field';
 import { DisplayByPipe, OptionIconComponent, displayBy, readField } from '../option-list';
 import { ValueControl, provideValueControl } from '../value-control';
 import { ChoiceOptionsDirective, choiceDirectives } from './choice-options.directive';

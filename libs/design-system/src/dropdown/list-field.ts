@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, viewChild } from '@angular/core';
-import { FieldComponent, FieldOptionsDirective, FieldSize, InputFooterComponent } from '../field';
+import { FieldComponent, FieldOptionsDirective, type FieldSize, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
 import { ChoiceOptionsDirective } from './choice-options.directive';
 import { ListTriggerDirective } from './list-trigger.directive';

@@ -1,5 +1,5 @@
 import { Directive, InjectionToken, booleanAttribute, inject, input } from '@angular/core';
-import { ErrorMessages } from '../form-errors';
+import type { ErrorMessages } from '../form-errors';
 
 export type FieldSize = '32' | '40' | '48' | '56' | '64' | '80';
 

@@ -1,4 +1,4 @@
-import { DOCUMENT, InjectionToken, Signal, inject, signal } from '@angular/core';
+import { DOCUMENT, InjectionToken, type Signal, inject, signal } from '@angular/core';
 
 /** Whether the client is in a text box anywhere on the page; boxes for passwords, numbers and the like do not count. */
 export const INPUT_IS_FOCUSED_OBSERVER = new InjectionToken<Signal<boolean>>('text focus', {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ErrorMessages, readFirstError } from '../form-errors';
+import { type ErrorMessages, readFirstError } from '../form-errors';
 import { IconComponent } from '../icon';
 import { ValueControl } from '../value-control';
 

@@ -1,4 +1,4 @@
-import { ValidationErrors } from '@angular/forms';
+import type { ValidationErrors } from '@angular/forms';
 
 /** Texts by error key; they may hold markup and "{{name}}" for the members of the error. */
 export type ErrorMessages = Readonly<Record<string, string>>;

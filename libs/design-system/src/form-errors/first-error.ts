@@ -1,6 +1,6 @@
 import { isDevMode } from '@angular/core';
-import { ValidationErrors } from '@angular/forms';
-import { ErrorMessages, WV_ERROR_MESSAGES, formatFirstError } from './error-message';
+import type { ValidationErrors } from '@angular/forms';
+import { type ErrorMessages, WV_ERROR_MESSAGES, formatFirstError } from './error-message';
 
 /** The message of the first error, empty if there is no text for it; null without an error. */
 export function readFirstError(errors: ValidationErrors | null, messages?: ErrorMessages): string | null {

@@ -1,7 +1,7 @@
 import { Directive, TemplateRef, ViewContainerRef, effect, inject, input } from '@angular/core';
-import { AbstractControl, ValidationErrors } from '@angular/forms';
+import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import { followControl, haveSameErrors } from '../value-control';
-import { ErrorMessages } from './error-message';
+import type { ErrorMessages } from './error-message';
 import { readFirstError } from './first-error';
 
 /** Renders its template with the message of the control's first error, and nothing while there is no error. */

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 import { escapeMarkup, unescapeMarkup } from '@wv/core/util';
 
 const OPENING = '<span class="highlight">';

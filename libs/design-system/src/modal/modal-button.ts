@@ -1,4 +1,4 @@
-import { Signal } from '@angular/core';
+import type { Signal } from '@angular/core';
 
 /** One action of a dialog. */
 export interface ModalButton {

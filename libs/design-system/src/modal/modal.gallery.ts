@@ -1,4 +1,4 @@
-import { Component, Type, inject } from '@angular/core';
+import { Component, type Type, inject } from '@angular/core';
 import { ButtonComponent } from '../button';
 import { DialogService } from '../dialog';
 import { ModalComponent } from './modal';

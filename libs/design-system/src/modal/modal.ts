@@ -1,5 +1,5 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
-import { Component, Injector, TemplateRef, Type, booleanAttribute, computed, input } from '@angular/core';
+import { Component, type Injector, type TemplateRef, type Type, booleanAttribute, computed, input } from '@angular/core';
 import { ButtonComponent, ModalButtonAutosizeDirective } from '../button';
 import { modalButtonAttribute } from './modal-button';
 import { ModalCloseButtonComponent } from './modal-close-button';

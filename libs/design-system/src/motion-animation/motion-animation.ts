@@ -1,5 +1,5 @@
-import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, viewChild } from '@angular/core';
-import { MotionOptions, playMotion } from './motion-player';
+import { Component, DestroyRef, type ElementRef, afterNextRender, inject, input, viewChild } from '@angular/core';
+import { type MotionOptions, playMotion } from './motion-player';
 
 /** An illustrated status above its text: plays an animation file on a canvas. */
 @Component({

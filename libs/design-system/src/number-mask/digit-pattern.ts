@@ -1,5 +1,5 @@
 import { toPlainCharacter } from './amount';
-import { TextEdit, TextMask, TextState } from './text-mask';
+import type { TextEdit, TextMask, TextState } from './text-mask';
 
 /** The last day and month: what "d0" and "M0" can hold. */
 const limits: Record<string, number> = { d: 31, M: 12 };

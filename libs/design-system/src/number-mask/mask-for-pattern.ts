@@ -1,6 +1,6 @@
 import { DigitPattern } from './digit-pattern';
-import { NumberMask, NumberParams } from './number-mask';
-import { TextMask } from './text-mask';
+import { NumberMask, type NumberParams } from './number-mask';
+import type { TextMask } from './text-mask';
 
 /**
  * The mask for a pattern: "separator" and "separator.2" are amounts, the latter with two decimals; "099.00" is an amount below

@@ -1,6 +1,6 @@
 import { createMask } from './mask-for-pattern';
-import { NumberMask, NumberParams } from './number-mask';
-import { TextMask, compareTexts } from './text-mask';
+import { NumberMask, type NumberParams } from './number-mask';
+import { type TextMask, compareTexts } from './text-mask';
 
 /** A field as the browser drives it: "|" is the caret, "<" and ">" are Backspace and Delete, "[…]" is pasted. */
 function use(mask: TextMask, keys: string, start = '|') {

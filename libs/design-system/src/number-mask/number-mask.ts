@@ -1,5 +1,5 @@
 import { groupThousands, readAmount, toPlainCharacter } from './amount';
-import { TextEdit, TextMask, TextState, countCommon } from './text-mask';
+import { type TextEdit, type TextMask, type TextState, countCommon } from './text-mask';
 
 export interface NumberParams {
   /** The most decimals; without it any number of them. */

@@ -1,5 +1,5 @@
-import { NumberMask, NumberParams } from './number-mask';
-import { TextMask } from './text-mask';
+import { NumberMask, type NumberParams } from './number-mask';
+import type { TextMask } from './text-mask';
 
 export const NumberMaskPresetType = { Basic: 'basic', Trading: 'trading' } as const;
 export type NumberMaskPresetType = (typeof NumberMaskPresetType)[keyof typeof NumberMaskPresetType];

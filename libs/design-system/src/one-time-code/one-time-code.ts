@@ -2,7 +2,7 @@ import { _IdGenerator } from '@angular/cdk/a11y';
 import {
   Component,
   DestroyRef,
-  ElementRef,
+  type ElementRef,
   afterNextRender,
   booleanAttribute,
   computed,
@@ -12,10 +12,10 @@ import {
   linkedSignal,
   viewChildren,
 } from '@angular/core';
-import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
+import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { BreakpointsService } from '../breakpoints';
 import { InputFooterComponent } from '../field';
-import { ErrorMessages } from '../form-errors';
+import type { ErrorMessages } from '../form-errors';
 import { ValueControl, followControl, provideValueControl } from '../value-control';
 
 /** Digits alone, the wide ones of Japanese keyboards included. */

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 
 /** The text by which an option is shown and found; `field` names the property that holds it. */
 export function displayBy(option: unknown, field?: string): string {

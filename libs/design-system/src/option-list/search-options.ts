@@ -1,4 +1,4 @@
-import { Signal, computed } from '@angular/core';
+import { type Signal, computed } from '@angular/core';
 import { displayBy } from './display-by';
 
 /** The options whose text contains what is typed, in their order; all of them while nothing is. */

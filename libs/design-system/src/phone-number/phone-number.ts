@@ -1,5 +1,14 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
-import { Component, ElementRef, ViewEncapsulation, booleanAttribute, computed, inject, input, viewChild } from '@angular/core';
+import {
+  Component,
+  type ElementRef,
+  ViewEncapsulation,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { switchMap } from 'rxjs';

@@ -5,7 +5,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { page, userEvent } from 'vitest/browser';
 import { DialogService } from '../dialog';
 import { PopupComponent } from './popup';
-import { PopupPosition } from './popup-placements';
+import type { PopupPosition } from './popup-placements';
 
 @Component({
   imports: [CdkOverlayOrigin, PopupComponent],

@@ -2,7 +2,7 @@ import { CdkOverlayOrigin } from '@angular/cdk/overlay';
 import { Component, signal } from '@angular/core';
 import { ButtonComponent } from '../button';
 import { ClipboardDirective } from '../clipboard';
-import { TooltipDirective, TooltipPosition } from '../tooltip';
+import { TooltipDirective, type TooltipPosition } from '../tooltip';
 import { PopupComponent } from './popup';
 
 @Component({

@@ -1,8 +1,8 @@
 import { Directionality } from '@angular/cdk/bidi';
-import { CdkConnectedOverlay, CdkOverlayOrigin, ConnectedPosition } from '@angular/cdk/overlay';
+import { CdkConnectedOverlay, type CdkOverlayOrigin, type ConnectedPosition } from '@angular/cdk/overlay';
 import { Component, computed, inject, input, model } from '@angular/core';
 import { FocusScopeDirective } from '../focus-scope';
-import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, PopupPosition } from './popup-placements';
+import { OVERLAY_OPTIONS, POPUP_CONNECTED_POSITIONS, type PopupPosition } from './popup-placements';
 
 /** A small card beside an anchor. A click anywhere else closes it. */
 @Component({

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ButtonComponent, ButtonSize } from '../button';
+import { ButtonComponent, type ButtonSize } from '../button';
 import { RadioGroupComponent } from './radio-group';
 
 const sizes: readonly string[] = ['24', '32', '40', '48', '56', '64'] satisfies ButtonSize[];

@@ -1,7 +1,7 @@
 import { Component, ViewEncapsulation, booleanAttribute, input } from '@angular/core';
-import { ButtonHierarchy } from '../button';
+import type { ButtonHierarchy } from '../button';
 import { InputFooterComponent } from '../field';
-import { ErrorMessages } from '../form-errors';
+import type { ErrorMessages } from '../form-errors';
 import { ValueControl, provideValueControl } from '../value-control';
 
 /** One choice among the options, buttons or tiles that stand inside. */

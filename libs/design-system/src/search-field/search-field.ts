@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Component, type ElementRef, inject, input, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';

@@ -1,6 +1,6 @@
 import {
   Component,
-  ElementRef,
+  type ElementRef,
   booleanAttribute,
   computed,
   inject,
@@ -11,7 +11,14 @@ import {
   viewChild,
 } from '@angular/core';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
-import { NUMBER_MASK_PRESETS, NumberMaskPresetType, NumberParams, TextMask, createMask, shapeBox } from '../number-mask';
+import {
+  NUMBER_MASK_PRESETS,
+  type NumberMaskPresetType,
+  type NumberParams,
+  type TextMask,
+  createMask,
+  shapeBox,
+} from '../number-mask';
 import { ValueControl, provideValueControl } from '../value-control';
 
 const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];

@@ -1,6 +1,6 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { formatDate } from '@angular/common';
-import { Component, LOCALE_ID, OnChanges, SimpleChanges, computed, inject, input, output, signal } from '@angular/core';
+import { Component, LOCALE_ID, type OnChanges, type SimpleChanges, computed, inject, input, output, signal } from '@angular/core';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { format } from 'date-fns';
 import { AdaptivePanelComponent } from '../adaptive-panel';

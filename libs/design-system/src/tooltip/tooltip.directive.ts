@@ -1,6 +1,6 @@
 import { AriaDescriber, LiveAnnouncer } from '@angular/cdk/a11y';
 import { Directionality } from '@angular/cdk/bidi';
-import { OverlayRef, createFlexibleConnectedPositionStrategy, createOverlayRef } from '@angular/cdk/overlay';
+import { type OverlayRef, createFlexibleConnectedPositionStrategy, createOverlayRef } from '@angular/cdk/overlay';
 import { ComponentPortal } from '@angular/cdk/portal';
 import {
   DOCUMENT,
@@ -8,7 +8,7 @@ import {
   Directive,
   ElementRef,
   Injector,
-  TemplateRef,
+  type TemplateRef,
   computed,
   effect,
   inject,
@@ -22,7 +22,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { createScrollObserver } from '../adaptive-panel/scroll-observer';
 import { BreakpointsService } from '../breakpoints';
 import { TooltipComponent } from './tooltip';
-import { TooltipOptions, TooltipPosition, placementsFor } from './tooltip-options';
+import { type TooltipOptions, type TooltipPosition, placementsFor } from './tooltip-options';
 
 /** Explains its host in a sentence: in a bubble beside it on desktop, in a sheet on phones. */
 @Directive({

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, TemplateRef, input } from '@angular/core';
+import { Component, type TemplateRef, input } from '@angular/core';
 
 /** What a tooltip shows: in a bubble on desktop, plain inside a sheet. */
 @Component({

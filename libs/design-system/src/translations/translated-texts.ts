@@ -1,6 +1,6 @@
-import { Provider, inject } from '@angular/core';
+import { type Provider, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { UIComponentsTranslations, defaultTranslations, provideUIComponentsTranslations } from './translations';
+import { type UIComponentsTranslations, defaultTranslations, provideUIComponentsTranslations } from './translations';
 
 /** The controls' texts in the user's language, under keys such as "controls_apply". */
 export function provideTranslatedControls(): Provider {

@@ -1,5 +1,5 @@
-import { InjectionToken, Provider, inject } from '@angular/core';
-import { Observable, of } from 'rxjs';
+import { InjectionToken, type Provider, inject } from '@angular/core';
+import { type Observable, of } from 'rxjs';
 
 /** Replaceable, see `provideUIComponentsTranslations`. */
 export const defaultTranslations = {

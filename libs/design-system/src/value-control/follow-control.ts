@@ -1,5 +1,5 @@
-import { Signal, ValueEqualityFn, computed, effect, signal } from '@angular/core';
-import { AbstractControl, ValidationErrors } from '@angular/forms';
+import { type Signal, type ValueEqualityFn, computed, effect, signal } from '@angular/core';
+import type { AbstractControl, ValidationErrors } from '@angular/forms';
 
 /** Counts the events of the form control. */
 export function countEvents(control: () => AbstractControl | null): Signal<number> {

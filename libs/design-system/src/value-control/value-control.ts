@@ -3,15 +3,15 @@ import {
   Directive,
   ElementRef,
   Injector,
-  Provider,
-  Type,
-  WritableSignal,
+  type Provider,
+  type Type,
+  type WritableSignal,
   computed,
   inject,
   input,
   signal,
 } from '@angular/core';
-import { ControlValueAccessor, NG_VALUE_ACCESSOR, NgControl, ValidationErrors } from '@angular/forms';
+import { type ControlValueAccessor, NG_VALUE_ACCESSOR, NgControl, type ValidationErrors } from '@angular/forms';
 import { countEvents, followControl, haveSameErrors } from './follow-control';
 
 let controls = 0;

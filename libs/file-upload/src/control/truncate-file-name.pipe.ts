@@ -1,5 +1,5 @@
-import { Pipe, PipeTransform } from '@angular/core';
-import { TruncatePosition, truncate } from '@wv/core/util';
+import { Pipe, type PipeTransform } from '@angular/core';
+import { type TruncatePosition, truncate } from '@wv/core/util';
 
 /** Shortens the name of a file and keeps its extension whole. */
 @Pipe({ name: 'truncateFileName' })

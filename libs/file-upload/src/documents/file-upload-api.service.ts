@@ -3,7 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
 import { Gateway, Logger } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { Observable, defer, finalize, tap } from 'rxjs';
+import { type Observable, defer, finalize, tap } from 'rxjs';
 import * as z from 'zod/mini';
 
 /** In ms: 5 MB over a poor mobile line. */

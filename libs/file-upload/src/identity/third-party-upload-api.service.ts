@@ -4,9 +4,9 @@ import { API } from '@wv/core/config';
 import { Gateway, LoadingStateService, Logger } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ThirdPartyProvider, UserStore, jumioProvider, shuftiProProvider } from '@wv/domains/shared/user';
-import { Observable, defer, finalize, map, of, tap } from 'rxjs';
+import { type Observable, defer, finalize, map, of, tap } from 'rxjs';
 import * as z from 'zod/mini';
-import { CheckStartSchema, StartedCheck, toStartedCheck } from './identity-check-schemas';
+import { CheckStartSchema, type StartedCheck, toStartedCheck } from './identity-check-schemas';
 
 const { users } = API;
 const paths: Record<ThirdPartyProvider, { start: string; submit: string }> = {

@@ -1,4 +1,4 @@
-import { ModuleWithProviders, NgModule } from '@angular/core';
+import { type ModuleWithProviders, NgModule } from '@angular/core';
 import { IS_LOG_SANITIZATION_ENABLED, QkLoggerService } from './logger.service';
 
 @NgModule()

@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns';
-import { DateInterval, QkDateFactory, TradingHours } from './date-factory';
+import { type DateInterval, QkDateFactory, type TradingHours } from './date-factory';
 
 export interface MarketTradingStatus {
   isOpen: boolean;

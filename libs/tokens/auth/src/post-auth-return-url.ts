@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, WritableSignal, inject, signal } from '@angular/core';
+import { InjectionToken, type Provider, type WritableSignal, inject, signal } from '@angular/core';
 
 /** The address to open after log-in. */
 export const POST_AUTH_RETURN_URL = new InjectionToken<WritableSignal<string | null>>('POST_AUTH_RETURN_URL', {

@@ -1,4 +1,4 @@
-import { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
+import type { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
 import type { Chart, DataLoader, Period } from 'klinecharts';
 
 export const PERIODS: Readonly<Record<ChartResolution, Period>> = {

@@ -1,11 +1,11 @@
-import { Signal, computed, inject } from '@angular/core';
+import { type Signal, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { ltrIsolate } from '@wv/core/util';
 import {
   OpenPositionsStore,
-  OrderDirection,
+  type OrderDirection,
   PendingOrdersStore,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   SymbolsStore,
   convertLotsToQuantity,
   getProfitWithConversionRate,
@@ -13,8 +13,8 @@ import {
 import { formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { formatVolume } from '../figures/volume.pipe';
-import { ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
-import { Level } from './level';
+import { type ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
+import type { Level } from './level';
 
 const TARGETS = [
   { target: 'takeProfit', tone: 'profit', text: 'chart_take_profit' },

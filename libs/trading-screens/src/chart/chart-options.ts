@@ -1,4 +1,4 @@
-import { ChartResolution } from '@wv/domains/shared/client-trading/data-access';
+import type { ChartResolution } from '@wv/domains/shared/client-trading/data-access';
 
 /** The lengths of a candle that the chart offers, as traders write them. */
 export const RESOLUTIONS = [

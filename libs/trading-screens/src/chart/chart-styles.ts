@@ -1,5 +1,5 @@
 import type { DeepPartial, Styles } from 'klinecharts';
-import { ChartLook, IndicatorId } from './chart-options';
+import type { ChartLook, IndicatorId } from './chart-options';
 
 const TYPES = { candles: 'candle_up_stroke', bars: 'ohlc', line: 'area' } as const;
 

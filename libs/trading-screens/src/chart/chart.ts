@@ -6,7 +6,7 @@ import { SettingsStore } from '@wv/domains/shared/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { injectChartLevels } from './chart-levels';
 import { ChartSettings } from './chart-settings';
-import { MovedLevel } from './level';
+import type { MovedLevel } from './level';
 import { PriceChartComponent } from './price-chart';
 
 /** The chart of the instrument in view, with the client's positions and orders. */

@@ -1,5 +1,5 @@
 import type { Chart, OverlayCreate } from 'klinecharts';
-import { Drawing, DrawingTool } from './chart-options';
+import type { Drawing, DrawingTool } from './chart-options';
 
 const GROUP = 'drawings';
 

@@ -1,7 +1,7 @@
 import type { AxisRange, Chart } from 'klinecharts';
-import { Colours } from './chart-styles';
-import { Level, MovedLevel } from './level';
-import { PaintedLevel } from './level-overlay';
+import type { Colours } from './chart-styles';
+import type { Level, MovedLevel } from './level';
+import type { PaintedLevel } from './level-overlay';
 
 const GROUP = 'levels';
 /** In px: how near a press has to be. */

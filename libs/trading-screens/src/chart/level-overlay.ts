@@ -1,6 +1,6 @@
 import { type OverlayFigure, type YAxis, getSupportedOverlays, registerOverlay, utils } from 'klinecharts';
-import { Colours } from './chart-styles';
-import { Level } from './level';
+import type { Colours } from './chart-styles';
+import type { Level } from './level';
 
 export interface PaintedLevel {
   level: Level;

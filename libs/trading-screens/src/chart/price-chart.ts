@@ -1,7 +1,7 @@
 import {
   Component,
   DestroyRef,
-  ElementRef,
+  type ElementRef,
   afterNextRender,
   afterRenderEffect,
   computed,
@@ -19,10 +19,10 @@ import { SpinnerComponent } from '@wv/design-system/spinner';
 import type { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
 import { type Chart, type FormatDate, dispose, init, utils } from 'klinecharts';
 import { PERIODS, createCandleLoader } from './candle-loader';
-import { ChartLook, Drawing, DrawingTool, IndicatorId, isOnPrice } from './chart-options';
-import { Colours, linesOf, readColours, stylesOf } from './chart-styles';
+import { type ChartLook, type Drawing, type DrawingTool, type IndicatorId, isOnPrice } from './chart-options';
+import { type Colours, linesOf, readColours, stylesOf } from './chart-styles';
 import { DrawingLayer } from './drawing-layer';
-import { Level, MovedLevel } from './level';
+import type { Level, MovedLevel } from './level';
 import { LevelLines } from './level-lines';
 import { registerLevels } from './level-overlay';
 import { repeatLostPresses } from './lost-presses';

@@ -1,6 +1,6 @@
 import { type KLineData, getSupportedIndicators, registerIndicator } from 'klinecharts';
 import { ATR, BollingerBands, CCI, EMA, MACD, RSI, SMA, StochasticOscillator } from 'trading-signals';
-import { IndicatorId } from './chart-options';
+import type { IndicatorId } from './chart-options';
 
 type Values = Record<string, number | undefined>;
 

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 
 const formats = new Map<number | undefined, Intl.NumberFormat>();

@@ -1,4 +1,8 @@
-import { SymbolStoreItem, getDisplaySpread, isForexProfitCalculationMode } from '@wv/domains/shared/client-trading/data-access';
+import {
+  type SymbolStoreItem,
+  getDisplaySpread,
+  isForexProfitCalculationMode,
+} from '@wv/domains/shared/client-trading/data-access';
 
 /** What lies between two prices of an instrument: in pips for currencies, else in the price's own unit. */
 export function writeDifference({ noOfDecimals, profitCalculationMode: mode }: SymbolStoreItem, a: number, b: number): string {

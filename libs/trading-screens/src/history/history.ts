@@ -9,7 +9,7 @@ import { VolumePipe } from '../figures/volume.pipe';
 import { ChooseMarketComponent } from '../lists/choose-market';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { SideComponent } from '../lists/side';
-import { Column, TableHeadComponent } from '../lists/table-head';
+import { type Column, TableHeadComponent } from '../lists/table-head';
 import { resultOf } from './days';
 import { OrderHistory } from './order-history';
 

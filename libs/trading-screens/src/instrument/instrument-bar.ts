@@ -3,7 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
-import { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { ChartToolsComponent } from '../chart/chart-tools';
 import { ResolutionsComponent } from '../chart/resolutions';
 import { PriceTextPipe } from '../figures/price-text.pipe';

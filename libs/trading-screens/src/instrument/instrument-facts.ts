@@ -3,7 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import {
   MarketOpenStateService,
   OrderDirection,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe } from '@wv/domains/shared/ui';

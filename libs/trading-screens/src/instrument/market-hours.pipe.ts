@@ -1,6 +1,6 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { MarketOpenState } from '@wv/domains/shared/client-trading/data-access';
+import type { MarketOpenState } from '@wv/domains/shared/client-trading/data-access';
 import { formatMoment } from '../figures/moment.pipe';
 
 /** When a market opens or closes next: the key of a text, and the moment in it on the client's own clock. */

@@ -1,5 +1,5 @@
-import { Signal, computed, inject } from '@angular/core';
-import { PendingOrderItem, SymbolsStore, TradingDesk } from '@wv/domains/shared/client-trading/data-access';
+import { type Signal, computed, inject } from '@angular/core';
+import { type PendingOrderItem, SymbolsStore, TradingDesk } from '@wv/domains/shared/client-trading/data-access';
 import { TradeDialogs } from '../positions/trade-dialogs';
 
 /** A waiting order as its row and its card show it, and what they can do with it. */

@@ -4,7 +4,7 @@ import { PendingOrdersStore, RefreshTradingDataService } from '@wv/domains/share
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { ChooseMarketComponent } from '../lists/choose-market';
 import { phaseOf } from '../lists/phase-of';
-import { Column, TableHeadComponent } from '../lists/table-head';
+import { type Column, TableHeadComponent } from '../lists/table-head';
 import { OrderCardComponent } from './order-card';
 import { OrderRowComponent } from './order-row';
 

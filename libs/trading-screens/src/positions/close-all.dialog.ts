@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { SegmentButtonComponent, SegmentComponent } from '@wv/design-system/segment';
 import {
   MarketOpenStateService,
-  OpenPositionItem,
+  type OpenPositionItem,
   OpenPositionsStore,
   TradingDesk,
 } from '@wv/domains/shared/client-trading/data-access';

@@ -1,4 +1,4 @@
-import { Signal, computed, linkedSignal } from '@angular/core';
+import { type Signal, computed, linkedSignal } from '@angular/core';
 import type { Target } from '../ticket/targets';
 
 export interface Targets {

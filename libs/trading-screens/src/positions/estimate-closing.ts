@@ -1,6 +1,6 @@
 import {
-  OpenPositionItem,
-  SymbolsStore,
+  type OpenPositionItem,
+  type SymbolsStore,
   convertLotsToQuantity,
   getPartialCloseProfitWithSwap,
   getProfitWithConversionRate,

@@ -1,4 +1,4 @@
-import { Signal, linkedSignal, untracked } from '@angular/core';
+import { type Signal, linkedSignal, untracked } from '@angular/core';
 
 /** Keeps its value while a command of our own runs: what that changes is no news to the client who gave it. */
 export const holdWhile = <Value>(isRunning: Signal<boolean>, value: () => Value): Signal<Value> =>

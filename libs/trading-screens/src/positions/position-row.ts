@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { OpenPositionItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
+import { type OpenPositionItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { MomentPipe } from '../figures/moment.pipe';

@@ -1,4 +1,4 @@
-import { ElementRef, Signal, effect, inject } from '@angular/core';
+import { ElementRef, type Signal, effect, inject } from '@angular/core';
 import { injectUserStore } from '@wv/tokens/user';
 
 /**

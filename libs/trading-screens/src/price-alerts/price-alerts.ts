@@ -3,9 +3,9 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import {
-  PriceAlert,
+  type PriceAlert,
   PriceAlertsStore,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   SymbolsStore,
   TickRequestSource,
   followPrices,

@@ -10,9 +10,9 @@ import {
 } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
 import {
-  InstrumentExtras,
+  type InstrumentExtras,
   OrderDirection,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   SymbolSwapType,
   SymbolsApiService,
   SymbolsStore,

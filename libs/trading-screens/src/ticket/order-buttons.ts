@@ -2,7 +2,7 @@ import { Component, booleanAttribute, computed, input, output } from '@angular/c
 import { TranslocoPipe } from '@jsverse/transloco';
 import { OnePressDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import { OrderDirection, type SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PriceComponent } from '@wv/domains/shared/ui';
 import { writeSpread } from '../figures/spread';
 import { VolumePipe } from '../figures/volume.pipe';

@@ -5,10 +5,10 @@ import { TranslocoService } from '@jsverse/transloco';
 import { ServerTimeService } from '@wv/core/data-access';
 import {
   AccountFigures,
-  MappedInstrument,
+  type MappedInstrument,
   MarketOpenStateService,
-  MarketOrder,
-  OpenPositionItem,
+  type MarketOrder,
+  type OpenPositionItem,
   OpenPositionsStore,
   OrderFormPresetStore,
   SymbolSwapType,

@@ -4,12 +4,12 @@ import { ServerTimeService } from '@wv/core/data-access';
 import {
   AccountFigures,
   MarketOpenStateService,
-  MarketOrder,
+  type MarketOrder,
   OrderDirection,
   OrderFormPresetStore,
-  OrderObstacle,
+  type OrderObstacle,
   OrderType,
-  PendingOrderRequest,
+  type PendingOrderRequest,
   SymbolsStore,
   convertLotsToQuantity,
   convertQuantityToLots,
@@ -20,10 +20,10 @@ import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { InstrumentTerms } from './instrument-terms';
 import { OneClick } from './one-click';
-import { Target } from './targets';
+import type { Target } from './targets';
 import { roundPriceFrom } from './round-price';
 import { TicketService } from './ticket.service';
-import { Validity, expirationOf } from './validity';
+import { type Validity, expirationOf } from './validity';
 
 /** The first proposal of a pending order, as a part of the price. */
 const PROPOSED_DISTANCE = 0.002;

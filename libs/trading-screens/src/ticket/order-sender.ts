@@ -3,10 +3,10 @@ import { Injector, Service, computed, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { valuesOf } from '@wv/core/util';
 import {
-  MarketOrder,
+  type MarketOrder,
   OpenPositionsStore,
-  OrderObstacle,
-  PendingOrderRequest,
+  type OrderObstacle,
+  type PendingOrderRequest,
   PendingOrdersStore,
   SymbolsStore,
   TradingDesk,

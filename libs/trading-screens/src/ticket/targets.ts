@@ -6,7 +6,7 @@ import { InputComponent } from '@wv/design-system/text-input';
 import { ToggleComponent } from '@wv/design-system/toggle';
 import {
   OrderDirection,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   SymbolsStore,
   convertLotsToQuantity,
   describeEstimate,

@@ -8,7 +8,7 @@ import {
   ChartContextService,
   ChartFeed,
   MarketOpenStateService,
-  SymbolStoreItem,
+  type SymbolStoreItem,
   SymbolsStore,
   TickRequestSource,
   followPrices,
@@ -18,10 +18,10 @@ import { UserStore } from '@wv/domains/shared/user';
 import { ChartComponent } from '../chart/chart';
 import { InstrumentComponent } from '../instrument/instrument';
 import { InstrumentBarComponent } from '../instrument/instrument-bar';
-import { DockView, PositionsDockComponent } from '../positions/positions-dock';
+import { type DockView, PositionsDockComponent } from '../positions/positions-dock';
 import { OrderTicketComponent } from '../ticket/order-ticket';
 import { TicketService } from '../ticket/ticket.service';
-import { PressedPrice, WatchlistComponent } from '../watchlist/watchlist';
+import { type PressedPrice, WatchlistComponent } from '../watchlist/watchlist';
 
 /** Where clients trade: all at once on desktop, one thing at a time on phones. */
 @Component({

@@ -1,4 +1,4 @@
-import { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { findMarkets } from './find-markets';
 
 const markets = [

@@ -1,4 +1,4 @@
-import { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 
 /** "eur/usd" finds EURUSD. */
 const plain = (text: string): string => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');

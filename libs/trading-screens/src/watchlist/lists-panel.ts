@@ -6,7 +6,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { InputComponent } from '@wv/design-system/text-input';
 import {
   MAX_CUSTOM_WATCHLISTS_NUMBER,
-  WatchlistItem,
+  type WatchlistItem,
   WatchlistsStore,
   getWatchlistDisplayName,
 } from '@wv/domains/shared/client-trading/data-access';

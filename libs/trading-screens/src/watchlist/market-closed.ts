@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { MarketOpenState } from '@wv/domains/shared/client-trading/data-access';
+import type { MarketOpenState } from '@wv/domains/shared/client-trading/data-access';
 import { MarketHoursPipe } from '../instrument/market-hours.pipe';
 
 /** Marks a market that sleeps, and says when it opens. */

@@ -11,7 +11,7 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { MarketOpenStateService, OrderDirection, SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import { MarketOpenStateService, OrderDirection, type SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketClosedComponent } from './market-closed';
 import { QuoteDirective } from './quote.directive';

@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { OptionListComponent } from '@wv/design-system/option-list';
 import { SearchComponent } from '@wv/design-system/search-field';
-import { SymbolStoreItem, SymbolsStore, getAssetClassDisplayName } from '@wv/domains/shared/client-trading/data-access';
+import { type SymbolStoreItem, SymbolsStore, getAssetClassDisplayName } from '@wv/domains/shared/client-trading/data-access';
 import { SymbolIconComponent } from '@wv/domains/shared/ui';
 import { findMarkets } from './find-markets';
 

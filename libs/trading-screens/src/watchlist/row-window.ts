@@ -1,4 +1,4 @@
-import { DestroyRef, ElementRef, Signal, afterNextRender, computed, inject, signal } from '@angular/core';
+import { DestroyRef, type ElementRef, type Signal, afterNextRender, computed, inject, signal } from '@angular/core';
 
 /** Rows come and go by so many, and so many more exist above and below the view. */
 const STEP = 5;

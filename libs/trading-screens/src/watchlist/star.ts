@@ -4,8 +4,8 @@ import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
 import { OptionListComponent } from '@wv/design-system/option-list';
 import {
-  SymbolStoreItem,
-  WatchlistItem,
+  type SymbolStoreItem,
+  type WatchlistItem,
   WatchlistsStore,
   getWatchlistDisplayName,
 } from '@wv/domains/shared/client-trading/data-access';

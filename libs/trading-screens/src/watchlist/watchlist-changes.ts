@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Watchlist, WatchlistsApiService, WatchlistsStore } from '@wv/domains/shared/client-trading/data-access';
+import { type Watchlist, WatchlistsApiService, WatchlistsStore } from '@wv/domains/shared/client-trading/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { EMPTY, Observable, Subject, catchError, concatMap, defer, switchMap } from 'rxjs';
+import { EMPTY, type Observable, Subject, catchError, concatMap, defer, switchMap } from 'rxjs';
 
 /** What the client changes about their lists. It shows at once; if the gateway refuses, the lists are read again. */
 @Service()

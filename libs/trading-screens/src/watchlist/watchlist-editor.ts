@@ -5,7 +5,12 @@ import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { InputComponent } from '@wv/design-system/text-input';
-import { SymbolStoreItem, SymbolsStore, WatchlistItem, WatchlistsStore } from '@wv/domains/shared/client-trading/data-access';
+import {
+  type SymbolStoreItem,
+  SymbolsStore,
+  type WatchlistItem,
+  WatchlistsStore,
+} from '@wv/domains/shared/client-trading/data-access';
 import { SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketSearchComponent } from './market-search';
 import { ReorderGripDirective } from './reorder-grip.directive';

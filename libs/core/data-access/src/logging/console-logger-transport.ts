@@ -1,4 +1,4 @@
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { rebuildError } from './log-record';
 
 export class ConsoleLoggerTransport implements LoggerTransport {

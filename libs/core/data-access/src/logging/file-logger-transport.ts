@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import type { LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getDeviceId, getNativePlugin } from '@wv/core/util';
 import { timer } from 'rxjs';
 import { ServerTimeService } from '../server-time.service';

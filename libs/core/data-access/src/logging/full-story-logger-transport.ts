@@ -1,4 +1,4 @@
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 
 /** What the session-replay service puts on the page. */
 interface SessionReplay {

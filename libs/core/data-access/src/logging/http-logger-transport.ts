@@ -1,5 +1,5 @@
-import { HttpBackend, HttpClient } from '@angular/common/http';
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { type HttpBackend, HttpClient } from '@angular/common/http';
+import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { Subject, catchError, debounceTime, map, of, switchMap } from 'rxjs';
 
 /** Without a new entry for so long, in ms, the pending ones are sent. */

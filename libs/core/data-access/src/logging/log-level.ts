@@ -1,5 +1,5 @@
 import { InjectionToken, inject } from '@angular/core';
-import { QkLogLevel } from '@qk/libraries';
+import type { QkLogLevel } from '@qk/libraries';
 
 export const LogLevel = { DEBUG: 1, INFO: 2, WARN: 3, ERROR: 4, FATAL: 5 } as const;
 export type LogLevel = (typeof LogLevel)[keyof typeof LogLevel];

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { LevelledLog, QkLogLevel, QkLoggerService } from '@qk/libraries';
+import { LevelledLog, type QkLogLevel, QkLoggerService } from '@qk/libraries';
 import { APP_NAME, APP_REVISION } from '@wv/core/config';
 import { FileLoggerTransport } from './file-logger-transport';
 import { LogLevel, injectLogLevel, qkLogLevelMap } from './log-level';

@@ -1,4 +1,4 @@
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { describeRecord, rebuildError } from './log-record';
 
 /** What the browser monitoring agent puts on the page. */

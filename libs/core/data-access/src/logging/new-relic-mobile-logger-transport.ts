@@ -1,4 +1,4 @@
-import { LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getNativePlugin } from '@wv/core/util';
 import { describeRecord, ignoreFailure, rebuildError } from './log-record';
 

@@ -1,5 +1,5 @@
 import { HttpBackend } from '@angular/common/http';
-import { EnvironmentProviders, inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
+import { type EnvironmentProviders, inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
 import { IS_LOG_SANITIZATION_ENABLED, QkLoggerService } from '@qk/libraries';
 import { environment } from '@wv/core/config';
 import { getPlatform } from '@wv/core/util';

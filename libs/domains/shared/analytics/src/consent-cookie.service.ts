@@ -1,7 +1,7 @@
 import { Injector, Service, inject } from '@angular/core';
 import { valuesOf } from '@wv/core/util';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
-import { CookieModalService, CookieSettings } from '@wv/domains/shared/ui-features/cookie-modal';
+import { CookieModalService, type CookieSettings } from '@wv/domains/shared/ui-features/cookie-modal';
 import { filter, firstValueFrom, timer } from 'rxjs';
 import { GoogleTagManagerService } from './google-tag-manager.service';
 

@@ -1,6 +1,6 @@
 import { settings } from '@wv/core/config';
-import { PreLandingStory, PreLandingStoryId, preRegistrationStoriesDefault, ziduStories } from './pre-landing-stories';
-import { AccountPlan } from './statuses';
+import { type PreLandingStory, PreLandingStoryId, preRegistrationStoriesDefault, ziduStories } from './pre-landing-stories';
+import type { AccountPlan } from './statuses';
 
 /** One build serves the default brands or the regional one. */
 export const BrandBuild = { ZIDU: 'zidu', WV: 'wv' } as const;

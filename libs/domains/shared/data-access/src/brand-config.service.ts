@@ -1,6 +1,12 @@
 import { Service, signal } from '@angular/core';
 import { environment } from '@wv/core/config';
-import { BrandBuild, BrandConfig, BrandFeature, getBrandConfig, preRegistrationStoriesDefault } from '@wv/domains/shared/config';
+import {
+  BrandBuild,
+  type BrandConfig,
+  type BrandFeature,
+  getBrandConfig,
+  preRegistrationStoriesDefault,
+} from '@wv/domains/shared/config';
 
 /** What the running build's brand makes different. Before `init` nothing is switched off. */
 @Service()

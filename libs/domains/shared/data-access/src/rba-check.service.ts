@@ -2,7 +2,7 @@ import { Service, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PATHS } from '@wv/core/config';
 import { RiskBasedStatus } from '@wv/domains/shared/config';
-import { EMPTY, Observable, of } from 'rxjs';
+import { EMPTY, type Observable, of } from 'rxjs';
 
 /** Sends a client who still owes the risk assessment to its form, before certain actions on accounts. */
 @Service()

@@ -1,6 +1,6 @@
-import { Brand, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
-import { TradingAccount } from './trading-account';
-import { ClientValidationState } from './validation-schemas';
+import type { Brand, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
+import type { TradingAccount } from './trading-account';
+import type { ClientValidationState } from './validation-schemas';
 
 /** The record of the signed-in client. */
 export interface UserState {

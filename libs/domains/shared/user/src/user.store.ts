@@ -1,9 +1,9 @@
-import { Provider } from '@angular/core';
+import type { Provider } from '@angular/core';
 import { patchState, signalStore, withMethods } from '@ngrx/signals';
 import { anyoneUntilLogOut, withClientState, withResetOnLogout } from '@wv/domains/shared/data-access';
 import { USER_STORE_TOKEN } from '@wv/tokens/user';
-import { UserState, changeAccount, initialUserState } from './user-state';
-import { ClientValidationState } from './validation-schemas';
+import { type UserState, changeAccount, initialUserState } from './user-state';
+import type { ClientValidationState } from './validation-schemas';
 import { withActiveAccount } from './with-active-account';
 import { withFinancials } from './with-financials';
 import { withProfile } from './with-profile';

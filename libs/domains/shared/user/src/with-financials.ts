@@ -5,11 +5,11 @@ import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, Observable, defer, first, merge, retry, tap, timer } from 'rxjs';
-import { UserFinancials } from './profile-schemas';
-import { AccountFinancials, AccountMargin, TradingAccount, isInOrder, toFinancials } from './trading-account';
+import { EMPTY, type Observable, defer, first, merge, retry, tap, timer } from 'rxjs';
+import type { UserFinancials } from './profile-schemas';
+import { type AccountFinancials, type AccountMargin, type TradingAccount, isInOrder, toFinancials } from './trading-account';
 import { UserApiService } from './user-api.service';
-import { AccountLists, UserState, changeAccount } from './user-state';
+import { type AccountLists, type UserState, changeAccount } from './user-state';
 
 /** After a longer outage, in ms; the client's return to the page ends it at once. */
 const PAUSE = 30_000;

@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { patchState, signalStoreFeature, type, withMethods } from '@ngrx/signals';
 import { Logger } from '@wv/core/data-access';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { Observable, ReplaySubject, defer, finalize, forkJoin, lastValueFrom, tap } from 'rxjs';
-import { ClientProfile } from './profile-schemas';
+import { type Observable, ReplaySubject, defer, finalize, forkJoin, lastValueFrom, tap } from 'rxjs';
+import type { ClientProfile } from './profile-schemas';
 import { toTradingAccounts } from './trading-account';
 import { UserApiService } from './user-api.service';
-import { UserState } from './user-state';
-import { ClientValidationState } from './validation-schemas';
+import type { UserState } from './user-state';
+import type { ClientValidationState } from './validation-schemas';
 
 type Answers = [ClientProfile, ClientValidationState];
 

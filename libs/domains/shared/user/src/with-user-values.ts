@@ -2,7 +2,7 @@ import { computed } from '@angular/core';
 import { signalStoreFeature, type, withComputed } from '@ngrx/signals';
 import { W8BenStatus } from '@wv/domains/shared/config';
 import { removeCopyTradingAccounts } from './trading-account';
-import { UserState } from './user-state';
+import type { UserState } from './user-state';
 
 /** While no account is active. */
 export const BASE_CURRENCY = 'USD';

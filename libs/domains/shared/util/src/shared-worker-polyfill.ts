@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, inject } from '@angular/core';
+import { InjectionToken, type Provider, inject } from '@angular/core';
 
 /** Makes a substitute for the shared worker where the browser has none. */
 export type SharedWorkerPolyfillFactory = (script: string | URL, options?: string | WorkerOptions) => Pick<SharedWorker, 'port'>;

@@ -1,4 +1,4 @@
-import { InjectionToken, Service, WritableSignal, inject, signal } from '@angular/core';
+import { InjectionToken, Service, type WritableSignal, inject, signal } from '@angular/core';
 
 /** The layout of the tabbed pages. */
 @Service()

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 import { QkDateFactory } from '@qk/libraries';
 import { injectUserStore } from '@wv/tokens/user';
 import { format } from 'date-fns';

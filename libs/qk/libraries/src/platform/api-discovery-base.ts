@@ -1,4 +1,4 @@
-import { Observable, of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 
 /** Hands out a configured record of API links. */
 export class ApiDiscoveryBase<Links> {

@@ -1,7 +1,7 @@
-import { Router } from '@angular/router';
-import { Observable, defer } from 'rxjs';
+import type { Router } from '@angular/router';
+import { type Observable, defer } from 'rxjs';
 import { CatchMethodErrors } from './catch-method-errors';
-import { PlatformConfig } from './platform-config';
+import type { PlatformConfig } from './platform-config';
 
 /** The browser's permission for notifications, and the device's push token. */
 @CatchMethodErrors

@@ -1,4 +1,4 @@
-import { Observable, of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 
 const nothing = () => undefined;
 

@@ -1,6 +1,6 @@
-import { ModuleWithProviders, NgModule } from '@angular/core';
+import { type ModuleWithProviders, NgModule } from '@angular/core';
 import { QkLoggerModule } from '../logger.module';
-import { PLATFORM_CONFIG, PlatformConfig } from './platform-config';
+import { PLATFORM_CONFIG, type PlatformConfig } from './platform-config';
 import { QkPlatformService } from './platform.service';
 
 @NgModule({ imports: [QkLoggerModule] })

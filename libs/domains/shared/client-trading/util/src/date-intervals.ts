@@ -1,4 +1,4 @@
-import { DateInterval } from '@qk/libraries';
+import type { DateInterval } from '@qk/libraries';
 
 /** The same moments as intervals in their order, none of which overlaps or touches the next. */
 export function mergeDateIntervals(intervals: readonly DateInterval[]): DateInterval[] {

@@ -1,4 +1,4 @@
-import { GatewayFrame, WorkerFrame } from './frames';
+import type { GatewayFrame, WorkerFrame } from './frames';
 import { WSState, WWMessageType } from './messages';
 
 const FIRST_WAIT = 500;

@@ -1,4 +1,4 @@
-import { DailyFigures, Push, Tick, TicksWorkerCommand, WWMessageType } from './messages';
+import type { DailyFigures, Push, Tick, TicksWorkerCommand, WWMessageType } from './messages';
 
 /** The gateway's short form of a price: symbol, bid and ask, time in milliseconds. */
 interface TickFrame {

@@ -1,6 +1,6 @@
 import { QuotesHub } from './hub';
-import { FromWorker, Message, TickRequestSource, TicksWorkerCommand, ToWorker } from './messages';
-import { Port } from './tab';
+import { type FromWorker, type Message, TickRequestSource, TicksWorkerCommand, type ToWorker } from './messages';
+import type { Port } from './tab';
 
 class Socket {
   static all: Socket[] = [];

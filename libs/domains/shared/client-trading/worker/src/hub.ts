@@ -1,8 +1,17 @@
-import { Connection, Listener } from './connection';
-import { GatewayFrame, toTick } from './frames';
+import { Connection, type Listener } from './connection';
+import { type GatewayFrame, toTick } from './frames';
 import { holdForLife, whenGone } from './life';
-import { DailyFigures, FromWorker, Message, Tick, TicksWorkerCommand, ToWorker, WSState, WWMessageType } from './messages';
-import { Changes, Port, Tab } from './tab';
+import {
+  type DailyFigures,
+  type FromWorker,
+  type Message,
+  type Tick,
+  TicksWorkerCommand,
+  type ToWorker,
+  WSState,
+  WWMessageType,
+} from './messages';
+import { type Changes, type Port, Tab } from './tab';
 
 /** In ms: two frames of a screen. Twice as often, a phone works a third more, and nobody sees it. */
 const FRAME = 32;

@@ -1,4 +1,12 @@
-import { DailyFigures, FromWorker, Message, Tick, TickRequestSource, ToWorker, WWMessageType } from './messages';
+import {
+  type DailyFigures,
+  type FromWorker,
+  type Message,
+  type Tick,
+  type TickRequestSource,
+  type ToWorker,
+  WWMessageType,
+} from './messages';
 
 /** A shared worker's port to one tab, or the dedicated worker itself. */
 export interface Port {

@@ -1,5 +1,5 @@
 import { QuotesHub } from './hub';
-import { Port } from './tab';
+import type { Port } from './tab';
 
 const hub = new QuotesHub();
 const scope = globalThis as unknown as Port & { onconnect?: (event: MessageEvent) => void };

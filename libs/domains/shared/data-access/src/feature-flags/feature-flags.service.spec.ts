@@ -3,7 +3,7 @@ import { environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { Preferences } from '@wv/core/util';
 import { FeatureFlagsService } from './feature-flags.service';
-import { FlagClient, OPEN_FLAG_CLIENT } from './flag-client';
+import { type FlagClient, OPEN_FLAG_CLIENT } from './flag-client';
 
 const OVERRIDES = 'feature-flags-overrides';
 

@@ -1,10 +1,10 @@
-import { Service, Signal, computed, inject, signal } from '@angular/core';
+import { Service, type Signal, computed, inject, signal } from '@angular/core';
 import { environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { Preferences } from '@wv/core/util';
 import { defer, firstValueFrom, timeout } from 'rxjs';
 import * as z from 'zod/mini';
-import { FlagClient, FlagValues, OPEN_FLAG_CLIENT } from './flag-client';
+import { type FlagClient, type FlagValues, OPEN_FLAG_CLIENT } from './flag-client';
 
 const TAG = '[CORE][FeatureFlagsService]';
 const OVERRIDES_KEY = 'feature-flags-overrides';

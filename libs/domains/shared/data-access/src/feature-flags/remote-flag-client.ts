@@ -1,4 +1,4 @@
-import { LDContext, initialize } from 'launchdarkly-js-client-sdk';
+import { type LDContext, initialize } from 'launchdarkly-js-client-sdk';
 import type { FlagClient, FlagContext } from './flag-client';
 
 export function createRemoteClient(clientSideId: string, context: FlagContext, onError: (error: unknown) => void): FlagClient {

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { patchState, signalStore, withMethods, withState } from '@ngrx/signals';
 import { injectWhileSameClient, provideAuthServiceMock } from '@wv/tokens/auth';
-import { Observable, Subject } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { withResetOnLogout } from './with-reset-on-logout';
 
 const reset = vi.fn();

@@ -3,7 +3,7 @@ import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
 import { Brand } from '@wv/domains/shared/config';
 import { injectUserStore } from '@wv/tokens/user';
-import { Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 
 const email = z.object({

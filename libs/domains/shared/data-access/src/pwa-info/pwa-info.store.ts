@@ -1,11 +1,11 @@
 import { computed, inject } from '@angular/core';
 import { getState, patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { LANGUAGES } from '@wv/core/config';
+import type { LANGUAGES } from '@wv/core/config';
 import { getLanguagesByIsoCodes, isPhoneShell } from '@wv/core/util';
-import { Brand, Domain, LEGACY_BRANDS } from '@wv/domains/shared/config';
+import { type Brand, Domain, LEGACY_BRANDS } from '@wv/domains/shared/config';
 import { map } from 'rxjs';
 import { anyoneUntilLogOut, withLoad } from '../loading';
-import { PwaInfoQuery, PwaInfoResponse, PwaInfoService } from './pwa-info.service';
+import { type PwaInfoQuery, type PwaInfoResponse, PwaInfoService } from './pwa-info.service';
 
 type Answered = Omit<PwaInfoResponse, 'email' | 'appBlocked' | 'supportedLanguages'>;
 

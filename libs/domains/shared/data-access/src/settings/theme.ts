@@ -1,4 +1,4 @@
-import { Signal } from '@angular/core';
+import type { Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { getNativePlugin, getPlatform, schemaWithFallback } from '@wv/core/util';
 import { fromEvent, map } from 'rxjs';

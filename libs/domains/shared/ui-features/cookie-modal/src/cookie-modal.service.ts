@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { DialogResult, DialogService } from '@wv/design-system/dialog';
+import { type DialogResult, DialogService } from '@wv/design-system/dialog';
 import type { CookieSettings } from './cookie-settings';
 
 /** Asks which cookies the client allows. Without data in the answer, no choice was made. */

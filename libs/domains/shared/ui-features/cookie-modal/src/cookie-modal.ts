@@ -9,7 +9,7 @@ import { ModalActionsDirective, ModalContentDirective, ModalHeaderDirective } fr
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ToggleComponent } from '@wv/design-system/toggle';
 import { PwaInfoStore, websiteAddress } from '@wv/domains/shared/data-access';
-import { ALL_COOKIES, CATEGORIES, CookieModalStep, CookieSettings, TABS } from './cookie-settings';
+import { ALL_COOKIES, CATEGORIES, CookieModalStep, type CookieSettings, TABS } from './cookie-settings';
 
 /** First a short notice; on request, a switch for each kind of cookie. */
 @Component({

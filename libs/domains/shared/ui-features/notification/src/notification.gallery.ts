@@ -5,7 +5,7 @@ import { GlobalBannerComponent } from './banner/global-banner';
 import { GlobalBannerDirective } from './banner/global-banner.directive';
 import { ToastComponent } from './toast/toast';
 import { NotificationController } from './toast/notification-controller';
-import { ToastRequest, ToastTypes } from './toast/toast-request';
+import { type ToastRequest, ToastTypes } from './toast/toast-request';
 
 @Component({
   selector: 'wv-notification-gallery',

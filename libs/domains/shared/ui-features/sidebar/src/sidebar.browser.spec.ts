@@ -15,7 +15,7 @@ import { MenuCloseDirective } from './menu-close.directive';
 import { PanelPageDirective } from './panel-page.directive';
 import { SidebarHeaderComponent } from './sidebar-header';
 import { SidebarService } from './sidebar.service';
-import { SidenavPage, SidenavPageState, SidenavRoot, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
+import { type SidenavPage, type SidenavPageState, type SidenavRoot, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
 import {
   injectSidenavPageHistoryNavComponentsUpdater,
   injectSidenavPageInitializer,

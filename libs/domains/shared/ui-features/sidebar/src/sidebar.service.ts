@@ -10,7 +10,7 @@ import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { AnimationSidebarService } from './animation-sidebar.service';
 import { coverPage } from './cover-page';
 import type { PanelPage, PanelPagesLoader } from './panel-pages';
-import { SidenavPage, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
+import { type SidenavPage, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
 import { injectSidenavPageInitializer, injectSidenavPageReset } from './sidenav-steering';
 
 export interface SidebarOptions {

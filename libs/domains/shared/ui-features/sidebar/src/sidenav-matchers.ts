@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, inject } from '@angular/core';
+import { InjectionToken, type Provider, inject } from '@angular/core';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import type { PanelPagesLoader } from './panel-pages';

@@ -1,4 +1,4 @@
-import { InjectionToken, Provider, Type, WritableSignal, inject, signal } from '@angular/core';
+import { InjectionToken, type Provider, type Type, type WritableSignal, inject, signal } from '@angular/core';
 import { SkeletonPageComponent } from './skeleton';
 
 export type SidenavPage = Type<unknown>;

@@ -1,4 +1,4 @@
-import { SidenavPage, SidenavPageState, SidenavRoot } from './sidenav-page';
+import type { SidenavPage, SidenavPageState, SidenavRoot } from './sidenav-page';
 
 /** A page as the stack takes it, with the values of its inputs. */
 export interface SidenavPageEntry {

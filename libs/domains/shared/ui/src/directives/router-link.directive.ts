@@ -2,8 +2,8 @@ import { Directive, booleanAttribute, computed, effect, inject, input } from '@a
 import {
   ActivatedRoute,
   PRIMARY_OUTLET,
-  Params,
-  QueryParamsHandling,
+  type Params,
+  type QueryParamsHandling,
   Router,
   RouterLink,
   UrlSegment,

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 import { formatMoney } from './money';
 
 /** `{{ 12.5 | money: 'EUR' }}` */

@@ -9,7 +9,7 @@ import {
 } from '@wv/design-system/dropdown';
 import { IconComponent } from '@wv/design-system/icon';
 import { TestIdDirective } from '../test-id/test-id.directive';
-import { FilterDirective, FilterOption } from './filter.directive';
+import { FilterDirective, type FilterOption } from './filter.directive';
 import { PeriodPickerComponent } from './period-picker';
 
 /** Narrows a list to one of a few values, or to a period of the client's own. */

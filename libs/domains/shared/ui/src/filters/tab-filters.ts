@@ -3,7 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { TestIdDirective } from '../test-id/test-id.directive';
-import { FilterDirective, FilterOption } from './filter.directive';
+import { FilterDirective, type FilterOption } from './filter.directive';
 import { PeriodPickerComponent } from './period-picker';
 
 /** The choice of a filter as a row of tabs. */

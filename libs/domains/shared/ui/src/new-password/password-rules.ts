@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { PasswordRule } from './requirements';
+import type { PasswordRule } from './requirements';
 
 /** The rules that a password has to meet, and how many of them it does. */
 @Component({

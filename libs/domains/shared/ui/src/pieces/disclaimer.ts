@@ -3,7 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { TooltipDirective, TooltipOptions } from '@wv/design-system/tooltip';
+import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip';
 
 /** What the brand does not answer for in the market news, on request. */
 @Component({

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 
 /** The translation key of an account plan's name, which each brand chooses; a plan without one stands for itself. */

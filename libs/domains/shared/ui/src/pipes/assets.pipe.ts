@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { APP_NAME, DEV_SERVER_ORIGIN_TOKEN } from '@wv/core/config';
 import { getAssetsPath } from '@wv/core/util';
 

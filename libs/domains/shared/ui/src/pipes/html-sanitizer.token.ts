@@ -1,4 +1,4 @@
-import { InjectionToken, Signal, inject, signal } from '@angular/core';
+import { InjectionToken, type Signal, inject, signal } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { escapeMarkup } from '@wv/core/util';
 import { textOf } from './strip-html.pipe';

@@ -1,5 +1,5 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
-import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 
 /** Trusts markup that the application itself holds, translations for instance. Whatever comes from outside takes `safeSanitisedHtml`. */
 @Pipe({ name: 'safeInnerHtml' })

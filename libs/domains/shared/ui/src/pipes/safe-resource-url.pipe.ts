@@ -1,4 +1,4 @@
-import { DOCUMENT, Pipe, PipeTransform, inject } from '@angular/core';
+import { DOCUMENT, Pipe, type PipeTransform, inject } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { Logger } from '@wv/core/data-access';
 import { outsideAddress } from '@wv/core/util';

@@ -1,6 +1,6 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
-import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
-import { HTML_SANITIZER_CONFIGURED, HtmlSanitizer } from './html-sanitizer.token';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
+import { HTML_SANITIZER_CONFIGURED, type HtmlSanitizer } from './html-sanitizer.token';
 
 /** The one way for markup from outside into the page. */
 @Pipe({ name: 'safeSanitisedHtml', pure: false }) // asked again once the sanitiser has arrived; the work is done once for a text

@@ -1,4 +1,4 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 
 /** The words of some markup. Nothing in it runs or loads. */
 export const textOf = (html: string): string => new DOMParser().parseFromString(html, 'text/html').body.textContent ?? '';

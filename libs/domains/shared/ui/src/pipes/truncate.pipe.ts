@@ -1,5 +1,5 @@
-import { Pipe, PipeTransform } from '@angular/core';
-import { TruncatePosition, truncate } from '@wv/core/util';
+import { Pipe, type PipeTransform } from '@angular/core';
+import { type TruncatePosition, truncate } from '@wv/core/util';
 
 @Pipe({ name: 'truncate' })
 export class TruncatePipe implements PipeTransform {

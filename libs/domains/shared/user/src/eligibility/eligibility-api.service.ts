@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
-import { Observable, map } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import * as z from 'zod/mini';
 import { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
 

@@ -5,10 +5,10 @@ import { Logger } from '@wv/core/data-access';
 import { exponentialRetry } from '@wv/core/util';
 import { type Loading, withLoad } from '@wv/domains/shared/data-access';
 import { filter, map, pipe, tap } from 'rxjs';
-import { UserState } from '../user-state';
+import type { UserState } from '../user-state';
 import { UserStore } from '../user.store';
-import { EligibilityApiService, EligibilityEntry } from './eligibility-api.service';
-import { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
+import { EligibilityApiService, type EligibilityEntry } from './eligibility-api.service';
+import type { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
 
 interface State {
   /** Null until the first answer. */

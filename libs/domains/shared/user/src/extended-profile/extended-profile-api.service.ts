@@ -2,8 +2,8 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, SchemaValidationError } from '@wv/core/data-access';
 import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
-import { Observable, map } from 'rxjs';
-import { ExtendedProfile, toExtendedProfile } from './extended-profile';
+import { type Observable, map } from 'rxjs';
+import { type ExtendedProfile, toExtendedProfile } from './extended-profile';
 import { ExtendedProfileSchema } from './extended-profile-schema';
 
 @Service()

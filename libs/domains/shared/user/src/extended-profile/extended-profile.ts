@@ -1,5 +1,5 @@
-import * as z from 'zod/mini';
-import { ExtendedProfileSchema } from './extended-profile-schema';
+import type * as z from 'zod/mini';
+import type { ExtendedProfileSchema } from './extended-profile-schema';
 
 type Answer = z.output<typeof ExtendedProfileSchema>;
 

@@ -1,4 +1,4 @@
-import { MarketOpenStateService } from '../hours/market-open-state.service';
+import type { MarketOpenStateService } from '../hours/market-open-state.service';
 import { ONE_DAY_IN_MS } from './resolutions';
 
 type Market = Pick<MarketOpenStateService, 'isMarketOpenForSymbolAtDate' | 'getLastCloseDate'>;

@@ -2,9 +2,9 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { SchemaValidationError, Gateway } from '@wv/core/data-access';
 import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
-import { Observable, map } from 'rxjs';
-import { Candle, CandlesSchema } from '../records/others';
-import { CandleResolution } from './resolutions';
+import { type Observable, map } from 'rxjs';
+import { type Candle, CandlesSchema } from '../records/others';
+import type { CandleResolution } from './resolutions';
 
 @Service()
 export class CandlesApiService {

@@ -13,7 +13,7 @@ import { adjustStartDateBasedOnMarket } from './adjust-start-date';
 import { CandlesApiService } from './candles-api.service';
 import {
   CandleResolution,
-  ChartResolution,
+  type ChartResolution,
   EARLIERST_YEAR,
   candleResolutionInMs,
   resolutionStringToCandleResolution,

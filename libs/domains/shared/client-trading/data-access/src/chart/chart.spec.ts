@@ -8,7 +8,7 @@ import { instrument } from '../testing/instruments';
 import { setUpTrading } from '../testing/trading';
 import { adjustStartDateBasedOnMarket } from './adjust-start-date';
 import { CandlesApiService } from './candles-api.service';
-import { ChartBar, ChartFeed } from './chart-feed';
+import { type ChartBar, ChartFeed } from './chart-feed';
 import { ChartLibraryProxyService } from './chart-library-proxy.service';
 
 const january = (day: string) => new Date(`2026-01-${day}:00Z`);

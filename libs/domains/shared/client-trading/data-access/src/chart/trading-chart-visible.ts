@@ -1,4 +1,4 @@
-import { InjectOptions, InjectionToken, Provider, inject } from '@angular/core';
+import { type InjectOptions, InjectionToken, type Provider, inject } from '@angular/core';
 import { Subject } from 'rxjs';
 
 /** Lets a screen share with its parts when its chart is seen. */

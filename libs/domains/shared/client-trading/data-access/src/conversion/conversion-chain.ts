@@ -1,6 +1,6 @@
 import { BASE_CURRENCY } from '@wv/domains/shared/user';
 import { isForexProfitCalculationMode } from '../math/prices';
-import { ProfitCalculationMode } from '../records/enumerations';
+import type { ProfitCalculationMode } from '../records/enumerations';
 import type { SymbolsStore } from '../symbols/symbols.store';
 
 export { BASE_CURRENCY };

@@ -1,9 +1,15 @@
 import { environment, HostFeatureFlag } from '@wv/core/config';
-import { FeatureFlagsService } from '@wv/domains/shared/data-access';
+import type { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { isForexProfitCalculationMode } from '../math/prices';
 import { OrderDirection } from '../records/enumerations';
-import { BidAsk } from '../records/instruments';
-import { Catalogue, ConversionLeg, IntermediateSymbolType, getConversionLegs, getForexSuffix } from './conversion-chain';
+import type { BidAsk } from '../records/instruments';
+import {
+  type Catalogue,
+  type ConversionLeg,
+  IntermediateSymbolType,
+  getConversionLegs,
+  getForexSuffix,
+} from './conversion-chain';
 
 /** These multiply by their price, the others divide by it. */
 const MULTIPLYING: readonly IntermediateSymbolType[] = [

@@ -1,8 +1,8 @@
-import { Signal, computed } from '@angular/core';
+import { type Signal, computed } from '@angular/core';
 import { getPriceByOppositeDirection } from '../math/sides';
 import { convertLotsToQuantity } from '../math/quantities';
-import { OpenPosition } from '../records/orders';
-import { Catalogue } from './conversion-chain';
+import type { OpenPosition } from '../records/orders';
+import type { Catalogue } from './conversion-chain';
 import { getProfitWithConversionRate, getProfitWithSwap } from './profit';
 
 /** What is read of the client's record. */

@@ -2,7 +2,7 @@ import { multiplyFloat, round } from '@qk/trading-math';
 import { isForexProfitCalculationMode } from '../math/prices';
 import { getNumberOfDigitsByCurrency } from '../math/quantities';
 import { OrderDirection } from '../records/enumerations';
-import { Catalogue } from './conversion-chain';
+import type { Catalogue } from './conversion-chain';
 import { getProfitConversionRate } from './conversion-rate';
 
 const signOf = (direction: OrderDirection): number => (direction === OrderDirection.Buy ? 1 : -1);

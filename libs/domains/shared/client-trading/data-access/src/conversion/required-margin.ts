@@ -2,8 +2,8 @@ import { multiplyFloat, round } from '@qk/trading-math';
 import { isForexProfitCalculationMode } from '../math/prices';
 import { convertLotsToQuantity, getNumberOfDigitsByCurrency } from '../math/quantities';
 import { getPriceByDirection } from '../math/sides';
-import { OrderDirection } from '../records/enumerations';
-import { Catalogue } from './conversion-chain';
+import type { OrderDirection } from '../records/enumerations';
+import type { Catalogue } from './conversion-chain';
 import { getMarginConversionRate } from './conversion-rate';
 
 interface Wish {

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { DateInterval, QkMarketOpenCalculator } from '@qk/libraries';
+import { type DateInterval, QkMarketOpenCalculator } from '@qk/libraries';
 import { addDays } from 'date-fns';
 
 /** Reads lists of sessions or holidays that are in order and free of overlaps. */

@@ -1,10 +1,10 @@
-import { Injector, Service, Signal, assertInInjectionContext, effect, inject, signal, untracked } from '@angular/core';
-import { DateInterval } from '@qk/libraries';
+import { type Injector, Service, type Signal, assertInInjectionContext, effect, inject, signal, untracked } from '@angular/core';
+import type { DateInterval } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
 import { mergeDateIntervals } from '@wv/domains/shared/client-trading/util';
-import { BehaviorSubject, Observable, endWith, ignoreElements, map, merge, of, switchMap, takeUntil, timer } from 'rxjs';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import { BehaviorSubject, type Observable, endWith, ignoreElements, map, merge, of, switchMap, takeUntil, timer } from 'rxjs';
+import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { MarketOpenCalculator } from './market-open-calculator';
 import { TradingSessions } from './trading-sessions';

@@ -1,4 +1,4 @@
-import { Signal, computed, inject } from '@angular/core';
+import { type Signal, computed, inject } from '@angular/core';
 import { ChartContextService } from '../quotes/chart-context.service';
 import { TradeMode } from '../records/enumerations';
 import { SymbolsStore } from '../symbols/symbols.store';

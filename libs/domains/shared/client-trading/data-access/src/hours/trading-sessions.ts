@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { DateInterval, QkDateFactory, TradingHours } from '@qk/libraries';
+import { type DateInterval, QkDateFactory, type TradingHours } from '@qk/libraries';
 import { mergeDateIntervals } from '@wv/domains/shared/client-trading/util';
 import { addDays } from 'date-fns';
 

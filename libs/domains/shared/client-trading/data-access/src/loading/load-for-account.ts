@@ -4,7 +4,7 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
-import { EMPTY, Observable, first, merge, retry, switchMap, tap, timer } from 'rxjs';
+import { EMPTY, type Observable, first, merge, retry, switchMap, tap, timer } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
 
 /** After a failure, in ms; the client's return to the page ends it at once. */

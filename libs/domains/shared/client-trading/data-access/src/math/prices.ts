@@ -1,8 +1,8 @@
 import { calculateMinPriceFluctuation } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
 import { AssetClassEnum, ProfitCalculationMode } from '../records/enumerations';
-import { BidAsk } from '../records/instruments';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import type { BidAsk } from '../records/instruments';
+import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import { writePrice } from './sides';
 
 export const isForexProfitCalculationMode = (mode: ProfitCalculationMode): boolean =>

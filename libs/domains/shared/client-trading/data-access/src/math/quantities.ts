@@ -1,6 +1,6 @@
 import { getDecimals, multiplyFloat, round } from '@qk/trading-math';
-import { AssetClassEnum } from '../records/enumerations';
-import { Instrument } from '../records/instruments';
+import type { AssetClassEnum } from '../records/enumerations';
+import type { Instrument } from '../records/instruments';
 import { isForexInstrument } from './prices';
 
 /** The platform counts volumes in hundred-millionths of a lot. */

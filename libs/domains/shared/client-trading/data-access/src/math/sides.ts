@@ -1,7 +1,7 @@
-import { Signal, computed } from '@angular/core';
+import { type Signal, computed } from '@angular/core';
 import { round } from '@qk/trading-math';
 import { OrderDirection } from '../records/enumerations';
-import { BidAsk } from '../records/instruments';
+import type { BidAsk } from '../records/instruments';
 import type { SymbolsStore } from '../symbols/symbols.store';
 
 /** The side of the quote at which a position of each direction opens, and the one at which it closes. */

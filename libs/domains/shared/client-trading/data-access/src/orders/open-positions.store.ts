@@ -1,4 +1,4 @@
-import { Signal, computed, inject } from '@angular/core';
+import { type Signal, computed, inject } from '@angular/core';
 import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
 import {
   addEntity,
@@ -17,7 +17,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { isIntermediateCalculationAvailable } from '../conversion/conversion-rate';
 import { getProfitChangeForOpenPosition, getProfitChangeForOpenPositionWithoutSwap } from '../conversion/open-position-profit';
 import { getOppositeCurrentPrice } from '../math/sides';
-import { ModifiedPosition, OpenPosition } from '../records/orders';
+import type { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
 
 /** The platform counts volumes in hundred-millionths of a lot. */

@@ -1,8 +1,8 @@
 import { createSymbolStoreItem } from '../symbols/symbol-store-item';
-import { MappedInstrument } from '../symbols/symbols-api.mapper';
+import type { MappedInstrument } from '../symbols/symbols-api.mapper';
 import { instrument } from '../testing/instruments';
 import { findOrderObstacle } from './order-obstacles';
-import { MarketOrder, PendingOrderRequest } from './order-requests';
+import type { MarketOrder, PendingOrderRequest } from './order-requests';
 
 const price = 'notif_center_push_priceNotValid';
 type Changes = Partial<PendingOrderRequest>;

@@ -2,8 +2,8 @@ import { round } from '@qk/trading-math';
 import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
 import { ErrorsType, REFUSAL_TEXTS } from '../notices/error-handler.service';
 import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
-import { SymbolStoreItem, isTradingDisabledForSymbol } from '../symbols/symbol-store-item';
-import { MarketOrder, PendingOrderRequest } from './order-requests';
+import { type SymbolStoreItem, isTradingDisabledForSymbol } from '../symbols/symbol-store-item';
+import type { MarketOrder, PendingOrderRequest } from './order-requests';
 
 /** Why an order would be refused, in words for the client. */
 export interface OrderObstacle {

@@ -1,4 +1,4 @@
-import { OrderDirection, OrderType } from '../records/enumerations';
+import type { OrderDirection, OrderType } from '../records/enumerations';
 
 interface Targets {
   /** 0 takes the target away. */

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { ModifiedPendingOrder, PendingOrderModifiedMessage } from '../records/orders';
+import type { ModifiedPendingOrder, PendingOrderModifiedMessage } from '../records/orders';
 
 @Service()
 export class PendingModifiedOrdersWsMapper {

@@ -1,4 +1,4 @@
-import { Signal, computed, inject } from '@angular/core';
+import { type Signal, computed, inject } from '@angular/core';
 import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
 import {
   addEntity,
@@ -12,7 +12,7 @@ import {
 import { LoadState } from '@wv/core/data-access';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { getCurrentPrice } from '../math/sides';
-import { ModifiedPendingOrder, PendingOrder } from '../records/orders';
+import type { ModifiedPendingOrder, PendingOrder } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
 
 export interface PendingOrderItem extends PendingOrder {

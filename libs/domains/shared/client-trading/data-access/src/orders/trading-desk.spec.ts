@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { LoadState } from '@wv/core/data-access';
 import { ACCOUNT, position, setUpTrading } from '../testing/trading';
 import { OpenPositionsStore } from './open-positions.store';
-import { MarketOrder } from './order-requests';
+import type { MarketOrder } from './order-requests';
 import { TradingDesk } from './trading-desk';
 
 const order: MarketOrder = { symbol: 'EURUSD', direction: 'BUY', volume: 0.1 };

@@ -1,6 +1,14 @@
-import { Injector, Signal, computed, effect, inject, runInInjectionContext, untracked } from '@angular/core';
+import { Injector, type Signal, computed, effect, inject, runInInjectionContext, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { WritableStateSource, patchState, signalStore, withComputed, withHooks, withMethods, withState } from '@ngrx/signals';
+import {
+  type WritableStateSource,
+  patchState,
+  signalStore,
+  withComputed,
+  withHooks,
+  withMethods,
+  withState,
+} from '@ngrx/signals';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { PREFERENCES_PREFIX, Preferences } from '@wv/core/util';
 import { keepStored } from '@wv/core/util';
@@ -10,7 +18,7 @@ import { injectUserStore } from '@wv/tokens/user';
 import { fromEvent } from 'rxjs';
 import { convertLotsToQuantity } from '../math/quantities';
 import { SymbolsStore } from '../symbols/symbols.store';
-import { AccountPresets, SymbolPreset, joinPresets, parsePresets } from './presets';
+import { type AccountPresets, type SymbolPreset, joinPresets, parsePresets } from './presets';
 
 const ONE_CLICK = 'oneClickOrder';
 const ONE_CLICK_DIALOG = 'oneClickOrderModalShow';

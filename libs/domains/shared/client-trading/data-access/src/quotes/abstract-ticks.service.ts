@@ -1,5 +1,5 @@
-import { DestroyRef, Service, Signal, effect, inject } from '@angular/core';
-import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
+import { DestroyRef, Service, type Signal, effect, inject } from '@angular/core';
+import type { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { TicksService } from './ticks.service';
 
 /** The live prices. Tests and other pages may put their own in its place. */

@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { environment } from '@wv/core/config';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import { SymbolsStore } from '../symbols/symbols.store';
 
 /** The instrument in view of one chart or dialog: its own, or the one selected everywhere. */

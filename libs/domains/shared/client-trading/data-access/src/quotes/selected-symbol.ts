@@ -1,5 +1,5 @@
-import { InjectionToken, Provider, Signal, inject } from '@angular/core';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import { InjectionToken, type Provider, type Signal, inject } from '@angular/core';
+import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 
 export type SelectedSymbol = Signal<SymbolStoreItem | undefined>;
 

@@ -2,17 +2,17 @@ import { Service, inject } from '@angular/core';
 import { environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import {
-  FromWorker,
-  Message,
+  type FromWorker,
+  type Message,
   TicksWorkerCommand,
-  ToWorker,
+  type ToWorker,
   WSState,
   WWMessageType,
   holdForLife,
   whenGone,
 } from '@wv/domains/shared/client-trading/worker';
 import { SHARED_WORKER_POLYFILL_FACTORY } from '@wv/domains/shared/util';
-import { Observable, Subject, defer, filter, map, startWith } from 'rxjs';
+import { type Observable, Subject, defer, filter, map, startWith } from 'rxjs';
 
 /** A tab of an older release may still run beside this one: a worker is shared only among tabs that speak alike. */
 const NAME = 'quotes-1';

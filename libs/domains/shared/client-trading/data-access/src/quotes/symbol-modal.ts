@@ -1,5 +1,5 @@
-import { InjectionToken, Provider, ProviderToken, inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { InjectionToken, type Provider, type ProviderToken, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
 
 /** The dialog that shows an instrument, as its contents see it. */
 export interface SymbolModal {

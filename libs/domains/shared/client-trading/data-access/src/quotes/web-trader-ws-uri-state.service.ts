@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { environment } from '@wv/core/config';
-import { Observable, of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 
 @Service()
 export class WebTraderWsUriStateService {

@@ -1,5 +1,5 @@
 import { untracked } from '@angular/core';
-import { SymbolStoreItem, createSymbolStoreItem } from './symbol-store-item';
+import { type SymbolStoreItem, createSymbolStoreItem } from './symbol-store-item';
 import type { MappedInstrument } from './symbols-api.mapper';
 
 interface Entry {

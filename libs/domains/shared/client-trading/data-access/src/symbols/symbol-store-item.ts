@@ -1,9 +1,9 @@
-import { Signal, WritableSignal, computed, signal } from '@angular/core';
+import { type Signal, type WritableSignal, computed, signal } from '@angular/core';
 import { round } from '@qk/trading-math';
 import { ltrIsolate } from '@wv/core/util';
 import { VisibilityStatus } from '../records/enumerations';
-import { BidAsk } from '../records/instruments';
-import { MappedInstrument } from './symbols-api.mapper';
+import type { BidAsk } from '../records/instruments';
+import type { MappedInstrument } from './symbols-api.mapper';
 
 /** An instrument with its live prices. Each price wakes only those who read it. */
 export interface SymbolStoreItem extends MappedInstrument {

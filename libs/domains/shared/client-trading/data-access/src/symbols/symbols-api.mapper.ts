@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { QkDateFactory, TradingHours } from '@qk/libraries';
+import { QkDateFactory, type TradingHours } from '@qk/libraries';
 import { Logger, SchemaValidationError, SchemaValidatorService } from '@wv/core/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import type * as z from 'zod/mini';
 import { SymbolDay } from '../records/enumerations';
-import { Instrument, SessionSchema, SymbolSchema } from '../records/instruments';
+import { type Instrument, type SessionSchema, SymbolSchema } from '../records/instruments';
 import { InstrumentList } from './instrument-list';
 
 export const FALLBACK_SERVER_TIME_ZONE = 'Asia/Nicosia';

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger } from '@wv/core/data-access';
-import { Observable, map, tap } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
 import type { InstrumentList } from './instrument-list';

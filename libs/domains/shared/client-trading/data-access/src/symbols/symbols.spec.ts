@@ -7,7 +7,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
 import { instrument, sentInstrument } from '../testing/instruments';
 import { InstrumentList } from './instrument-list';
-import { MappedInstrument } from './symbols-api.mapper';
+import type { MappedInstrument } from './symbols-api.mapper';
 import { SymbolsApiService } from './symbols-api.service';
 import { SymbolsStore } from './symbols.store';
 

@@ -4,8 +4,8 @@ import { round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { InstrumentList } from './instrument-list';
-import { SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
-import { MappedInstrument } from './symbols-api.mapper';
+import { type SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
+import type { MappedInstrument } from './symbols-api.mapper';
 
 export interface PriceUpdate {
   tickTime?: Date;

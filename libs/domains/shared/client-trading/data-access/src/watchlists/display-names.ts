@@ -1,4 +1,4 @@
-import { AssetClassEnum, WatchlistTypeEnum } from '../records/enumerations';
+import type { AssetClassEnum, WatchlistTypeEnum } from '../records/enumerations';
 
 const shared = {
   FOREX: 'watchlists_Forex',

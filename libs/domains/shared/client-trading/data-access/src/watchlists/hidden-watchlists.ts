@@ -1,9 +1,9 @@
-import { Injector, Signal, effect, untracked } from '@angular/core';
+import { type Injector, type Signal, effect, untracked } from '@angular/core';
 import { WvCloneAppIds, environment } from '@wv/core/config';
 import { getNativePlugin } from '@wv/core/util';
 import { USER_STORE_TOKEN } from '@wv/tokens/user';
 import { WatchlistTypeEnum } from '../records/enumerations';
-import { HiddenWatchlists } from './stored-watchlists';
+import type { HiddenWatchlists } from './stored-watchlists';
 
 const HIDDEN_AT_FIRST = [
   WatchlistTypeEnum.Popular,

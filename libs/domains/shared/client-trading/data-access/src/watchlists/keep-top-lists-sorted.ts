@@ -1,4 +1,4 @@
-import { Injector, Signal, effect, untracked } from '@angular/core';
+import { type Injector, type Signal, effect, untracked } from '@angular/core';
 import { LoadState } from '@wv/core/data-access';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { finalize } from 'rxjs';
@@ -6,7 +6,7 @@ import { AbstractTicksService } from '../quotes/abstract-ticks.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { watchlistsWithSymbolsSort } from './top-lists';
 import { waitForPrices } from './wait-for-prices';
-import { WatchlistItem } from './watchlists-state';
+import type { WatchlistItem } from './watchlists-state';
 
 interface Lists {
   isLoaded: Signal<boolean>;

@@ -1,4 +1,4 @@
-import { Logger } from '@wv/core/data-access';
+import type { Logger } from '@wv/core/data-access';
 import * as z from 'zod/mini';
 import { WatchlistTypeEnum } from '../records/enumerations';
 

@@ -1,9 +1,9 @@
-import { Injector } from '@angular/core';
+import type { Injector } from '@angular/core';
 import { valuesOf } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
-import { EMPTY, Observable, filter, map, merge, take, timeout, timer } from 'rxjs';
+import { EMPTY, type Observable, filter, map, merge, take, timeout, timer } from 'rxjs';
 import { getForexSuffix, getIntermediateSymbols } from '../conversion/conversion-chain';
-import { SymbolStoreItem } from '../symbols/symbol-store-item';
+import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import { SymbolsStore } from '../symbols/symbols.store';
 
 /** In ms. A market that says nothing must not hold up the others. */

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
-import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, throwError } from 'rxjs';
+import { type Observable, catchError, defaultIfEmpty, forkJoin, map, of, throwError } from 'rxjs';
 import * as z from 'zod/mini';
 import { TradingNotices } from '../notices/trading-notices';
 import { WatchlistErrorTypes } from '../records/enumerations';
-import { Watchlist, WatchlistsV4DataSchema } from '../records/others';
-import { WatchlistChanges, WatchlistsNotificationsController } from './watchlists-notifications.controller';
+import { type Watchlist, WatchlistsV4DataSchema } from '../records/others';
+import { type WatchlistChanges, WatchlistsNotificationsController } from './watchlists-notifications.controller';
 
 const tagOf = (name: string) => `[TRADING][WatchlistsApiService][${name}]`;
 const anything = z.unknown();

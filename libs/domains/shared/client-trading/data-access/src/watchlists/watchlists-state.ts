@@ -1,9 +1,9 @@
 import { type } from '@ngrx/signals';
 import { entityConfig } from '@ngrx/signals/entities';
 import { environment } from '@wv/core/config';
-import { WatchlistTypeEnum } from '../records/enumerations';
-import { Watchlist } from '../records/others';
-import { HiddenWatchlists } from './stored-watchlists';
+import type { WatchlistTypeEnum } from '../records/enumerations';
+import type { Watchlist } from '../records/others';
+import type { HiddenWatchlists } from './stored-watchlists';
 
 /** "My watchlist" and four more of the client's own. */
 export const MAX_CUSTOM_WATCHLISTS_NUMBER = 5;

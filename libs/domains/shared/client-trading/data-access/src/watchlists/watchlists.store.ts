@@ -5,13 +5,13 @@ import { Logger } from '@wv/core/data-access';
 import { keepStored } from '@wv/core/util';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, Observable, defer, finalize, tap } from 'rxjs';
-import { Watchlist } from '../records/others';
+import { EMPTY, type Observable, defer, finalize, tap } from 'rxjs';
+import type { Watchlist } from '../records/others';
 import { hideListsOfCloneEditions } from './hidden-watchlists';
 import { keepTopListsSorted } from './keep-top-lists-sorted';
 import { ACTIVE_KEY, HIDDEN_KEY, parseHiddenWatchlistsState, parseWatchlistsState } from './stored-watchlists';
 import { WatchlistsApiService } from './watchlists-api.service';
-import { WatchlistChanges } from './watchlists-notifications.controller';
+import type { WatchlistChanges } from './watchlists-notifications.controller';
 import { watchlists } from './watchlists-state';
 import { withLists } from './with-lists';
 

@@ -10,11 +10,11 @@ import {
 } from '@ngrx/signals/entities';
 import { injectUserStore } from '@wv/tokens/user';
 import { WatchlistTypeEnum } from '../records/enumerations';
-import { Watchlist } from '../records/others';
+import type { Watchlist } from '../records/others';
 import { SymbolsStore } from '../symbols/symbols.store';
-import { HIDDEN_KEY, HiddenWatchlists } from './stored-watchlists';
+import { HIDDEN_KEY, type HiddenWatchlists } from './stored-watchlists';
 import { priceChangeOf, watchlistsWithSymbolsSort } from './top-lists';
-import { WatchlistItem, initialState, watchlists } from './watchlists-state';
+import { type WatchlistItem, initialState, watchlists } from './watchlists-state';
 
 const isOwn = ({ watchlistType }: Watchlist): boolean =>
   watchlistType === WatchlistTypeEnum.MyWatchlist || watchlistType === WatchlistTypeEnum.Custom;

@@ -1,4 +1,4 @@
-import { TemplateRef, Type } from '@angular/core';
+import type { TemplateRef, Type } from '@angular/core';
 
 export const ToastTypes = { Success: 'Success', Error: 'Error', Warning: 'Warning' } as const;
 export type ToastTypes = (typeof ToastTypes)[keyof typeof ToastTypes];

@@ -4,9 +4,9 @@ import {
   Component,
   ElementRef,
   Injector,
-  TemplateRef,
+  type TemplateRef,
   afterNextRender,
-  Type,
+  type Type,
   computed,
   effect,
   inject,
@@ -17,7 +17,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { DEFAULT_COUNTDOWN, ToastOptions, ToastTypes } from './toast-request';
+import { DEFAULT_COUNTDOWN, type ToastOptions, type ToastTypes } from './toast-request';
 
 const ICONS: Record<ToastTypes, string> = {
   Success: 'check-animated',
