@@ -3,6 +3,7 @@ import { existsSync, readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { features, web } from './applications.mjs';
+import { responseHeaders } from './headers.mjs';
 
 const types = {
   '.css': 'text/css',
@@ -57,9 +58,7 @@ export const serveFolder = (folder) => async (app) => {
       'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',
       etag: tag,
       vary: 'accept-encoding',
-      'x-content-type-options': 'nosniff',
-      'x-frame-options': 'SAMEORIGIN',
-      'referrer-policy': 'same-origin',
+      ...responseHeaders,
     });
     if (request.headers['if-none-match'] === tag) return reply.code(304).send();
     if (!compressed || !/\bbr\b/.test(request.headers['accept-encoding'] ?? '')) return reply.send(content);

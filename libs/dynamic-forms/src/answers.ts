@@ -22,10 +22,10 @@ const toWire: Partial<Record<FormFieldType, (text: string) => unknown>> = {
 
 export function readAnswers(fields: readonly FormField[]): FormAnswers {
   return Object.fromEntries(
-    fields.map(({ key, type, formControl }) => {
+    fields.map(({ name, type, formControl }) => {
       const value: unknown = formControl?.value;
       const convert = toWire[type as FormFieldType];
-      return [key, convert && typeof value === 'string' && value ? convert(value) : value];
+      return [name, convert && typeof value === 'string' && value ? convert(value) : value];
     }),
   );
 }

@@ -269,3 +269,12 @@ it('tells the screen around the form which of its buttons was pressed', async ()
     [{}],
   ]);
 });
+
+it('takes a name for a name, never for a way into the objects of the page', async () => {
+  const names = ['__proto__.polluted', 'constructor.prototype.polluted', '__proto__', 'constructor', 'home.city'];
+  const questions = names.map((name): FormElement => ({ type: 'text', name, label: name, value: 'x' }));
+  const host = show(formOf(pageOf(...questions, button('submit', 'Send'))));
+  await userEvent.click(page.getByRole('button', { name: 'Send' }));
+  expect(host.sent).toEqual([{ [names[0]]: 'x', [names[1]]: 'x', 'home.city': 'x' }]);
+  expect('polluted' in {}).toBe(false);
+});

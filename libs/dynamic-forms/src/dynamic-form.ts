@@ -187,8 +187,8 @@ export class DynamicFormComponent implements OnChanges {
       drawn: this.drawing.drawn,
     });
     // The forms library would have the whole form checked after each one that it adds.
-    for (const { key, defaultValue: value, props } of flattenFormFields([root])) {
-      if (key) this.form.registerControl(String(key), new UntypedFormControl({ value, disabled: !!props?.disabled }));
+    for (const { name, defaultValue: value, props } of flattenFormFields([root])) {
+      if (name) this.form.registerControl(name, new UntypedFormControl({ value, disabled: !!props?.disabled }));
     }
     return root;
   }
@@ -204,8 +204,8 @@ export class DynamicFormComponent implements OnChanges {
     const homeless: string[] = [];
     let first = Infinity;
     for (const { inputName, resetInput, error } of errors) {
-      const page = pages.findIndex((answers) => answers.some(({ key }) => key === inputName));
-      const field = pages[page]?.find(({ key }) => key === inputName);
+      const page = pages.findIndex((answers) => answers.some(({ name }) => name === inputName));
+      const field = pages[page]?.find(({ name }) => name === inputName);
       const control = field?.formControl;
       const isMended = control && this.sent.has(control) && !isSameAnswer(this.sent.get(control), control.value);
       if (!control || isMended || !canBeEdited(field)) {

@@ -17,7 +17,7 @@ import { IconComponent } from '@wv/design-system/icon';
         </svg>
       }
     </span>
-    <span [innerHTML]="text()"></span>
+    <span class="markup" [innerHTML]="text()"></span>
   `,
   styleUrl: './network-notifications.component.css',
   host: { '[class.online]': "type() === 'online'" },

@@ -17,6 +17,12 @@ export class PageTitles extends TitleStrategy {
     // The texts may still be under way.
     this.pending = this.texts
       .selectTranslate<string>('members_area')
-      .subscribe((area) => this.title.setTitle(key ? `${this.texts.translate(key)} · ${area}` : area));
+      .subscribe((area) => this.title.setTitle(key ? `${this.nameOf(key)} · ${area}` : area));
+  }
+
+  /** A name can come from the address, and every record has members such as "constructor" that are no texts. */
+  private nameOf(key: string): string {
+    const isText = Object.hasOwn(this.texts.getTranslation(this.texts.getActiveLang()), key);
+    return isText ? this.texts.translate(key) : key;
   }
 }

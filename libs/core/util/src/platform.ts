@@ -6,7 +6,10 @@ export interface NativeBridge {
 }
 
 /** Nothing in a browser. */
-export const getNativeBridge = (): NativeBridge | undefined => (globalThis as { Capacitor?: NativeBridge }).Capacitor;
+export function getNativeBridge(): NativeBridge | undefined {
+  const { Capacitor: bridge } = globalThis as { Capacitor?: NativeBridge };
+  return typeof bridge?.getPlatform === 'function' ? bridge : undefined;
+}
 
 /** "web" in every browser, the installed web application included; in the phone shell "ios" or "android". */
 export const getPlatform = (): string => getNativeBridge()?.getPlatform() ?? 'web';

@@ -27,7 +27,7 @@ import { ActionButtonsEventService } from './action-buttons-event.service';
       }
     </div>
     @if (props.submit?.generalError?.(); as error) {
-      <div class="error" role="alert" [innerHTML]="error | safeSanitisedHtml"></div>
+      <div class="error markup" role="alert" [innerHTML]="error | safeSanitisedHtml"></div>
     }
   `,
   styleUrls: ['./action-buttons-group.css', '../pages/general-error.css'],

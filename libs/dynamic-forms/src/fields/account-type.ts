@@ -37,7 +37,7 @@ const pictures = new Map([
           <span class="circle"></span>
         }
       </span>
-      <span class="description" [innerHTML]="description() | safeSanitisedHtml"></span>
+      <span class="description markup" [innerHTML]="description() | safeSanitisedHtml"></span>
       <img alt="" width="73" height="59" [src]="picture() | assets" />
     </label>
   `,

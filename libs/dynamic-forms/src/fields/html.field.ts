@@ -9,6 +9,7 @@ import { FieldComponent } from './field';
   template: `
     @if (props.value) {
       <div
+        class="markup"
         [class]="props.cssClasses"
         [style.--check-rounded-green-icon]="'url(' + ('icons/check-rounded-green.svg' | assets) + ')'"
         [innerHTML]="props.value"

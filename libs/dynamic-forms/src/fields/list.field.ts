@@ -8,7 +8,7 @@ import { FieldComponent } from './field';
   template: `
     <ul [class]="props.style ? props.style + '-style' : ''">
       @for (item of props.list; track $index) {
-        <li [innerHTML]="$any(item) | safeSanitisedHtml"></li>
+        <li><div class="markup" [innerHTML]="$any(item) | safeSanitisedHtml"></div></li>
       }
     </ul>
   `,

@@ -11,14 +11,14 @@ import { FieldComponent } from './field';
     <ng-template #items let-list>
       @for (item of list; track $index) {
         <li [class]="item.style">
-          <span [innerHTML]="item.title | safeSanitisedHtml"></span>
+          <span class="markup" [innerHTML]="item.title | safeSanitisedHtml"></span>
           @if (item.children?.length) {
             <ul>
               <ng-container [ngTemplateOutlet]="items" [ngTemplateOutletContext]="{ $implicit: item.children }" />
             </ul>
           }
           @if (item.subtitle) {
-            <div [innerHTML]="item.subtitle | safeSanitisedHtml"></div>
+            <div class="markup" [innerHTML]="item.subtitle | safeSanitisedHtml"></div>
           }
         </li>
       }

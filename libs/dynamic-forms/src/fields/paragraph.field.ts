@@ -8,7 +8,7 @@ import { FieldComponent } from './field';
   imports: [DynamicFormTooltipDirective, SafeSanitisedHtmlPipe],
   template: `
     <p
-      class="paragraph-field"
+      class="paragraph-field markup"
       [class]="(props.style ? props.style + '-style ' : '') + props.cssClasses"
       [wvDynamicFormTooltip]="props.tooltips"
       [wvDynamicFormTooltipText]="props.value"

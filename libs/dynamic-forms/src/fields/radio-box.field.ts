@@ -11,7 +11,7 @@ import { FieldComponent } from './field';
   template: `
     <div [class]="props.cssClasses">
       @if (props.label) {
-        <p class="account-type-label" [id]="id" [innerHTML]="props.label | safeSanitisedHtml"></p>
+        <p class="account-type-label markup" [id]="id" [innerHTML]="props.label | safeSanitisedHtml"></p>
       }
       <wv-ion-radio-group
         [class]="props.cssClasses"

@@ -18,7 +18,12 @@ import { FieldComponent } from './field';
   template: `
     <div class="radio-button-container" [class]="classes">
       @if (props.label) {
-        <div class="label" [id]="id" [wvDynamicFormTooltip]="props.tooltips" [innerHTML]="props.label | safeSanitisedHtml"></div>
+        <div
+          class="label markup"
+          [id]="id"
+          [wvDynamicFormTooltip]="props.tooltips"
+          [innerHTML]="props.label | safeSanitisedHtml"
+        ></div>
       }
       <wv-ion-radio-group
         checkedButtonHierarchy="black"

@@ -20,7 +20,7 @@ import { MetatraderVersionComponent } from './metatrader-version';
     <div [class]="props.cssClasses">
       @if (props.label) {
         <p
-          class="metatrader-radio-label"
+          class="metatrader-radio-label markup"
           [id]="id"
           [wvDynamicFormTooltip]="props.tooltips"
           [innerHTML]="props.label | safeSanitisedHtml"

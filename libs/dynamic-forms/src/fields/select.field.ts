@@ -21,7 +21,11 @@ import { ShownFixedDirective } from './shown-fixed.directive';
   template: `
     <div [class]="props.cssClasses">
       @if (props.tooltips?.length) {
-        <p class="select-tooltip" [wvDynamicFormTooltip]="props.tooltips" [innerHTML]="props.label | safeSanitisedHtml"></p>
+        <p
+          class="select-tooltip markup"
+          [wvDynamicFormTooltip]="props.tooltips"
+          [innerHTML]="props.label | safeSanitisedHtml"
+        ></p>
       }
       <wv-ion-dropdown
         class="select"

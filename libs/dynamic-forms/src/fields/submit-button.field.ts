@@ -20,7 +20,7 @@ import { FieldComponent } from './field';
         {{ props.label }}
       </button>
       @if (props.generalError?.(); as error) {
-        <div class="error" role="alert" [innerHTML]="error | safeSanitisedHtml"></div>
+        <div class="error markup" role="alert" [innerHTML]="error | safeSanitisedHtml"></div>
       }
     </div>
   `,

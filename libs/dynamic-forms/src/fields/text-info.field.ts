@@ -8,8 +8,8 @@ import { FieldComponent } from './field';
   imports: [SafeSanitisedHtmlPipe],
   template: `
     <div [class]="props.cssClasses" [id]="name">
-      <div class="question" [innerHTML]="props.label"></div>
-      <div class="answer" [innerHTML]="$any(props.value) | safeSanitisedHtml"></div>
+      <div class="question markup" [innerHTML]="props.label"></div>
+      <div class="answer markup" [innerHTML]="$any(props.value) | safeSanitisedHtml"></div>
     </div>
   `,
   styles: `

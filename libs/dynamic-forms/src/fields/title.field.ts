@@ -8,12 +8,12 @@ import { FieldComponent } from './field';
   template: `
     <div [class]="props.cssClasses">
       @if (props.subheading) {
-        <p class="subheading" [innerHTML]="props.subheading | safeSanitisedHtml"></p>
+        <p class="subheading markup" [innerHTML]="props.subheading | safeSanitisedHtml"></p>
       } @else {
         <h3 class="title">{{ props.value }}</h3>
       }
       @if (subtitle) {
-        <p [innerHTML]="subtitle | safeSanitisedHtml"></p>
+        <p class="markup" [innerHTML]="subtitle | safeSanitisedHtml"></p>
       }
     </div>
   `,

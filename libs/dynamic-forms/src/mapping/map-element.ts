@@ -1,3 +1,4 @@
+import { keyOf } from '@qk/onboarding';
 import { merge, switchMap, tap } from 'rxjs';
 import { ElementType } from '../description/element-type';
 import type { FormElement } from '../description/form-description';
@@ -39,7 +40,7 @@ export function mapElementToFieldConfig(
   const holdsAnswer = inputElementTypes.includes(type);
   return {
     type,
-    ...(holdsAnswer && { name: element.name, key: element.name }),
+    ...(holdsAnswer && { name: element.name, key: keyOf(element.name) }),
     defaultValue: pieces.findLast((piece) => 'defaultValue' in piece)?.defaultValue,
     className: `onboarding-form-field${type === FormFieldType.HiddenElementWithDependentValue ? ' hidden' : ''}`,
     props: withoutGaps({ cssClasses: styleClassOf(information.formType), ...join((piece) => piece.props) }),

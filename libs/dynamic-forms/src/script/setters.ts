@@ -41,7 +41,7 @@ export const applyOptionsResult: Setter = (field, result) => {
   }
 
   if (control.value != null && !has(control.value)) {
-    const isNeverEmpty = neverEmpty.has(String(field.key));
+    const isNeverEmpty = neverEmpty.has(String(field.name));
     control.setValue((isNeverEmpty && options[0]?.key) || null);
     if (!isNeverEmpty) control.markAsTouched();
   }

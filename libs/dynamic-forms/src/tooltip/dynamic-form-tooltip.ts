@@ -31,7 +31,7 @@ const icons = new Map<string | undefined, string | null>([
       [content]="explanation"
       [options]="options"
       [isDisabled]="isDisabled()"
-      ><span class="tooltip-text" [innerHTML]="tooltipInfo().elementText | safeSanitisedHtml"></span>
+      ><span class="tooltip-text markup" [innerHTML]="tooltipInfo().elementText | safeSanitisedHtml"></span>
       @if (icon(); as name) {
         <wv-ion-icon class="info-image" [name]="name" [size]="16" />
       }
@@ -39,9 +39,9 @@ const icons = new Map<string | undefined, string | null>([
     <ng-template #explanation>
       <div class="tooltip-body">
         @if (tooltipInfo().title) {
-          <div class="tooltip-title" [innerHTML]="tooltipInfo().title"></div>
+          <div class="tooltip-title markup" [innerHTML]="tooltipInfo().title"></div>
         }
-        <div class="tooltip-subtitle" [innerHTML]="tooltipInfo().subtitle"></div>
+        <div class="tooltip-subtitle markup" [innerHTML]="tooltipInfo().subtitle"></div>
       </div>
     </ng-template>
   `,

@@ -5,7 +5,7 @@ import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 @Component({
   selector: 'wv-news-description',
   imports: [SafeSanitisedHtmlPipe],
-  template: `<div [innerHTML]="description() | safeSanitisedHtml"></div>`,
+  template: `<div class="markup" [innerHTML]="description() | safeSanitisedHtml"></div>`,
   styleUrl: './news-description.css',
   encapsulation: ViewEncapsulation.None, // the markup knows nothing of this component
 })

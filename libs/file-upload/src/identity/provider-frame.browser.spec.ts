@@ -5,6 +5,7 @@ it('believes only the provider, and only that the check has succeeded', () => {
   const { componentInstance, componentRef } = TestBed.createComponent(ProviderFrameComponent);
   componentRef.setInput('address', 'https://check.example/page?id=1');
   componentRef.setInput('name', 'Identity check');
+  TestBed.tick();
   const succeeded = vi.fn();
   componentInstance.succeeded.subscribe(succeeded);
   const say = (data: unknown, origin = 'https://check.example') =>

@@ -6,6 +6,8 @@ it('masks what stands under the name of a secret, whatever its type and depth, a
     password: 'hunter2',
     user: { apiKey: 'k-1', 'vz-refresh-token': 'opaque', passcode: 123456, tokens: ['a', 'b'], name: 'Ann', pinned: true },
     list: [{ Authorization: '' }, 'plain'],
+    pass: 'hunter2',
+    compass: 'north',
     code: '123456',
     status: { code: 404 },
   };
@@ -13,6 +15,8 @@ it('masks what stands under the name of a secret, whatever its type and depth, a
     password: '***2',
     user: { apiKey: '***1', 'vz-refresh-token': '***e', passcode: '***', tokens: '***', name: 'Ann', pinned: true },
     list: [{ Authorization: '***' }, 'plain'],
+    pass: '***2',
+    compass: 'north',
     code: '***6',
     status: { code: 404 },
   });

@@ -6,7 +6,7 @@ const NAMES = [
   'mfa[-_ ]?session|card[-_ ]?number',
   '(?:verification|one[-_ ]?time|mfa|sms)[-_ ]?code',
   String.raw`(?<![a-z\d])(?:otp|pin)(?:[-_ ]?code)?(?![a-z\d])`,
-  String.raw`(?<![a-z\d])(?:cvv|cvc|jwt|pwd)(?![a-z\d])`,
+  String.raw`(?<![a-z\d])(?:cvv|cvc|jwt|pwd|pass|passwd)(?![a-z\d])`,
 ].join('|');
 const SECRET_NAME = new RegExp(NAMES, 'i');
 

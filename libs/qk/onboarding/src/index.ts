@@ -1,6 +1,6 @@
 export * from './elements/choices';
 export * from './elements/date-picker';
-export { type OnboardingElement, type OnboardingPage, OnboardingParagraphStyle } from './elements/element';
+export { type OnboardingElement, type OnboardingPage, OnboardingParagraphStyle, keyOf } from './elements/element';
 export * from './elements/password';
 export * from './elements/texts';
 export * from './elements/typed';

@@ -6,7 +6,7 @@ import { MarkdownPipe } from './markdown.pipe';
 @Component({
   selector: 'ai-markdown',
   imports: [MarkdownPipe, SafeSanitisedHtmlPipe],
-  template: `<div dir="auto" [innerHTML]="text() | markdown | safeSanitisedHtml"></div>`,
+  template: `<div class="markup" dir="auto" [innerHTML]="text() | markdown | safeSanitisedHtml"></div>`,
   styleUrl: './markdown.css',
   encapsulation: ViewEncapsulation.None, // the markup has no component's mark
 })

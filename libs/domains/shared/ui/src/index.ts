@@ -20,6 +20,7 @@ export * from './filters/tab-filters';
 export * from './new-password/new-password';
 export type { PasswordRequirement } from './new-password/requirements';
 export * from './numeric-field/numeric-field';
+export * from './outside-frame/outside-frame';
 export * from './pieces/avatar';
 export * from './pieces/disclaimer';
 export * from './pieces/empty-state-screen';

@@ -65,12 +65,23 @@ export function validationsOf({ validations }: OnboardingElement, name: string):
 
 const shape = ({ grid }: OnboardingElement) => ({ className: `onboarding-form-field onboarding-form-field-grid-${grid}` });
 
+const UNSAFE_NAMES = ['__proto__', 'constructor', 'prototype'];
+
+/**
+ * Where a field's answer stands. The forms library would read a text as a path: a name such as "__proto__.polluted" would
+ * lead it out of the answers, into every object of the page.
+ */
+export function keyOf(name: string | undefined): string[] | undefined {
+  if (name && UNSAFE_NAMES.includes(name)) throw new Error(`A field cannot be called "${name}"`);
+  return name ? [name] : undefined;
+}
+
 /** What every field has, and what those with an answer have besides. */
 export const baseOf = (element: OnboardingElement): FormlyFieldConfig => ({ type: element.type, ...shape(element) });
 export const answerOf = (element: OnboardingElement): FormlyFieldConfig => ({
   ...baseOf(element),
   name: element.name,
-  key: element.name,
+  key: keyOf(element.name),
   defaultValue: element.value,
 });
 

@@ -1,5 +1,5 @@
 import { FormFunctions } from '../form-functions';
-import { type Mapper, answerOf, baseOf, lengthsOf, validationsOf } from './element';
+import { type Mapper, answerOf, baseOf, keyOf, lengthsOf, validationsOf } from './element';
 import { follow, takeAnswer } from './hooks';
 
 /** At least two signs before the "@", or a part in quotes. */
@@ -46,12 +46,12 @@ export const mapToPhoneField: Mapper = (element) => {
     fieldGroup: [
       {
         type: 'PhoneNumber',
-        key: number?.name,
+        key: keyOf(number?.name),
         name: number?.name,
         defaultValue: number?.value ?? '',
         validators: FormFunctions.buildRegexValidator(validationsOf(element, 'regex')[0]),
       },
-      { type: 'CountryCode', key: code?.name, name: code?.name, defaultValue: code?.value },
+      { type: 'CountryCode', key: keyOf(code?.name), name: code?.name, defaultValue: code?.value },
     ],
   };
 };

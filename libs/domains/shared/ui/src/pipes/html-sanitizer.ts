@@ -2,7 +2,11 @@ import DOMPurify from 'dompurify';
 
 const EVENT_HANDLER = /^on/i;
 /** Whether these may stay on a clickable word, the sanitiser decides as for any other element. */
-const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'style', 'xmlns:xlink']);
+const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'style', 'xmlns:xlink', 'id', 'name', 'popover']);
+/** These could ask for a password, or change how the page around them looks. */
+const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea'];
+/** An element with an `id` or a `name` can pass for a variable of the page; a `popover` lies above everything. */
+const FORBID_ATTR = ['style', 'id', 'name', 'popover', 'xlink:href'];
 
 /**
  * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
@@ -23,5 +27,6 @@ export function createHtmlSanitizer(): (html: string) => string {
     element.setAttribute('target', '_blank');
     element.setAttribute('rel', 'noopener noreferrer');
   });
-  return (html) => purifier.sanitize(html, { ADD_TAGS: ['clickable'], ADD_ATTR: ['data-action', 'data-conditional-field'] });
+  const rules = { ADD_TAGS: ['clickable'], ADD_ATTR: ['data-action', 'data-conditional-field'], FORBID_TAGS, FORBID_ATTR };
+  return (html) => purifier.sanitize(html, rules);
 }

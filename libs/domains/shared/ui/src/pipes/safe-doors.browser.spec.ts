@@ -47,6 +47,14 @@ it('lets markup from outside in without anything that acts, and keeps what names
     ['<a href="javascript:steal()">Terms</a>', '<a>Terms</a>'],
     ['<img src="x" onerror="steal()">', '<img src="x">'],
     ['<iframe src="https://example.com/"></iframe>', ''],
+    ['<p style="position:fixed;inset:0" id="Capacitor" popover="">Text</p><style>p { color: red }</style>', '<p>Text</p>'],
+    ['<clickable tip="" id="Capacitor" name="gtag">margin</clickable>', '<clickable tip="">margin</clickable>'],
+    ['<form action="/"><input name="password"><button>Log in</button></form>', 'Log in'],
+    ['<svg><a xlink:href="https://example.com/"><text>x</text></a></svg>', '<svg><a><text>x</text></a></svg>'],
+    [
+      '<table class="wide"><tbody><tr><td>1</td></tr></tbody></table>',
+      '<table class="wide"><tbody><tr><td>1</td></tr></tbody></table>',
+    ],
     ['<b tip="">Only clickable words have free names</b>', '<b>Only clickable words have free names</b>'],
   ]) {
     page.markup.set(markup);
