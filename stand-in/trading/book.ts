@@ -37,10 +37,14 @@ export interface Pending extends Order {
   expires: number | null;
 }
 
+/** Who closed a position: the client, or the gateway for a reason. */
+export type ClosingReason = 'CLIENT' | 'STOP_LOSS' | 'TAKE_PROFIT' | 'STOP_OUT';
+
 export interface Deal extends Order {
   id: number;
   positionId: number;
   type: 'MARKET' | 'LIMIT' | 'STOP' | 'CLOSE_BY';
+  reason: ClosingReason;
   openTime: number;
   openPrice: number;
   closeTime: number;
@@ -102,6 +106,7 @@ export const dealRecord = ({ account }: Book, deal: Deal) => ({
   positionId: deal.positionId,
   tradingAccountId: account.id,
   type: deal.type,
+  reason: deal.reason,
   quantity: deal.volume,
   symbol: deal.instrument.name,
   openTime: iso(deal.openTime),

@@ -1,5 +1,6 @@
 import {
   type Book,
+  type ClosingReason,
   type Deal,
   type Order,
   type Pending,
@@ -24,6 +25,13 @@ const MOST_POSITIONS = 300;
 const MOST_ORDERS = 100;
 const CALL_LEVEL = 100;
 const STOP_OUT_LEVEL = 50;
+
+const CLOSINGS: Record<ClosingReason, Pick<Deal, 'type' | 'comment'>> = {
+  CLIENT: { type: 'MARKET', comment: '' },
+  STOP_LOSS: { type: 'STOP', comment: 'stop loss' },
+  TAKE_PROFIT: { type: 'LIMIT', comment: 'take profit' },
+  STOP_OUT: { type: 'MARKET', comment: 'stop out' },
+};
 
 /** Fills orders, follows targets, and calls and closes accounts that run out of margin. */
 export class Dealing {
@@ -80,10 +88,11 @@ export class Dealing {
     this.pushOrder(book, order);
   }
 
-  cancel(book: Book, id: number, reason = 'CANCELED'): void {
-    found(book.orders, id);
+  /** @param openPrice Of the position that a filled order has become. */
+  cancel(book: Book, id: number, reason = 'CANCELED', openPrice?: number): void {
+    const order = found(book.orders, id);
     book.orders.delete(id);
-    this.push(book, 'pendingOrderRemoved', { orderId: id, reason });
+    this.push(book, 'pendingOrderRemoved', { ...pendingRecord(book, order), orderId: id, reason, openPrice });
   }
 
   retarget(book: Book, id: number, targets: Partial<Targets>): void {
@@ -96,12 +105,13 @@ export class Dealing {
   }
 
   /** Closes a position, or a part of it, at the market. */
-  close(book: Book, id: number, volume?: number, type: Deal['type'] = 'MARKET', comment?: string): void {
+  close(book: Book, id: number, volume?: number, reason: ClosingReason = 'CLIENT'): void {
     const position = found(book.positions, id);
     const part = { ...position, volume: volume ?? position.volume };
     this.rules.checkMarket(position.instrument);
     this.rules.checkPart(position, part.volume);
-    this.settle(book, position, part.volume, this.closingPrice(position), this.money.profit(book, part), type, comment);
+    const profit = this.money.profit(book, part);
+    this.settle(book, position, part.volume, this.closingPrice(position), profit, { ...CLOSINGS[reason], reason });
     this.pushMoney(book);
   }
 
@@ -113,11 +123,12 @@ export class Dealing {
     }
     this.rules.checkMarket(position.instrument);
     const volume = Math.min(position.volume, other.volume);
+    const against = (opposite: number) => ({ type: 'CLOSE_BY', comment: `by #${opposite}`, reason: 'CLIENT' }) as const;
     const { profitCurrency, contractSize } = position.instrument;
     const gain = SIDES[position.direction].sign * (other.openPrice - position.openPrice) * volume * contractSize;
     const profit = rounded(gain * this.money.rate(profitCurrency, book.account.currency, gain < 0), book.account.decimals);
-    this.settle(book, position, volume, other.openPrice, profit, 'CLOSE_BY', `by #${otherId}`);
-    this.settle(book, other, volume, other.openPrice, 0, 'CLOSE_BY', `by #${id}`);
+    this.settle(book, position, volume, other.openPrice, profit, against(otherId));
+    this.settle(book, other, volume, other.openPrice, 0, against(id));
     this.pushMoney(book);
   }
 
@@ -157,13 +168,12 @@ export class Dealing {
     volume: number,
     closePrice: number,
     profit: number,
-    type: Deal['type'],
-    comment = '',
+    how: Pick<Deal, 'type' | 'comment' | 'reason'>,
   ): void {
     const { account } = book;
     const share = volume / position.volume;
     const swap = rounded(position.swap * share, account.decimals);
-    const closed = { type, volume, closeTime: this.clock.now(), closePrice, profit, swap, comment };
+    const closed = { ...how, volume, closeTime: this.clock.now(), closePrice, profit, swap };
     const deal: Deal = { ...position, ...closed, id: this.nextId(), positionId: position.id };
     book.deals.unshift(deal);
     account.balance = rounded(account.balance + profit + swap, account.decimals);
@@ -188,8 +198,8 @@ export class Dealing {
       return this.pushOrder(book, order);
     }
     try {
-      this.fill(book, order, id);
-      this.cancel(book, id, 'FILLED');
+      const { openPrice } = this.fill(book, order, id);
+      this.cancel(book, id, 'FILLED', openPrice);
     } catch {
       this.cancel(book, id, 'REJECTED');
     }
@@ -200,8 +210,8 @@ export class Dealing {
     if ((!stopLoss && !takeProfit) || !this.market.isOpen(instrument)) return;
     const { sign } = SIDES[direction];
     const price = this.closingPrice(position);
-    if (stopLoss && sign * (price - stopLoss) <= 0) this.close(book, id, undefined, 'STOP', 'stop loss');
-    else if (takeProfit && sign * (price - takeProfit) >= 0) this.close(book, id, undefined, 'LIMIT', 'take profit');
+    if (stopLoss && sign * (price - stopLoss) <= 0) this.close(book, id, undefined, 'STOP_LOSS');
+    else if (takeProfit && sign * (price - takeProfit) >= 0) this.close(book, id, undefined, 'TAKE_PROFIT');
   }
 
   private checkMargin(book: Book): void {
@@ -215,7 +225,7 @@ export class Dealing {
         .filter(({ instrument }) => this.market.isOpen(instrument))
         .sort((a, b) => this.money.profit(book, a) - this.money.profit(book, b));
       if (!worst) return;
-      this.close(book, worst.id, undefined, 'MARKET', 'stop out');
+      this.close(book, worst.id, undefined, 'STOP_OUT');
     }
   }
 

@@ -68,7 +68,7 @@ export function seedTrades(clients: readonly Client[], clock: Clock, market: Mar
             ...times,
             id: dealing.nextId(),
             positionId: past.id,
-            type: profit < 0 ? 'STOP' : 'MARKET',
+            ...(profit < 0 ? { type: 'STOP', reason: 'STOP_LOSS' } : { type: 'MARKET', reason: 'CLIENT' }),
             profit,
           });
         }

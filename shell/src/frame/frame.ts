@@ -19,11 +19,21 @@ import { debounce, filter, map, timer } from 'rxjs';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { entriesAt, entryOf, injectMenu } from './menu';
+import { NoticesComponent } from './notices';
 
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
 @Component({
   selector: 'app-frame',
-  imports: [FirstAccountComponent, HeaderComponent, IconComponent, IonApp, RouterLink, RouterOutlet, TranslocoPipe],
+  imports: [
+    FirstAccountComponent,
+    HeaderComponent,
+    IconComponent,
+    IonApp,
+    NoticesComponent,
+    RouterLink,
+    RouterOutlet,
+    TranslocoPipe,
+  ],
   providers: [
     provideSidenavMatcher((): PanelPagesLoader => () => import('./panel/panel-pages').then((table) => table.panelPages)),
   ],

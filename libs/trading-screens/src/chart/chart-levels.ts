@@ -8,11 +8,11 @@ import {
   type SymbolStoreItem,
   SymbolsStore,
   convertLotsToQuantity,
+  formatVolume,
   getProfitWithConversionRate,
 } from '@wv/domains/shared/client-trading/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { formatVolume } from '../figures/volume.pipe';
 import { type ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
 import type { Level } from './level';
 

@@ -1,5 +1,5 @@
 import { round } from '@qk/trading-math';
-import type { ClosedOrder } from '@wv/domains/shared/client-trading/data-access';
+import { type ClosedOrder, resultOf } from '@wv/domains/shared/client-trading/data-access';
 import { startOfDay } from 'date-fns';
 
 export interface Day {
@@ -9,8 +9,6 @@ export interface Day {
   /** Absent while some of its trades may be missing. */
   sum?: number;
 }
-
-export const resultOf = ({ profit, swap, commission }: ClosedOrder): number => profit + swap + commission;
 
 /** @param deals The newest first; `hasMore` tells that older ones follow. */
 export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMore: boolean): Day[] {

@@ -2,6 +2,7 @@ import { computed, inject } from '@angular/core';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { UserStore } from '@wv/domains/shared/user';
 import { getUniqueSymbolsWithIntermediates } from '../conversion/conversion-chain';
+import { tellAccountEvents } from '../notices/tell-account-events';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 import { PendingOrdersStore } from '../orders/pending-orders.store';
 import { followPrices } from '../quotes/abstract-ticks.service';
@@ -17,6 +18,7 @@ export function startClientTrading(): void {
   const [user, symbols] = [inject(UserStore), inject(SymbolsStore)];
   const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
   inject(AccountChanges);
+  tellAccountEvents();
   const held = computed(
     () => {
       const names = [...positions.openPositionsEntities(), ...orders.pendingOrdersEntities()].map(({ symbol }) => symbol);

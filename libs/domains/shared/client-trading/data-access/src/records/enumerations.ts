@@ -113,6 +113,15 @@ export const OrderHistoryStatus = {
 } as const;
 export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
 
+/** Who closed a position: the client, or the gateway for a reason. */
+export const ClosingReason = {
+  Client: 'CLIENT',
+  StopLoss: 'STOP_LOSS',
+  TakeProfit: 'TAKE_PROFIT',
+  StopOut: 'STOP_OUT',
+} as const;
+export type ClosingReason = (typeof ClosingReason)[keyof typeof ClosingReason];
+
 /** How the gateway's older messages name the two sides. */
 export const Direction = {
   DirectionUnspecified: 'DIRECTION_UNSPECIFIED',

@@ -128,7 +128,7 @@ it('stands at the end side of the reading direction, at the edge that was asked 
   await expect.element(toast).toHaveTextContent('One');
   await expect.poll(place).toEqual(['right', 'bottom']);
   document.documentElement.dir = 'rtl';
-  toasts.success({ content: 'Two', options: persist });
+  toasts.success({ content: 'Two', options: { ...persist, position: 'top' } });
   await expect.element(toast).toHaveTextContent('Two');
   await expect.poll(place).toEqual(['left', 'top']);
 });
