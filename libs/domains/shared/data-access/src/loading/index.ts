@@ -1,5 +1,6 @@
 // Which one when:
-// - withLoad: the store's state is one answer of the gateway, loaded when somebody asks for it.
+// - withLoad: state that one answer of the gateway fills, and that several pages read or that outlives its page. What a single
+//   page shows and may forget when it closes is an rxResource in that page.
 // - withPages: a list that is too long for one answer.
 // - withClientState: everything else that belongs to a client or an account. The other two are built on it.
 // - withResetOnLogout: only where a client's leaving takes more than an empty store, such as clearing the browser's storage.
