@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { globSync } from 'node:fs';
+import { availableParallelism, loadavg } from 'node:os';
 import { findChromium } from './chromium.mjs';
 import { write } from './tools.mjs';
 
@@ -32,7 +33,9 @@ const run = async (name, files, options) => {
     ...files.map((file) => `--include=${file}`),
     ...options,
   ];
-  const env = { ...process.env, CHROME_BIN: await findChromium() };
+  // More tests at a time than the machine has room for only run into their time limits.
+  const room = Math.max(2, availableParallelism() - Math.ceil(loadavg()[0]));
+  const env = { VITEST_MAX_WORKERS: String(room), ...process.env, CHROME_BIN: await findChromium() };
   const child = spawn('ng', ['test', ...flags], { stdio: 'inherit', env });
   return new Promise((resolve) => child.on('exit', (code) => resolve(code ?? 1)));
 };
