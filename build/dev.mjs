@@ -19,6 +19,9 @@ async function serveSources(app) {
 await writeAssets();
 for (const { code } of await readLanguages())
   write(`${web}${baseHref}/assets/host/i18n/${code}.json`, JSON.stringify(joinTexts(['libs', 'shell'], code)));
-await startStandIn({ port: 4201, serveFiles: serveSources });
-const child = spawn('ng', ['serve', '--port=4200', '--proxy-config=dev/proxy.json'], { stdio: 'inherit' });
+const port = Number(process.env.PORT ?? 4200);
+const { address } = await startStandIn({ port: port + 1, serveFiles: serveSources });
+const proxy = readFileSync('dev/proxy.json', 'utf8').replaceAll('localhost:4201', new URL(address).host);
+write('.cache/proxy.json', proxy);
+const child = spawn('ng', ['serve', `--port=${port}`, '--proxy-config=.cache/proxy.json'], { stdio: 'inherit' });
 child.on('exit', (code) => process.exit(code ?? 1));

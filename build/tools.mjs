@@ -2,8 +2,11 @@ import { execFile } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, globSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { availableParallelism, freemem } from 'node:os';
-import { dirname } from 'node:path';
+import { delimiter, dirname, resolve } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
+
+// npm does this for its scripts; a build started without it finds the packages' commands as well.
+process.env.PATH = [resolve('node_modules/.bin'), process.env.PATH].join(delimiter);
 
 /** Runs a command of the packages; if it fails, its own words are the error. */
 export function run(command, args, env = {}) {
@@ -11,7 +14,7 @@ export function run(command, args, env = {}) {
   return new Promise((resolve, reject) =>
     execFile(command, args, options, (error, stdout, stderr) =>
       error
-        ? reject(new Error(`${command} ${args[0]} failed:\n${stripVTControlCharacters(stdout + stderr).trim()}`))
+        ? reject(new Error(`${command} ${args[0]} failed:\n${stripVTControlCharacters(stdout + stderr).trim() || error.message}`))
         : resolve(stdout),
     ),
   );

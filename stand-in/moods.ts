@@ -14,6 +14,8 @@ interface Mood {
   type?: string;
   reason?: Reason[];
   payload?: unknown;
+  /** The whole answer, in place of the real one; no work is done. */
+  answer?: unknown;
   /** Waits so many ms before it does anything. */
   delay?: number;
   /** Does its work at once and answers so many ms later. */
@@ -53,7 +55,7 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
     return mood;
   };
 
-  app.addHook('onRequest', async (request) => {
+  app.addHook('onRequest', async (request, reply) => {
     if (request.url.startsWith('/stand-in/')) return;
     const mood = moodFor(request);
     if (!mood) return;
@@ -64,6 +66,8 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
       const { status = 500, type = TYPES[status] ?? 'internalServerError', reason, payload } = mood;
       throw new Refusal(status, type, { reason, payload });
     }
+    if (mood.answer !== undefined) return reply.send(mood.answer);
+    return;
   });
   app.addHook('onSend', async (request) => {
     const mood = met.get(request);
