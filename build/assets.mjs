@@ -3,11 +3,11 @@ import { rolldown } from 'rolldown';
 import { applications, baseHref, web } from './applications.mjs';
 import { writeIcons } from './icons.mjs';
 import { joinTexts } from './texts.mjs';
-import { write } from './tools.mjs';
+import { fingerprint, write } from './tools.mjs';
 
 export const readLanguages = async () => (await import('../libs/core/config/src/languages.ts')).LANGUAGES;
 
-/** What no compiler makes: the texts of feature applications, images, each application's public files, and the worker that holds the quotes socket. */
+/** What no compiler makes: the texts of feature applications, images, each application's public files, and the worker that holds the quotes socket. Answers with their common mark. */
 export async function writeAssets() {
   const assets = `${web}${baseHref}/assets`;
   const languages = await readLanguages();
@@ -22,4 +22,5 @@ export async function writeAssets() {
 
   const worker = await rolldown({ input: 'libs/domains/shared/client-trading/worker/src/worker.ts', logLevel: 'silent' });
   await worker.write({ file: `${assets}/host/worker.js`, format: 'iife', minify: true });
+  return fingerprint(`${assets}/**`);
 }

@@ -46,13 +46,14 @@ function read(file) {
 /** A Fastify plugin: serves a folder, and what it lacks of the built applications, where the gateway does not answer. */
 export const serveFolder = (folder) => async (app) => {
   app.setNotFoundHandler((request, reply) => {
-    const path = decodeURIComponent(new URL(request.url, 'http://localhost').pathname);
+    const { pathname, searchParams } = new URL(request.url, 'http://localhost');
+    const path = decodeURIComponent(pathname);
     const file = ['GET', 'HEAD'].includes(request.method) ? (fileFor(path, folder) ?? fileFor(path)) : undefined;
     if (!file) return reply.code(404).send({ type: 'notFoundEndpoint' });
 
     const { content, compressed, type, tag } = read(file);
     // What has its revision or its hash in its address never changes.
-    const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path);
+    const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path) || /^[\da-f]{12}$/.test(searchParams.get('v') ?? '');
     reply.headers({
       'content-type': type,
       'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',

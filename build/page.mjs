@@ -1,29 +1,23 @@
 import { createHash } from 'node:crypto';
-import { globSync, readFileSync } from 'node:fs';
-import { readImports } from './names.mjs';
+import { readFileSync } from 'node:fs';
+import { minifySync } from 'rolldown/utils';
 
-/** The scripts that the browser loads with an application's main file, and the libraries they name. */
-export function firstFiles(folder) {
-  const files = new Set(globSync('main*.js', { cwd: folder }));
-  const libraries = new Set();
-  for (const file of files) {
-    const imports = readImports(readFileSync(`${folder}/${file}`, 'utf8'));
-    Object.keys(imports.names).forEach((library) => libraries.add(library));
-    imports.files.forEach((next) => files.add(next));
-  }
-  return { files: [...files], libraries: [...libraries] };
-}
+const before = minifySync('before.js', readFileSync('shell/public/before.js', 'utf8')).code;
+
+const hashOf = (script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`;
 
 /**
  * Fills an application's index.html: the import map, the policy that lets it pass, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
-export function fillPage(html, { imports, scripts, start, styles, language, baseHref, connect, outsideScripts }) {
+export function fillPage(
+  html,
+  { assets, imports, scripts, opening, start, styles, language, baseHref, connect, outsideScripts },
+) {
   const map = JSON.stringify({ imports });
-  const hash = createHash('sha256').update(map).digest('base64');
   const policy = [
     "default-src 'self'",
-    `script-src 'self' 'wasm-unsafe-eval' 'sha256-${hash}' ${outsideScripts.join(' ')}`.trim(),
+    `script-src 'self' 'wasm-unsafe-eval' ${hashOf(map)} ${hashOf(before)} ${outsideScripts.join(' ')}`.trim(),
     "style-src 'self' 'unsafe-inline'", // Angular writes the components' styles into the page
     `connect-src 'self' ${connect.join(' ')}`.trim(),
     "img-src 'self' data: blob: https:",
@@ -36,11 +30,13 @@ export function fillPage(html, { imports, scripts, start, styles, language, base
   const head = [
     `<meta http-equiv="Content-Security-Policy" content="${policy}">`,
     `<script type="importmap">${map}</script>`,
+    `<script data-opening='${JSON.stringify(opening)}'>${before}</script>`,
     ...scripts.map((file) => `<link rel="modulepreload" href="${file}">`),
     ...styles.map((file) => `<link rel="stylesheet" href="${file}">`),
   ];
   return html
-    .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}"`)
+    .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}"`)
+    .replace(/.*before\.js.*\n/, '')
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',

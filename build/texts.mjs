@@ -50,13 +50,17 @@ export function textsNeededBy(code, homes) {
   return [...new Set(keysNamedIn(shown, Object.keys(homes)).map((key) => `texts/${homes[key]}`))];
 }
 
-/** Writes the scripts that bring the texts of one language. Answers with the import map's entries and the first script. */
-export function writeTexts(first, language) {
+/**
+ * Writes the scripts that bring the texts of one language: one for each tier of the shell, given as lists of homes, and one
+ * for each other home. Answers with the import map's entries and the scripts of the tiers.
+ */
+export function writeTexts(tiers, language) {
   const homes = findHomes();
   const texts = joinTexts(['libs', 'shell'], language);
   const shell = globSync('shell/**/*.{ts,html}').map((file) => readFileSync(file, 'utf8'));
   const ofShell = new Set(keysNamedIn(shell.join('\n'), Object.keys(homes)));
-  const isFirst = (key) => !Object.hasOwn(homes, key) || first.includes(`texts/${homes[key]}`) || ofShell.has(key);
+  const isFirst = (key) => !Object.hasOwn(homes, key) || tiers.first.includes(`texts/${homes[key]}`) || ofShell.has(key);
+  const isOpening = (key) => !isFirst(key) && tiers.opening.includes(`texts/${homes[key]}`);
 
   const script = (name, belongs) => {
     const content = JSON.stringify(Object.fromEntries(Object.entries(texts).filter(([key]) => belongs(key))));
@@ -65,8 +69,11 @@ export function writeTexts(first, language) {
     write(`${web}${address}`, `(globalThis.arrivedTexts ??= []).push(${content});\n`);
     return address;
   };
-  const start = script('first', isFirst);
-  const addressOf = (home) => (first.includes(`texts/${home}`) ? start : script(home, (key) => homes[key] === home));
+  const scripts = { first: script('first', isFirst), opening: script('opening', isOpening) };
+  const addressOf = (home) => {
+    const tier = Object.keys(scripts).find((each) => tiers[each].includes(`texts/${home}`));
+    return tier ? scripts[tier] : script(home, (key) => homes[key] === home);
+  };
   const imports = Object.fromEntries([...new Set(Object.values(homes))].map((home) => [`texts/${home}`, addressOf(home)]));
-  return { imports, start };
+  return { imports, scripts };
 }

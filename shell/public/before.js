@@ -28,4 +28,29 @@
   if (matchMedia('(display-mode: standalone)').matches) goOnIn(language, location.pathname + location.search);
   // By the file's name: a phone shell answers every other address with the English page.
   phone?.Plugins?.Preferences?.get({ key: 'language' }).then(({ value }) => goOnIn(value, '/index.html'));
+
+  // A client who is signed in waits for prices. The build names the files and the answers that these take: they come while
+  // the application is still starting, which takes the answers over (`early-answer.interceptor.ts`).
+  const { gateway, files = [], requests = [] } = JSON.parse(document.currentScript?.dataset.opening ?? '{}');
+  let session = {};
+  try {
+    session = { ...localStorage };
+  } catch {} // storage is switched off
+  const { accessToken, accessTokenExpiry, defaultTradingAccountId: account } = session;
+  if (accessToken && Date.parse(accessTokenExpiry) > Date.now()) {
+    for (const href of files) document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
+    const authorization = `Bearer ${accessToken}`;
+    globalThis.earlyAnswers = {};
+    setTimeout(() => delete globalThis.earlyAnswers, 15_000); // by then the figures may have changed
+    for (const path of requests) {
+      // The client's own record is asked for before an account is chosen.
+      const ofAccount = path.startsWith('/pubapi/trades/');
+      if (ofAccount && !account) continue;
+      const headers = { authorization, ...(ofAccount && { 'vz-trading-account-id': account }) };
+      const address = (gateway || `${location.origin}/`) + path.slice(1);
+      const answer = fetch(address, { headers, credentials: 'include', signal: AbortSignal.timeout(30_000) });
+      answer.catch(() => {}); // the application asks again
+      globalThis.earlyAnswers[address] = { authorization, account: ofAccount ? account : null, answer };
+    }
+  }
 }

@@ -53,7 +53,11 @@ export const routes: Routes = [
     children: [
       { path: '', pathMatch: 'full', redirectTo: PATHS.home },
       { path: PATHS.home, title: 'menu_home', loadComponent: () => import('./home/home.page').then((page) => page.HomePage) },
-      { path: PATHS.trades, title: 'menu_trade', loadChildren: () => import('./trade/routes').then(({ routes }) => routes) },
+      {
+        path: PATHS.trades,
+        title: 'menu_trade',
+        loadChildren: () => import('./trade/trade.routes').then(({ routes }) => routes),
+      },
       { path: PATHS.more, title: 'menu_more', loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
       { path: PATHS.riskForm, loadChildren: () => import('./home/risk-form').then(({ routes }) => routes) },
       { path: PATHS.profileValidate, loadChildren: () => import('./verification/routes').then(({ routes }) => routes) },

@@ -2,6 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import type { EnvironmentProviders } from '@angular/core';
 import { NoNetworkInterceptor } from '@wv/network';
 import { activeAccountInterceptor } from './active-account.interceptor';
+import { earlyAnswerInterceptor } from './early-answer.interceptor';
 import { gatewayInterceptor } from './gateway.interceptor';
 import { handledErrorInterceptor } from './handled-error.interceptor';
 import { renewalInterceptor } from './renewal.interceptor';
@@ -16,6 +17,7 @@ export const provideRequestChain = (): EnvironmentProviders =>
       activeAccountInterceptor,
       renewalInterceptor,
       gatewayInterceptor,
+      earlyAnswerInterceptor,
       uploadInterceptor,
     ]),
   );

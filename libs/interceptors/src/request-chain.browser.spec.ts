@@ -89,6 +89,7 @@ beforeEach(() => Object.entries(stale).forEach(([key, value]) => localStorage.se
 afterEach(() => {
   tabs.splice(0).forEach((tab) => tab.destroy());
   localStorage.clear();
+  vi.unstubAllGlobals();
   vi.clearAllMocks();
 });
 
@@ -152,6 +153,30 @@ it('shows the renewed token where a change of the password has to show one', asy
   await firstValueFrom(http.put(API.users.submitChangeProfilePasswordForm, {}, { headers: { 'vz-access-token': 'old' } }));
   const shown = gateway.sent(API.users.submitChangeProfilePasswordForm).map(({ headers }) => headers.get('vz-access-token'));
   expect(shown).toEqual(['old', 'new']);
+});
+
+it('takes over what the page has asked for early: once, for the same client and account, and with a token that holds', async () => {
+  const gateway = new ScriptedGateway();
+  const { http, user } = await openTab(gateway);
+  user.setTradingAccountId(7);
+  const address = environment.remoteBaseUrl + API.orders.tradingOrders.slice(1);
+  const ask = async (answer: Promise<Response>, account = '7', authorization = 'Bearer old') => {
+    vi.stubGlobal('earlyAnswers', { [address]: { authorization, account, answer } });
+    const before = gateway.seen.length;
+    const taken = await firstValueFrom(http.get<{ data: string }>(API.orders.tradingOrders));
+    return [taken.data, gateway.seen.length - before];
+  };
+  const early = async () => Response.json({ data: 'early' });
+
+  gateway.accessToken = 'old';
+  expect(await ask(early())).toEqual(['early', 0]);
+  expect(await firstValueFrom(http.get(API.orders.tradingOrders))).toEqual({ data: 'done' });
+  expect(await ask(early(), '8')).toEqual(['done', 1]);
+  expect(await ask(early(), '7', "Bearer bob's")).toEqual(['done', 1]);
+  expect(await ask(Promise.reject(new TypeError('offline')))).toEqual(['done', 1]);
+  expect(await ask(Promise.resolve(new Response(null, { status: 503 })))).toEqual(['done', 1]);
+  gateway.accessToken = 'new';
+  expect(await ask(Promise.resolve(new Response(null, { status: 401 })))).toEqual(['done', 2]); // the renewal, and once more
 });
 
 it('gives address, credentials and account to the paths of the gateway alone', async () => {

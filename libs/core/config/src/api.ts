@@ -326,3 +326,13 @@ export const API = {
     trustDevice: `${usersV1}/authentication/devices/trust`,
   },
 } as const;
+
+/** What the first page of a signed-in client waits for: asked for before the application has loaded, see `shell/public/before.js`. */
+export const OPENING_REQUESTS: readonly string[] = [
+  API.users.clientProfile,
+  API.users.clientValidationState,
+  API.trades.activeAccountFinancials,
+  API.orders.tradingOrders,
+  API.symbols.getSymbols,
+  API.watchlists.getWatchlists,
+];

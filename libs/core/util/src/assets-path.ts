@@ -12,6 +12,9 @@ const VERSIONED = new Set([
   'icons/push-notifications.svg',
 ]);
 
+/** The build's mark of all assets: browsers keep for good what is asked for with it. */
+const revision = (): string | undefined => globalThis.document?.documentElement.dataset['assets'];
+
 /** The address of an asset of one application; the shell's name is "host". */
 export function getAssetsPath(
   path: string,
@@ -19,7 +22,8 @@ export function getAssetsPath(
   _developmentOrigin?: string,
   options?: string | { folderPath?: string },
 ): string {
-  const file = VERSIONED.has(path) ? `${path}?v=16012026` : path;
+  const version = revision() ?? (VERSIONED.has(path) ? '16012026' : undefined);
+  const file = version ? `${path}?v=${version}` : path;
   const folder = (typeof options === 'string' ? options : options?.folderPath) || '/assets/';
   if (!isPhoneShell()) return `${BASE_HREF}${folder}${application}/${file}`;
   return application === 'host' ? `${folder}${file}` : `/${application}${folder}${file}`;

@@ -1,0 +1,32 @@
+import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse, HttpStatusCode } from '@angular/common/http';
+import { ACCOUNT_HEADER } from '@wv/core/data-access';
+import { catchError, defer, throwError } from 'rxjs';
+
+/** An answer under way since before the application had loaded, and in whose name it was asked for: see `shell/public/before.js`. */
+export interface EarlyAnswer {
+  readonly authorization: string;
+  readonly account: string | null;
+  readonly answer: Promise<Response>;
+}
+
+/**
+ * Hands over what the page itself has asked for already: once, and only to the same client with the same token and account.
+ * A refused token is told like any other, which renews it; after any other failure the gateway is asked anew.
+ */
+export const earlyAnswerInterceptor: HttpInterceptorFn = (request, next) => {
+  const { earlyAnswers = {} } = globalThis as { earlyAnswers?: Record<string, EarlyAnswer> };
+  const { [request.urlWithParams]: early } = earlyAnswers;
+  if (!early || request.method !== 'GET') return next(request);
+  delete earlyAnswers[request.urlWithParams];
+  const { headers } = request;
+  if (headers.get('Authorization') !== early.authorization || headers.get(ACCOUNT_HEADER) !== early.account) return next(request);
+
+  const read = async () => {
+    const answer = await early.answer;
+    const { ok, status, url } = answer;
+    if (status === HttpStatusCode.Unauthorized) throw new HttpErrorResponse({ status, url });
+    if (!ok) throw new Error(`${url} answered ${status}`);
+    return new HttpResponse<unknown>({ status, url, body: await answer.json() });
+  };
+  return defer(read).pipe(catchError((error) => (error instanceof HttpErrorResponse ? throwError(() => error) : next(request))));
+};
