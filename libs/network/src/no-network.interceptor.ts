@@ -1,7 +1,7 @@
 import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { Injector, inject } from '@angular/core';
 import { HostFeatureFlag, environment } from '@wv/core/config';
-import { Logger } from '@wv/core/data-access';
+import { Logger, NotSentError } from '@wv/core/data-access';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { injectAuthService } from '@wv/tokens/auth';
 import { tap, throwError } from 'rxjs';
@@ -22,7 +22,7 @@ export const NoNetworkInterceptor: HttpInterceptorFn = (request, next) => {
     notify();
     const { url, method } = request;
     logger.warn('Attempting to make a request while no internet connection was detected.', { url, method });
-    return throwError(() => Object.assign(new Error('No network connection'), { handled: true }));
+    return throwError(() => new NotSentError('No network connection'));
   }
 
   return next(request).pipe(

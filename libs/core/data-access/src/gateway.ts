@@ -1,16 +1,10 @@
-import {
-  HttpClient,
-  HttpErrorResponse,
-  type HttpContext,
-  type HttpEvent,
-  HttpEventType,
-  HttpResponse,
-} from '@angular/common/http';
+import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { pathSegment } from '@wv/core/util';
 import { type Observable, defer, filter, map, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { Logger } from './logging/logger';
+import { LEAVE_BY } from './not-sent';
 import { SchemaValidatorService } from './schema-validator.service';
 
 /** Names the trading account that a request concerns. */
@@ -22,6 +16,9 @@ export const getVzReferenceId = (): string => crypto.randomUUID();
 /** In ms. Nobody waits for ever: what was not answered by then counts as lost. */
 const LONGEST_ANSWER = 30_000;
 
+/** In ms. By then the market has moved, and the client thinks of something else. */
+const LONGEST_DELAY = 5000;
+
 type Value = string | number | boolean;
 
 export interface Call {
@@ -32,11 +29,14 @@ export interface Call {
   query?: Record<string, Value | readonly Value[]>;
   headers?: Record<string, string>;
   body?: unknown;
+  /** Made for this call alone. */
   context?: HttpContext;
   /** The payload lies in the answer's `data`, and only that is handed out. */
   unwrap?: boolean;
   /** The trading account that the request concerns; without it, the one that is active when the request leaves. */
   account?: number;
+  /** What cannot leave within 5 seconds of this call, as while the session is being renewed, is not sent: see `NotSentError`. */
+  urgent?: boolean;
   /** Completes even while the page is closing; browsers refuse bodies above 64 KiB. */
   keepalive?: boolean;
   /** In ms; for what takes longer than an answer should, such as an upload. */
@@ -84,8 +84,9 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, params, query, headers, body, context, unwrap, account, keepalive, onProgress } = call;
-    const { timeout = LONGEST_ANSWER, retries = [] } = call;
+    const { tag, params, query, headers, body, unwrap, account, urgent, keepalive, onProgress } = call;
+    const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
+    if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     return defer(() => {
       const address = fillPath(path, params);
       const options = { params: query, headers: headersOf(body, account, headers), body, context, keepalive, timeout };

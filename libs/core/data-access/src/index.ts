@@ -17,6 +17,7 @@ export * from './load-state';
 export * from './loading-state.service';
 export * from './mobile-constants.service';
 export * from './push-platform';
+export * from './not-sent';
 export * from './schema-validator.service';
 export * from './server-time.service';
 export * from './url-information.service';

@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { NotSentError } from '@wv/core/data-access';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { TradingNotices } from './trading-notices';
 
@@ -35,6 +36,7 @@ export class ErrorHandlerService {
   private readonly notices = inject(TradingNotices);
 
   handleErrors(error: unknown): void {
+    if (error instanceof NotSentError) return;
     const type = refusalTypeOf(error);
     if (Object.hasOwn(REFUSAL_TEXTS, type)) this.notices.tell({ kind: 'error', text: REFUSAL_TEXTS[type as ErrorsType] });
     else this.notices.tellGenericError();

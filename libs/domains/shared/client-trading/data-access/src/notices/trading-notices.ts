@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { Logger } from '@wv/core/data-access';
+import { Logger, NotSentError } from '@wv/core/data-access';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 
@@ -30,6 +30,7 @@ export class TradingNotices {
 
   /** For requests that log nothing themselves. A refusal that is expected has words of its own; all else is logged. */
   explain(error: unknown, tag: string, expected: Readonly<Record<string, Notice>>): void {
+    if (error instanceof NotSentError) return;
     const notice = Object.entries(expected).find(([type]) => type === refusalTypeOf(error))?.[1];
     if (notice) return this.tell(notice);
     if (!(error as { handled?: boolean }).handled) this.logger.error(tag, error);

@@ -17,27 +17,39 @@ export class PendingOrdersApiService {
   placePendingOrder(order: PendingOrderRequest, account?: number) {
     return this.logged('placePendingOrder', order, (tag) => {
       const headers = { 'vz-reference-id': getVzReferenceId() };
-      return this.gateway.post(API.orders.pendingOrders, OrderIdInformationSchema, { tag, account, headers, body: order });
+      return this.gateway.post(API.orders.pendingOrders, OrderIdInformationSchema, {
+        tag,
+        account,
+        headers,
+        body: order,
+        urgent: true,
+      });
     });
   }
 
   cancelPendingOrder(orderId: number, account?: number): Observable<unknown> {
     return this.logged('cancelPendingOrder', orderId, (tag) =>
-      this.gateway.delete(`${API.orders.pendingOrders}/:orderId`, z.unknown(), { tag, account, params: { orderId } }),
+      this.gateway.delete(`${API.orders.pendingOrders}/:orderId`, z.unknown(), {
+        tag,
+        account,
+        params: { orderId },
+        urgent: true,
+      }),
     );
   }
 
   updatePendingMarketOrder(orderId: number, order: PendingOrderChanges, account?: number): Observable<unknown> {
     return this.logged('updatePendingMarketOrder', { id: orderId, order }, (tag) => {
-      const call = { tag, params: { orderId }, account, body: order };
+      const call = { tag, params: { orderId }, account, body: order, urgent: true };
       return this.gateway.patch(API.orders.updatePendingOrders, z.unknown(), call);
     });
   }
 
   private logged<Answer>(name: string, data: unknown, request: (tag: string) => Observable<Answer>): Observable<Answer> {
+    const answer = request(tagOf(name));
     return defer(() => {
       this.logger.log(tagOf(name), data);
-      return request(tagOf(name));
+      return answer;
     });
   }
 }

@@ -134,13 +134,23 @@ it('reads the positions again when the gateway does not know the one that was to
   expect(store.openPositionsIds()).toEqual([]);
 });
 
-it('tells when only some positions could be closed', async () => {
+it.each([
+  ['one is still open', [2], 'error: notif_center_push_looksLikeSome'],
+  ['the other one has met its stop loss meanwhile', [], 'success: all_closed'],
+])('judges a closing that failed in part by what is open then: %s', async (_, open, text) => {
   const { desk, expect: sent, told, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
   sent('positions/close').flush({ data: { closedPositions: [1], failedPositions: [2] } });
-  await closing;
-  readPositions(position(2)); // no socket is open that would tell
-  expect(told).toEqual(['error: notif_center_push_looksLikeSome']);
+  await vi.waitFor(() => readPositions(...open.map((id) => position(id))));
+  expect([(await closing).end, told]).toEqual(['done', [text]]);
+});
+
+it('does not call a closing failed whose answer got lost', async () => {
+  const { desk, expect: sent, told, readPositions } = setUp();
+  const closing = desk.closePositions(ACCOUNT, [1], 'all_closed');
+  sent('positions/close').error(new ProgressEvent('error'));
+  await vi.waitFor(() => readPositions());
+  expect([(await closing).end, told]).toEqual(['unknown', ['warning: trading_answer_lost 7']]);
 });
 
 it('shows nothing of the other account, nor after log-out', () => {
