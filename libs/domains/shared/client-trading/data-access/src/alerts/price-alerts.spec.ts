@@ -51,6 +51,18 @@ it.each([
   expect([plain(told), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
 });
 
+it.each([
+  ['holds it', [alert], 'success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'],
+  ['does not know it', [], 'generic'],
+])('reads the alerts after a lost answer before it says anything: the gateway %s', (_, held, text) => {
+  const { store, expect: sent, told } = setUp();
+  store.place(wish).subscribe({ error: () => undefined });
+  sent('price-alerts').error(new ProgressEvent('error'));
+  expect(told).toEqual([]);
+  sent('price-alerts').flush({ data: held });
+  expect(plain(told)).toEqual([text]);
+});
+
 it('tells when a price is reached', () => {
   const { store, expect: sent, told, push } = setUp();
   TestBed.inject(AccountChanges);

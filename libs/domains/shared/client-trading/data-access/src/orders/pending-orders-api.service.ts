@@ -16,26 +16,16 @@ export class PendingOrdersApiService {
 
   placePendingOrder(order: PendingOrderRequest, account?: number) {
     return this.logged('placePendingOrder', order, (tag) => {
-      const headers = { 'vz-reference-id': getVzReferenceId() };
-      return this.gateway.post(API.orders.pendingOrders, OrderIdInformationSchema, {
-        tag,
-        account,
-        headers,
-        body: order,
-        urgent: true,
-      });
+      const call = { tag, account, headers: { 'vz-reference-id': getVzReferenceId() }, body: order, urgent: true };
+      return this.gateway.post(API.orders.pendingOrders, OrderIdInformationSchema, call);
     });
   }
 
   cancelPendingOrder(orderId: number, account?: number): Observable<unknown> {
-    return this.logged('cancelPendingOrder', orderId, (tag) =>
-      this.gateway.delete(`${API.orders.pendingOrders}/:orderId`, z.unknown(), {
-        tag,
-        account,
-        params: { orderId },
-        urgent: true,
-      }),
-    );
+    return this.logged('cancelPendingOrder', orderId, (tag) => {
+      const call = { tag, account, params: { orderId }, urgent: true };
+      return this.gateway.delete(`${API.orders.pendingOrders}/:orderId`, z.unknown(), call);
+    });
   }
 
   updatePendingMarketOrder(orderId: number, order: PendingOrderChanges, account?: number): Observable<unknown> {
