@@ -8,6 +8,8 @@ export interface FormScreen {
   /** The key of its heading. */
   title?: string;
   formType: FormType;
+  /** Those of the currency that the form is about. */
+  currencyDecimals?: number;
   skeleton: FormSkeletonSize;
   /** Only answers that differ from those that the form came with can be sent. */
   shouldBeChanged?: boolean;

@@ -19,6 +19,7 @@ export * from './focus-scope';
 export * from './form-errors';
 export * from './hold-click';
 export * from './icon';
+export * from './masked-control';
 export * from './modal';
 export * from './multi-dropdown';
 export * from './nav-button';

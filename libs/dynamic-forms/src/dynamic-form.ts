@@ -69,6 +69,8 @@ const isFine = ({ formControl }: FormField) => !formControl || formControl.valid
 export class DynamicFormComponent implements OnChanges {
   readonly formData = input.required<FormDescription>();
   readonly formType = input<FormType>();
+  /** Those of the currency that the form is about. */
+  readonly currencyDecimals = input<number>();
   /** Refused answers; a new list takes the place of the one before. */
   readonly externalErrors = model<readonly ExternalFieldError[] | null>();
   readonly isFormSubmitting = input(false);
@@ -172,6 +174,7 @@ export class DynamicFormComponent implements OnChanges {
     this.drawing.start(countRows(description.sections[0]?.pages ?? []), this.scripts.ready$);
     const root = buildForm(description, {
       formType,
+      currencyDecimals: this.currencyDecimals(),
       activeSection: this.activeSection,
       isModal: computed(() => formType === FormType.DynamicFormModal),
       validPages: this.validPages,

@@ -18,6 +18,8 @@ export interface FormCells {
 
 export interface FormInformation extends FormCells, RegexContext {
   formType?: FormType;
+  /** Those of the currency that the form is about, for amounts whose description names none. */
+  currencyDecimals?: number;
   /** The text of a translation key. */
   translate: (key: string) => string;
   /** Refuses the answers that the gateway has refused. */

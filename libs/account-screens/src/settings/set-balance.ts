@@ -2,12 +2,8 @@ import { Component, inject } from '@angular/core';
 import { SetBalanceApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { UserStore } from '@wv/domains/shared/user';
-import { type FormAnswers, FormType } from '@wv/dynamic-forms';
+import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from './opened-account';
-
-/** The form groups the digits, the gateway takes them plain. */
-const withPlainAmount = (answers: FormAnswers): FormAnswers =>
-  typeof answers['amount'] === 'string' ? { ...answers, amount: answers['amount'].replaceAll(',', '') } : answers;
 
 /** Gives a demo account another amount of practice money. */
 @Component({
@@ -24,10 +20,11 @@ export class SetBalanceComponent {
   protected readonly screen: FormScreen = {
     title: 'view_account_info_setBalance',
     formType: FormType.SetBalance,
+    currencyDecimals: this.user.accountCurrencyDecimalDigits(),
     skeleton: 'small',
     api: this.api,
     load: () => this.api.getSetBalanceForm(),
-    submit: (answers) => this.api.submitSetBalanceForm(withPlainAmount(answers), this.account),
+    submit: (answers) => this.api.submitSetBalanceForm(answers, this.account),
     // A failure is logged where it arises, and the next refresh brings the figures.
     saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),
     success: 'demo_set_balance_yourBalanceHas',

@@ -174,7 +174,7 @@ export class DatepickerComponent extends ValueControl<string> implements Validat
     const box = event.target as HTMLInputElement;
     const mask = this.mask();
     if (mask) {
-      shapeBox(box, this.shown(), mask, event);
+      shapeBox(box, { text: this.shown() }, mask, event);
       box.setCustomValidity(this.maskValidation() && !mask.isComplete(box.value) ? ' ' : '');
     }
     this.commit(mask?.read(box.value) ?? box.value);

@@ -1,31 +1,70 @@
-/** Zero in the scripts that our clients' keyboards type: Arabic, Urdu, Hindi, Bengali, Thai, and the wide form. */
-const zeros = [...'٠۰०০๐０'].map((zero) => zero.charCodeAt(0));
+import { toLatinDigits } from './latin-digits';
 
-/** Digits of other scripts, typographic minus signs and separators as the keys of a keyboard give them. */
-export function toPlainCharacter(character: string): string {
-  const code = character.charCodeAt(0);
-  const zero = zeros.find((first) => code >= first && code < first + 10);
-  if (zero !== undefined) return String(code - zero);
-  return { '٫': '.', '٬': ',', '，': ',', '．': '.', '−': '-', '–': '-' }[character] ?? character;
+export interface AmountRules {
+  /** The most decimals. */
+  decimals: number;
+  /** The field's own decimal mark: standing alone, it never groups. */
+  marker?: string;
+  /** False for volumes, where "1,125" can only be a slip. */
+  hasGroups?: boolean;
+  isSigned?: boolean;
+  /** What may stand before or behind the amount: the field's prefix, its currency. */
+  units?: readonly string[];
+}
+
+/** Why a text is no amount; one that is unfinished may become one with the next key. */
+export type AmountProblem = 'unfinished' | 'unclear' | 'tooManyDecimals';
+
+/** `amount` has digits, "." and "-" alone. */
+export type Reading = { amount: string; problem?: undefined } | { amount?: undefined; problem: AmountProblem };
+
+/** Blanks, quotes and ٬ only ever part thousands, so they count as one mark; ٫ only ever parts decimals. */
+const marks: Record<string, string> = { '٬': ' ', '’': ' ', "'": ' ', '，': ',', '．': '.', '−': '-', '–': '-' };
+/** Texts copied from pages that run from right to left carry marks of direction. */
+const directions = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+
+const thousands = /^[1-9]\d{0,2}([., ])(?:(?:\d{3}\1)*|(?:\d\d\1)*)\d{3}$/;
+const begunThousands = /^[1-9]\d{0,2}([., ])(?:(?:\d{3}\1)*|(?:\d\d\1)*)\d{0,2}$/;
+
+function withoutUnits(text: string, units: readonly string[]): string {
+  const unit = units.find((one) => one && (text.startsWith(one) || text.endsWith(one)));
+  if (!unit) return text.trim();
+  return (text.startsWith(unit) ? text.slice(unit.length) : text.slice(0, -unit.length)).trim();
+}
+
+/** Where the decimals begin; the text's length if they don't. */
+function findDecimals(text: string, { decimals, marker = '.', hasGroups = true }: AmountRules): number {
+  const found = text.replace(/\d/g, '');
+  const last = found.slice(-1);
+  const [isRepeated, isAlone] = [found.indexOf(last) < found.length - 1, found.length === 1];
+  const groups = isAlone && last !== marker && last !== '٫' && hasGroups && decimals < 3 && thousands.test(text);
+  return !last || last === ' ' || isRepeated || groups ? text.length : text.lastIndexOf(last);
 }
 
 /**
- * Reads an amount as people write it ("1.234,50", "$1,234.50", "−28.69") and answers digits, "." and "-" alone.
- * The last separator is the decimal one, unless it can only part thousands: it occurs twice, or three digits follow where
- * fewer decimals are possible.
+ * Reads an amount as people type and paste it. With two kinds of marks the last one is decimal, and a repeated mark parts
+ * thousands. A comma alone parts thousands where it can, a point alone never does. What has two meanings is refused, since
+ * the wrong one would be a thousand times too much or too little.
  */
-export function readAmount(text: string, decimals: number): string {
-  const plain = text.replace(/[^\x20-\x7e]/g, toPlainCharacter);
-  const marker = Math.max(plain.lastIndexOf('.'), plain.lastIndexOf(','));
-  const digits = (part: string) => part.replace(/\D/g, '');
-  const sign = /^\D*-/.test(plain) ? '-' : '';
-  const [whole, fraction] = marker < 0 ? [plain, ''] : [plain.slice(0, marker), plain.slice(marker + 1)];
+export function readAmount(text: string, rules: AmountRules): Reading {
+  const plain = toLatinDigits(text.replace(directions, '')).replace(/[^\d.,٫]/g, (sign) => marks[sign] ?? (sign.trim() || ' '));
+  const [, sign, rest] = /^\s*(-?)(.*)$/.exec(plain) ?? [];
+  const body = withoutUnits(rest, rules.units ?? []);
+  if (!/^[\d., ٫]*$/.test(body) || (sign && !rules.isSigned)) return { problem: 'unclear' };
 
-  const isRepeated = whole.includes(plain[marker]);
-  const isThousands = decimals < 3 && digits(fraction).length === 3 && /[1-9]/.test(whole) && !/[.,]/.test(whole);
-  return marker < 0 || isRepeated || isThousands
-    ? sign + digits(whole + fraction)
-    : `${sign}${digits(whole)}.${digits(fraction)}`;
+  const at = findDecimals(body, rules);
+  const [whole, fraction] = [body.slice(0, at), body.slice(at + 1)];
+  if (/\D/.test(whole) && !thousands.test(whole)) {
+    return { problem: at === body.length && begunThousands.test(whole) ? 'unfinished' : 'unclear' };
+  }
+
+  // Nobody knows whether "1.500" is one and a half, unless the field has three decimals.
+  const isAmbiguous = rules.decimals < 3 && /^[1-9]\d{0,2}[.,]\d{3}$/.test(body) && at < body.length;
+  const kept = fraction.slice(0, rules.decimals);
+  if (isAmbiguous || /[1-9]/.test(fraction.slice(kept.length))) return { problem: 'tooManyDecimals' };
+
+  const digits = whole.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
+  return { amount: sign + (at < body.length ? `${digits || '0'}.${kept}` : digits) };
 }
 
 export const groupThousands = (digits: string, separator: string): string => digits.replace(/\B(?=(\d{3})+$)/g, separator);

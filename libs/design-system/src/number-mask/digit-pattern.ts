@@ -1,10 +1,10 @@
-import { toPlainCharacter } from './amount';
+import { toLatinDigits } from './latin-digits';
 import type { TextEdit, TextMask, TextState } from './text-mask';
 
 /** The last day and month: what "d0" and "M0" can hold. */
 const limits: Record<string, number> = { d: 31, M: 12 };
 
-const toDigits = (text: string) => text.replace(/[^\x20-\x7e]/g, toPlainCharacter).replace(/\D/g, '');
+const toDigits = (text: string) => toLatinDigits(text).replace(/\D/g, '');
 
 /** A field for digits in a fixed shape, as "00/00/0000" or, within the bounds of day and month, "d0/M0/0000". */
 export class DigitPattern implements TextMask {

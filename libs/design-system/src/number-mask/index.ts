@@ -1,4 +1,6 @@
+export type { AmountProblem } from './amount';
 export * from './digit-pattern';
+export * from './latin-digits';
 export * from './mask-for-pattern';
 export * from './number-mask';
 export * from './presets';

@@ -1,15 +1,20 @@
-import { groupThousands, readAmount, toPlainCharacter } from './amount';
-import { type TextEdit, type TextMask, type TextState, countCommon } from './text-mask';
+import { type AmountRules, groupThousands, readAmount } from './amount';
+import { toLatinDigits } from './latin-digits';
+import { type ShapedText, type TextEdit, type TextMask, countCommon } from './text-mask';
 
 export interface NumberParams {
   /** The most decimals; without it any number of them. */
   decimals?: number;
   thousandSeparator?: string;
+  /** False for volumes: they are written without groups, and "1,125" is refused rather than read as a thousand. */
+  hasGroups?: boolean;
   decimalSeparator?: string;
   allowNegativeNumbers?: boolean;
   /** Stands in front of the amount and behind its sign. */
   prefix?: string;
-  /** The whole text must match it, else the change is refused. */
+  /** The currency or unit behind the field: an amount pasted with it is taken without it. */
+  unit?: string;
+  /** The whole text must match it, else it is refused. */
   maskRegExp?: RegExp;
   /** The most digits before the decimal separator; 0 for any number of them. */
   separatorLimit?: number;
@@ -17,42 +22,59 @@ export interface NumberParams {
   leadZero?: boolean;
   /** A zero typed in front of a number only moves the caret. */
   guardsFirstDigit?: boolean;
-  /** Applied to each new text before it is shaped. */
+  /** Applied to each new amount before it is shown. */
   transform?: (text: string) => string;
 }
 
+/** "€" for "EUR"; nothing for what is no currency. */
+function symbolOf(unit: string): string {
+  if (!/^[A-Z]{3}$/.test(unit)) return '';
+  const format = new Intl.NumberFormat('en', { style: 'currency', currency: unit, currencyDisplay: 'narrowSymbol' });
+  return format.formatToParts(0).find(({ type }) => type === 'currency')?.value ?? '';
+}
+
+/** A number in digits alone, however small or large: never 5e-7. */
+const writeOut = (value: number, decimals: number): string =>
+  value.toLocaleString('en', { useGrouping: false, maximumFractionDigits: Math.min(decimals, 20) });
+
 /**
- * A field for an amount. Both "," and "." type the decimal separator, since many phones offer only one of them. The form gets
- * the amount without grouping and with a point. Everything is done on texts: a number would corrupt more than 15 digits.
+ * A field for an amount. The form gets it without grouping and with a point. What cannot be read stays in the field as it was
+ * entered, with the reason. Everything is done on texts: a number would corrupt more than 15 digits.
  */
 export class NumberMask implements TextMask {
-  private readonly decimals: number;
   private readonly group: string;
   private readonly marker: string;
+  private readonly rules: AmountRules;
 
   constructor(private readonly params: NumberParams) {
-    this.decimals = params.decimals ?? Infinity;
-    this.group = params.thousandSeparator ?? ',';
+    const { decimals = Infinity, hasGroups = true, prefix = '', unit = '' } = params;
+    this.group = hasGroups ? (params.thousandSeparator ?? ',') : '';
     this.marker = params.decimalSeparator || '.';
+    const units = [prefix, unit, symbolOf(unit)];
+    this.rules = { decimals, marker: this.marker, hasGroups, isSigned: params.allowNegativeNumbers, units };
   }
 
-  shape({ head, removed, inserted, tail, isForward }: TextEdit): TextState {
-    let [before, after] = [this.toPlain(head), this.toPlain(tail)];
-    const isPasted = inserted.length > 1;
-    if (isPasted) before = this.paste(before, inserted);
-    else if (inserted) before += this.readKey(inserted, before, after);
-    // Deleting a group separator alone would change nothing: the digit behind it goes too.
-    else if (removed && !this.toPlain(removed))
-      [before, after] = isForward ? [before, after.slice(1)] : [before.slice(0, -1), after];
+  shape(edit: TextEdit, typed?: ShapedText): ShapedText {
+    const { head, removed, inserted, tail } = edit;
     // A separator typed in front of the one that is there steps over it.
-    if (before.endsWith('.') && after.startsWith('.')) after = after.slice(1);
+    if (/^[.,٫]$/.test(inserted) && !removed && tail.startsWith(this.marker) && !typed?.problem) {
+      return { text: head + tail, caret: head.length + 1 };
+    }
 
-    const amount = this.tidy(this.transform(before + after));
-    const text = this.toText(isPasted ? amount.replace(/\.$/, '') : amount);
-    if (this.params.maskRegExp?.test(text) === false) return { text: head + removed + tail, caret: (head + removed).length };
+    const [before, after] = typed?.problem ? [head + inserted, tail] : this.enter(edit, typed);
+    const entered = before + after;
+    const { amount = '', problem } = readAmount(entered, this.rules);
+    const shown = this.limit(this.transform(amount));
+    const text = this.toText(shown);
+    const isRefused = this.params.maskRegExp?.test(text) === false;
+    if (problem || isRefused) {
+      return { text: toLatinDigits(entered), caret: before.length, problem: problem ?? 'unclear' };
+    }
 
+    if (!after) return { text, caret: text.length, entered };
     const isGuarded = this.params.guardsFirstDigit && inserted === '0' && before === '0' && /^\d/.test(after);
-    return { text, caret: this.findCaret(text, isGuarded ? 1 : countCommon(this.tidy(before), amount)) };
+    const { amount: passed = '' } = readAmount(before, this.rules);
+    return { text, caret: this.findCaret(text, isGuarded ? 1 : countCommon(passed, shown)) };
   }
 
   read(text: string): string {
@@ -60,28 +82,33 @@ export class NumberMask implements TextMask {
   }
 
   show(value: string | number): string {
-    const isExact = typeof value === 'string' || this.decimals > 20;
-    const plain = isExact ? String(value) : String(Number(value.toFixed(this.decimals)));
-    const amount = /^-?\d*\.?\d*$/.test(plain) ? plain : readAmount(plain, this.decimals);
-    const [whole, fraction = ''] = amount.split('.');
-    const decimals = this.params.leadZero && whole && this.decimals < Infinity ? fraction.padEnd(this.decimals, '0') : fraction;
-    return this.toText(decimals && this.decimals ? `${whole}.${decimals.slice(0, this.decimals)}` : whole);
+    const plain = typeof value === 'string' && !/\de/i.test(value) ? value : writeOut(Number(value), this.rules.decimals);
+    if (!/^-?\d*\.?\d*$/.test(plain)) return plain;
+    const [whole, fraction = ''] = plain.split('.');
+    const { decimals } = this.rules;
+    const filled = this.params.leadZero && whole && decimals < Infinity ? fraction.padEnd(decimals, '0') : fraction;
+    // Never another number than the form has: only zeros may go.
+    const kept = filled.slice(0, decimals) + filled.slice(decimals).replace(/0+$/, '');
+    return this.toText(kept ? `${whole}.${kept}` : whole);
   }
 
   isComplete(): boolean {
     return true;
   }
 
-  private paste(before: string, text: string): string {
-    return before.includes('.') ? before + readAmount(text, this.decimals) : readAmount(before + text, this.decimals);
-  }
-
-  private readKey(key: string, before: string, after: string): string {
-    const character = toPlainCharacter(key);
-    if (/\d/.test(character)) return character;
-    if (character === '-') return before || after.startsWith('-') ? '' : '-';
-    const isMarker = ['.', ',', this.marker].includes(character);
-    return isMarker && !before.includes('.') && !after.slice(1).includes('.') ? '.' : '';
+  /**
+   * What the client has entered by now, parted at the caret. At the end of the text every mark counts as it was typed, so
+   * that "70,00" can still become "70,000". Elsewhere the field's own text is edited.
+   */
+  private enter({ head, removed, inserted, tail, isForward }: TextEdit, typed?: ShapedText): [string, string] {
+    if (!removed && !tail && typed?.entered !== undefined) return [typed.entered + inserted, ''];
+    const [before, after] = [this.toPlain(head), this.toPlain(tail)].map((text) => text.replace('.', this.marker));
+    if (inserted || !removed || this.toPlain(removed)) {
+      const mark = tail ? undefined : /[.,٫](?=\d*$)/.exec(typed?.entered ?? '')?.[0];
+      return [before.replace(this.marker, mark ?? this.marker) + inserted, after];
+    }
+    // Deleting a group separator alone would change nothing: the digit behind it goes too.
+    return isForward ? [before, after.slice(1)] : [before.slice(0, -1), after];
   }
 
   /** The field's own text as digits, "." and "-". */
@@ -93,18 +120,12 @@ export class NumberMask implements TextMask {
 
   private transform(plain: string): string {
     const { transform } = this.params;
-    if (!transform) return plain;
-    const text = this.toPlain(transform(plain.replace('.', this.marker)));
-    // In a whole number the separator stays, so that no digit can follow it.
-    return this.decimals === 0 && plain.includes('.') && !text.includes('.') ? `${text}.` : text;
+    return transform ? this.toPlain(transform(plain.replace('.', this.marker))) : plain;
   }
 
-  private tidy(plain: string): string {
-    const { allowNegativeNumbers, separatorLimit } = this.params;
-    const sign = allowNegativeNumbers && plain.startsWith('-') ? '-' : '';
-    const [digits, ...fraction] = plain.replaceAll('-', '').split('.');
-    const whole = digits.replace(/^0+(?=\d)/, '').slice(0, separatorLimit || undefined);
-    return fraction.length ? `${sign}${whole || '0'}.${fraction.join('').slice(0, this.decimals)}` : sign + whole;
+  private limit(plain: string): string {
+    const { separatorLimit } = this.params;
+    return separatorLimit ? plain.replace(/\d+/, (whole) => whole.slice(0, separatorLimit)) : plain;
   }
 
   private toText(plain: string): string {

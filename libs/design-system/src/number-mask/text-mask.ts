@@ -1,7 +1,28 @@
+import type { AmountProblem } from './amount';
+
 /** A field's text with the place where the client is typing. */
 export interface TextState {
   readonly text: string;
   readonly caret: number;
+}
+
+/** A field's text as its mask has shaped it. */
+export interface ShapedText extends TextState {
+  /** What was entered, where the field shows it in another way: "70,00" for "70.00". */
+  readonly entered?: string;
+  /** Why the text, left as it was entered, means nothing to the mask. */
+  readonly problem?: AmountProblem;
+}
+
+/** The start and the end of a selection. */
+export type TextRange = readonly [number, number];
+
+/** A box before an edit. */
+export interface TextBefore {
+  readonly text: string;
+  readonly selection?: TextRange;
+  /** How its text came about, while it is being typed. */
+  readonly typed?: ShapedText;
 }
 
 /** One change of a field's text, taken apart: `inserted` now stands where `removed` was. */
@@ -16,7 +37,7 @@ export interface TextEdit {
 
 /** Shapes what is typed, and translates between the field's text and the form's value. */
 export interface TextMask {
-  shape(edit: TextEdit): TextState;
+  shape(edit: TextEdit, before?: ShapedText): ShapedText;
   /** What the form gets for the field's text. */
   read(text: string): string;
   /** What the field shows for a value of the form. */
@@ -32,20 +53,37 @@ export function countCommon(one: string, other: string): number {
   return count;
 }
 
-/** Whatever the source, a key, the clipboard or the browser's autofill: the caret stands behind what has been inserted. */
+/** Finds what has changed by comparing the texts; the caret stands behind what has been inserted. */
 export function compareTexts(before: string, { text, caret }: TextState, isForward = false): TextEdit {
   const tail = text.slice(caret);
-  if (!before.endsWith(tail)) return { head: '', removed: before, inserted: text, tail: '', isForward };
+  if (!before.endsWith(tail)) return replaceText(before, text, [0, before.length]);
   const end = before.length - tail.length;
   const start = countCommon(before.slice(0, end), text.slice(0, caret));
   return { head: text.slice(0, start), removed: before.slice(start, end), inserted: text.slice(start, caret), tail, isForward };
 }
 
+/** What has taken the place of a selection. Comparing would not do: "70,00" pasted over "70,000" is no deleted zero. */
+export function replaceText(before: string, text: string, [start, end]: TextRange): TextEdit {
+  const tail = before.slice(end);
+  const inserted = text.slice(start, text.length - tail.length);
+  return { head: before.slice(0, start), removed: before.slice(start, end), inserted, tail, isForward: false };
+}
+
+function findEdit(box: HTMLInputElement, { text, selection }: TextBefore, event: Event): TextEdit {
+  const type = event instanceof InputEvent ? event.inputType : '';
+  const isTyped = event.type === 'compositionend' || type.startsWith('delete') || (type.startsWith('insert') && !selection);
+  if (isTyped) {
+    const now = { text: box.value, caret: box.selectionEnd ?? box.value.length };
+    return compareTexts(text, now, type === 'deleteContentForward');
+  }
+  // A password manager, or the browser's own "undo", writes the whole text.
+  return replaceText(text, box.value, type.startsWith('insert') && selection ? selection : [0, text.length]);
+}
+
 /** Gives an edited box its masked text. `before` is what it showed until now. */
-export function shapeBox(box: HTMLInputElement, before: string, mask: TextMask, event: Event): void {
-  const now = { text: box.value, caret: box.selectionEnd ?? box.value.length };
-  const isForward = event instanceof InputEvent && event.inputType === 'deleteContentForward';
-  const { text, caret } = mask.shape(compareTexts(before, now, isForward));
-  if (text !== now.text) box.value = text;
-  if (caret !== box.selectionEnd) box.setSelectionRange(caret, caret);
+export function shapeBox(box: HTMLInputElement, before: TextBefore, mask: TextMask, event: Event): ShapedText {
+  const shaped = mask.shape(findEdit(box, before, event), before.typed);
+  if (shaped.text !== box.value) box.value = shaped.text;
+  if (shaped.caret !== box.selectionEnd) box.setSelectionRange(shaped.caret, shaped.caret);
+  return shaped;
 }

@@ -47,8 +47,14 @@ it('hands the form the amount that is meant, and shows the one that the form ans
   await expect.element(box).toHaveValue('$1,000.00');
   most.unsubscribe();
 
-  await userEvent.fill(box, '10,50');
-  expect(amount.value).toBe('10.50');
+  await userEvent.fill(box, '100,000');
+  await userEvent.fill(box, '100,00');
+  expect(amount.value).toBe('100.00'); // replaced, not cut by a zero
+  await userEvent.fill(box, '12abc');
+  await userEvent.tab();
+  await expect.element(box).toHaveValue('12abc');
+  await expect.element(box).toHaveAccessibleDescription('Only digits and a decimal point');
+  expect([amount.value, amount.invalid]).toEqual(['', true]);
   await userEvent.fill(box, '-');
   await expect.element(box).toHaveValue('-');
   amount.reset();

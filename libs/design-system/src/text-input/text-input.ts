@@ -1,25 +1,7 @@
-import {
-  Component,
-  type ElementRef,
-  booleanAttribute,
-  computed,
-  inject,
-  input,
-  model,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, type ElementRef, booleanAttribute, computed, inject, input, model, output, viewChild } from '@angular/core';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
-import {
-  NUMBER_MASK_PRESETS,
-  type NumberMaskPresetType,
-  type NumberParams,
-  type TextMask,
-  createMask,
-  shapeBox,
-} from '../number-mask';
-import { ValueControl, provideValueControl } from '../value-control';
+import { MaskedControl, provideMaskedControl } from '../masked-control';
+import { NUMBER_MASK_PRESETS, type NumberMaskPresetType, type NumberParams, type TextMask, createMask } from '../number-mask';
 
 const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
 
@@ -30,7 +12,7 @@ const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
 @Component({
   selector: 'wv-ion-input, wv-ion-masked-input',
   imports: [FieldComponent, FieldInputDirective, InputFooterComponent],
-  providers: [provideValueControl(InputComponent)],
+  providers: [provideMaskedControl(InputComponent)],
   hostDirectives: [
     {
       directive: FieldOptionsDirective,
@@ -40,7 +22,7 @@ const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
   templateUrl: './text-input.html',
   styles: ':host { display: block; }',
 })
-export class InputComponent extends ValueControl<string | number | null> {
+export class InputComponent extends MaskedControl<string | number> {
   readonly inputId = input<string>();
   readonly type = input('text');
   readonly inputmode = input('text');
@@ -51,6 +33,8 @@ export class InputComponent extends ValueControl<string | number | null> {
   /** "separator.2" for an amount with two decimals, "00/00/0000" for digits in a fixed shape. */
   readonly maskPattern = input<string>();
   readonly thousandSeparator = input(',');
+  /** False for volumes: a comma never parts thousands there. */
+  readonly hasGroups = input(true, { transform: booleanAttribute });
   readonly decimalMarker = input<string | readonly string[]>('.');
   /** The most digits before the decimal marker; 0 for any number of them. */
   readonly separatorLimit = input(0);
@@ -86,15 +70,7 @@ export class InputComponent extends ValueControl<string | number | null> {
   protected readonly isLeftToRight = computed(
     () => ['email', 'password'].includes(this.type()) || leftToRightModes.includes(this.inputmode()),
   );
-  /** What is being typed stays as it is, "10." for instance; every other value is shown in the mask's shape. */
-  protected readonly shown = computed(() => {
-    const [value, typed, mask] = [this.value(), this.typed(), this.mask()];
-    if (typed?.value === value) return typed.text;
-    if (value === null || value === '') return '';
-    return mask ? mask.show(value) : String(value);
-  });
-  private readonly typed = signal<{ text: string; value: string | number | null } | null>(null);
-  private readonly takeComposed = (event: Event) => this.take(event);
+  private readonly takeComposed = (event: Event) => this.read(event);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   constructor() {
@@ -106,39 +82,28 @@ export class InputComponent extends ValueControl<string | number | null> {
     return this.box().nativeElement;
   }
 
-  override writeValue(value: string | number | null): void {
-    // A reset also clears what has no value yet, such as a minus sign alone.
-    if (value === null || value === '') this.typed.set(null);
-    super.writeValue(value);
-  }
-
   setFocus(): void {
     this.input.focus();
   }
 
-  protected take(event: Event): void {
-    const mask = this.mask();
+  protected read(event: Event): void {
+    const [mask, box] = [this.mask(), this.input];
     const isComposing = event instanceof InputEvent && event.isComposing;
     if (mask && isComposing && !this.reportsComposition) {
-      this.input.addEventListener('compositionend', this.takeComposed, { once: true });
+      box.addEventListener('compositionend', this.takeComposed, { once: true });
       return;
     }
-    if (mask && !isComposing) {
-      shapeBox(this.input, this.shown(), mask, event);
-      this.input.setCustomValidity(this.maskValidation() && !mask.isComplete(this.input.value) ? ' ' : '');
-    }
+    const shaped = mask && !isComposing ? this.shape(box, mask, event) : { text: box.value, caret: box.value.length };
+    if (mask && !isComposing) box.setCustomValidity(this.maskValidation() && !mask.isComplete(shaped.text) ? ' ' : '');
 
-    const text = this.input.value;
-    const value = isComposing ? text : (this.outputTransformFn()(mask?.read(text) ?? text) ?? null);
-    this.typed.set({ text, value });
-    this.commit(value);
+    const plain = shaped.problem ? '' : mask && !isComposing ? mask.read(shaped.text) : shaped.text;
+    this.take(shaped, isComposing ? plain : (this.outputTransformFn()(plain) ?? null));
     // The form may have answered with another value.
-    if (this.input.value !== this.shown()) this.input.value = this.shown();
+    if (box.value !== this.shown()) box.value = this.shown();
   }
 
   protected leave(event: FocusEvent): void {
-    this.typed.set(null);
-    this.touch();
+    this.settle();
     this.blur.emit(event);
   }
 
@@ -151,6 +116,8 @@ export class InputComponent extends ValueControl<string | number | null> {
       allowNegativeNumbers: this.allowNegativeNumbers(),
       separatorLimit: this.separatorLimit(),
       prefix: this.prefix(),
+      unit: this.currencyLabel(),
+      hasGroups: this.hasGroups(),
       leadZero: this.leadZero(),
       transform: (text) => this.inputTransformFn()?.(text) ?? text,
     };

@@ -17,6 +17,8 @@ export const defaultTranslations = {
   required: of('This field is required'),
   showPassword: of('Show password'),
   clear: of('Clear'),
+  notAnAmount: of('Only digits and a decimal point'),
+  tooManyDecimals: of('Too many decimals'),
 };
 
 /** The controls' own texts. Each is a stream, so that it can follow the user's language. */

@@ -4,13 +4,12 @@ import { InputComponent } from '@wv/design-system/text-input';
 import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from '../fields/field';
 import { parseLocaleNumber } from '../mapping/parse-locale-number';
-import { LocaleDecimalConverterDirective } from './locale-decimal-converter.directive';
 import { NumberLengthBlockerDirective } from './number-length-blocker.directive';
 
 /** An amount; the form holds a number, or nothing. */
 @Component({
   selector: 'wv-form-currency-input-field',
-  imports: [InputComponent, LocaleDecimalConverterDirective, NumberLengthBlockerDirective, ReactiveFormsModule, TestIdDirective],
+  imports: [InputComponent, NumberLengthBlockerDirective, ReactiveFormsModule, TestIdDirective],
   template: `
     <div [class]="props.cssClasses" [id]="name">
       <wv-ion-input
@@ -22,9 +21,6 @@ import { NumberLengthBlockerDirective } from './number-length-blocker.directive'
         [decimalMarker]="marker"
         [outputTransformFn]="parse"
         [wvNumberLengthBlockerHandler]="13"
-        wvLocaleDecimalConverterHandler
-        [wvLocaleDecimalConverterHandlerDecimals]="decimals"
-        [wvLocaleDecimalConverterHandlerDecimalMarker]="marker"
         [label]="props.label ?? ''"
         [floatingLabel]="props.floatingLabel"
         [showLabel]="props.showLabel"

@@ -21,7 +21,7 @@ import { FieldComponent } from './field';
         [inputmode]="props.inputMode ?? 'text'"
         [inputId]="name"
         [placeholder]="props.placeholder"
-        [maskPattern]="props.enableMask ? 'separator' : undefined"
+        [maskPattern]="props.enableMask ? 'separator.' + (props.decimals ?? 2) : undefined"
         [footer]="hasErrorArea"
         [messages]="messages"
         [wvTestId]="testId"

@@ -27,10 +27,10 @@ const trimmedLengths = lengths({ minLength: buildMinLength, maxLength: buildMaxL
 export const text: Step[] = [
   as(({ information }) => (information.formType === FormType.RBACompleted ? FormFieldType.TextInfo : FormFieldType.Text)),
   answer,
-  props(({ name, value }, { formType }) => {
+  props(({ name, value }, { formType, currencyDecimals }) => {
     const isBalance = formType === FormType.SetBalance && name === 'amount';
     const showLabel = textLabelsShown.has(formType);
-    return { value, showLabel, enableMask: isBalance, ...(isBalance && { keyboardType: 'text' }) };
+    return { value, showLabel, enableMask: isBalance, ...(isBalance && { keyboardType: 'text', decimals: currencyDecimals }) };
   }),
   required,
   patterns,
@@ -81,9 +81,9 @@ const hasFocus = (name: string): Observable<boolean> => {
 export const currency: Step[] = [
   as(() => FormFieldType.Currency),
   answer,
-  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { formType }) => ({
+  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { formType, currencyDecimals }) => ({
     mapTo,
-    decimals,
+    decimals: decimals ?? currencyDecimals,
     decimalCharacter,
     value,
     showLabel: amountLabelsShown.has(formType),

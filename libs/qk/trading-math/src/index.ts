@@ -1,1 +1,2 @@
 export * from './decimals';
+export * from './steps';

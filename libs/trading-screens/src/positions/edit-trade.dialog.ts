@@ -12,10 +12,10 @@ import {
   findPriceObstacle,
   getPriceConfiguration,
 } from '@wv/domains/shared/client-trading/data-access';
+import { IncrementalInputComponent } from '@wv/domains/shared/ui';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { SideComponent } from '../lists/side';
-import { IncrementalInputComponent } from '../ticket/incremental-input';
 import { TargetsComponent } from '../ticket/targets';
 import { editTargets } from './edit-targets';
 import { injectTradeDialog } from './trade-dialog';

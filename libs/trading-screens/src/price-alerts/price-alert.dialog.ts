@@ -11,11 +11,11 @@ import {
   getPriceByDirection,
   getPriceConfiguration,
 } from '@wv/domains/shared/client-trading/data-access';
+import { IncrementalInputComponent } from '@wv/domains/shared/ui';
 import { DistanceComponent } from '../figures/distance';
 import { SymbolDetailsHeaderComponent } from '../instrument/symbol-details-header';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { injectTradeDialog } from '../positions/trade-dialog';
-import { IncrementalInputComponent } from '../ticket/incremental-input';
 import { OrderButtonsComponent } from '../ticket/order-buttons';
 
 /** Asks for word when an instrument reaches a price. */

@@ -1,4 +1,4 @@
-import { getDecimals, round } from '@qk/trading-math';
+import { getDecimals, isWithin, round } from '@qk/trading-math';
 import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 
 const USUAL = [0.1, 0.25, 0.5, 1, 2];
@@ -8,6 +8,6 @@ export const volumeDecimals = ({ volumeStep }: SymbolStoreItem): number => Math.
 
 /** Volumes in lots that are a press away: round ones, or multiples of the least where an instrument trades in larger steps. */
 export function volumePresets({ minVolume, maxVolume, volumeStep }: SymbolStoreItem): number[] {
-  const fits = (volume: number) => volume >= minVolume && volume <= maxVolume && Number.isInteger(round(volume / volumeStep, 6));
+  const fits = (volume: number) => isWithin(volume, { step: volumeStep, least: minVolume, most: maxVolume });
   return USUAL.every(fits) ? USUAL : MULTIPLES.map((count) => round(minVolume * count, 8)).filter(fits);
 }

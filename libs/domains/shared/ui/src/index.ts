@@ -17,6 +17,7 @@ export * from './filters/dropdown-filter';
 export * from './filters/filter.directive';
 export { getDateForPeriod, getDateRange } from './filters/periods';
 export * from './filters/tab-filters';
+export * from './incremental-input/incremental-input';
 export * from './new-password/new-password';
 export type { PasswordRequirement } from './new-password/requirements';
 export * from './numeric-field/numeric-field';

@@ -25,7 +25,10 @@ it('takes a number under its mask, and names what is wrong with it', async () =>
   const box = page.getByRole('textbox', { name: 'Volume' });
   await expect.element(box).toHaveValue('1,000');
   await userEvent.fill(box, '');
-  await userEvent.type(box, '7x500.129');
+  await userEvent.type(box, '7500.129');
+  await expect.element(page.getByText('Too many decimals')).toBeVisible();
+  expect([volume.value, volume.invalid]).toEqual(['', true]);
+  await userEvent.keyboard('{Backspace}');
   await expect.element(box).toHaveValue('7,500.12');
   expect([Number(volume.value), volume.touched]).toEqual([7500.12, false]);
   await expect.element(page.getByText('Too much')).toBeVisible();

@@ -1,10 +1,11 @@
-import { Component, booleanAttribute, inject, input, output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { Component, booleanAttribute, inject, input, output, viewChild } from '@angular/core';
+import { FormsModule, type ValidationErrors, type Validator } from '@angular/forms';
 import { environment } from '@wv/core/config';
 import { FieldOptionsDirective, InputFooterComponent } from '@wv/design-system/field';
+import { provideMaskedControl } from '@wv/design-system/masked-control';
 import { NumberMaskPresetType } from '@wv/design-system/number-mask';
 import { InputComponent } from '@wv/design-system/text-input';
-import { ValueControl, provideValueControl } from '@wv/design-system/value-control';
+import { ValueControl } from '@wv/design-system/value-control';
 
 /** A number, under the mask of the trading fields where the environment says so, else under the caller's own pattern. */
 @Component({
@@ -12,7 +13,7 @@ import { ValueControl, provideValueControl } from '@wv/design-system/value-contr
   imports: [FormsModule, InputComponent, InputFooterComponent],
   templateUrl: './numeric-field.html',
   styles: ':host { display: block; }',
-  providers: [provideValueControl(NumericFieldComponent)],
+  providers: [provideMaskedControl(NumericFieldComponent)],
   hostDirectives: [
     {
       directive: FieldOptionsDirective,
@@ -20,7 +21,7 @@ import { ValueControl, provideValueControl } from '@wv/design-system/value-contr
     },
   ],
 })
-export class NumericFieldComponent extends ValueControl<string | number | null> {
+export class NumericFieldComponent extends ValueControl<string | number | null> implements Validator {
   readonly inputId = input<string>();
   readonly type = input('text');
   readonly inputmode = input('decimal');
@@ -56,8 +57,14 @@ export class NumericFieldComponent extends ValueControl<string | number | null> 
     ? NumberMaskPresetType.Trading
     : undefined;
 
+  private readonly box = viewChild(InputComponent);
+
   constructor() {
     super(null);
+  }
+
+  validate(): ValidationErrors | null {
+    return this.box()?.validate() ?? null;
   }
 
   protected leave(event: FocusEvent): void {

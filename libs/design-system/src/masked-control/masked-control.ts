@@ -1,0 +1,75 @@
+import { Directive, type Provider, type Signal, type Type, computed, signal } from '@angular/core';
+import { type ControlValueAccessor, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
+import { type AmountProblem, type ShapedText, type TextMask, type TextRange, shapeBox } from '../number-mask';
+import { type Refusal, ValueControl, provideValueControl } from '../value-control';
+
+interface Typed<T> extends ShapedText {
+  value: T | null;
+}
+
+const refusals: Record<AmountProblem | 'none', Refusal | null> = {
+  none: null,
+  unfinished: '',
+  unclear: 'notAnAmount',
+  tooManyDecimals: 'tooManyDecimals',
+};
+
+/** A box whose text a mask shapes and reads. What the mask cannot read stays in the box, is told, and makes the form invalid. */
+@Directive({ host: { '(beforeinput)': 'noteSelection($event)' } })
+export abstract class MaskedControl<T extends string | number> extends ValueControl<T | null> implements Validator {
+  protected abstract readonly mask: Signal<TextMask | null>;
+  /** What is being typed stays as it is, "10." for instance; every other value is shown in the mask's shape. */
+  protected readonly shown = computed(() => {
+    const [value, typed, mask] = [this.value(), this.typed(), this.mask()];
+    if (typed?.value === value) return typed.text;
+    if (value === null || value === '') return '';
+    return mask ? mask.show(value) : String(value);
+  });
+  protected readonly typed = signal<Typed<T> | null>(null);
+  override readonly refusal = computed(() => refusals[this.typed()?.problem ?? 'none']);
+  /** Before the last edit. */
+  private selection?: TextRange;
+
+  override writeValue(value: T | null): void {
+    // A reset also clears what has no value, such as a minus sign alone.
+    if (value === null || value === '' || value !== this.typed()?.value) this.typed.set(null);
+    super.writeValue(value);
+  }
+
+  validate(): ValidationErrors | null {
+    return this.typed()?.problem ? { amount: true } : null;
+  }
+
+  protected noteSelection({ target }: Event): void {
+    const { selectionStart: start, selectionEnd: end } = target as HTMLInputElement;
+    this.selection = start === null || end === null ? undefined : [start, end];
+  }
+
+  /** Shapes what the event has left in the box. */
+  protected shape(box: HTMLInputElement, mask: TextMask, event: Event): ShapedText {
+    const before = { text: this.shown(), selection: this.selection, typed: this.typed() ?? undefined };
+    this.selection = undefined;
+    return shapeBox(box, before, mask, event);
+  }
+
+  /** Tells the form what the box means now. */
+  protected take(shaped: ShapedText, value: T | null): void {
+    this.typed.set({ ...shaped, value });
+    this.commit(value);
+  }
+
+  /** The client has left the box: what is unfinished now stays so, and everything else is shown in full. */
+  protected settle(): void {
+    this.typed.update((typed) => {
+      if (!typed?.problem) return null;
+      return typed.problem === 'unfinished' ? { ...typed, problem: 'unclear' } : typed;
+    });
+    this.touch();
+  }
+}
+
+/** Makes the component a form control that refuses what its mask cannot read. */
+export const provideMaskedControl = (control: Type<ControlValueAccessor & Validator>): Provider[] => [
+  provideValueControl(control),
+  { provide: NG_VALIDATORS, useExisting: control, multi: true },
+];
