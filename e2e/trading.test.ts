@@ -217,6 +217,32 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await ticket.offers(/^Buy 0\.01/);
 });
 
+test('the gateway gets the amounts that were meant, however they are written', async () => {
+  await control('POST', 'prices', { symbol: 'BTCUSD', bid: 75_300 });
+  const { page, ticket } = await trade('BTCUSD');
+  const sent = async (path: string, press: () => Promise<void>) => {
+    const request = page.waitForRequest((each) => each.url().includes(path) && each.method() !== 'GET');
+    await press();
+    return (await request).postDataJSON();
+  };
+  await ticket.volume.fill('0,01');
+  await ticket.choose('Buy');
+  await ticket.turnOn('Stop loss');
+  await ticket.target('Stop loss').fill('80000.125');
+  await ticket.says('Too many decimals');
+  assert.equal(await ticket.send.isDisabled(), true);
+  await ticket.target('Stop loss').fill('');
+  await ticket.target('Stop loss').pressSequentially('70,000.00');
+  const order = await sent(ORDERS, () => ticket.send.click());
+  assert.deepEqual([order.quantity ?? order.volume, order.stopLoss], [0.01, 70_000]);
+
+  await positionsOf(page).filter({ hasText: 'BTCUSD' }).getByRole('button', { name: 'Edit' }).click();
+  const dialog = page.locator('app-edit-trade-dialog');
+  await dialog.getByRole('textbox', { name: 'Stop loss' }).fill('٧١٬٥٠٠');
+  const change = await sent('/trades/', () => dialog.getByRole('button', { name: 'Save' }).click());
+  assert.equal(change.stopLoss, 71_500);
+});
+
 test('on a phone a client places, changes and cancels an order, and closes a part of a position', async () => {
   const { page, ticket } = await trade('EURUSD', phone);
   const press = (name: string | RegExp, place = 'body') => page.locator(place).getByRole('button', { name }).click();

@@ -208,7 +208,8 @@ it('asks the gateway about a phone number once the client pauses, and again afte
 });
 
 it.each([
-  ['12.5', { decimals: 0 }, 12],
+  ['25,000', { decimals: 0 }, 25000],
+  ['25,000', {}, 25000],
   ['1234567890123456', {}, 1234567890123],
   ['.5', { decimalCharacter: ',' }, 0.5],
   ['7,25', {}, 7.25],
@@ -221,6 +222,14 @@ it.each([
   await userEvent.clear(box);
   await userEvent.click(send);
   expect(host.sent).toEqual([{ amount: expected }, { amount: null }]);
+});
+
+it('sends no amount that it cannot read', async () => {
+  show(formOf(pageOf({ type: 'currency', name: 'amount', label: 'Amount', decimals: 0 }, button('submit', 'Send'))));
+  const box = page.getByRole('textbox', { name: 'Amount' });
+  await userEvent.type(box, '12.5');
+  await expect.element(box).toHaveAccessibleDescription('Too many decimals');
+  await expect.element(page.getByRole('button', { name: 'Send' })).toBeDisabled();
 });
 
 it('sends a form once however often it is pressed, and blames no answer that was mended meanwhile', async () => {
