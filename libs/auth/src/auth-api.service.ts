@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger, SchemaValidatorService } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
-import { type Observable, Subscription, finalize, map } from 'rxjs';
+import { EMPTY, type Observable, Subscription, catchError, finalize, lastValueFrom, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import {
   type EmailLoginResponse,
@@ -12,11 +12,13 @@ import {
   type TokenLoginResponse,
   TokenLoginResponseSchema,
 } from './auth-schemas';
+import { isUnknownSessionError } from './auth-errors';
 import { inOneTab } from './in-one-tab';
+import { OwedRevocation } from './owed-revocation';
 
-/** In ms: whoever logs out and in again should not wait for longer. */
+/** In ms: anyone who logs out and in again should not wait for longer. */
 const LONGEST_REVOCATION = 5000;
-const REVOCATION = 'session-revocation';
+const REVOCATION = { name: 'session-revocation', longestWait: 3 * LONGEST_REVOCATION };
 
 export interface EmailLogin {
   username: string;
@@ -42,6 +44,7 @@ export class AuthApiService {
   private readonly gateway = inject(Gateway);
   private readonly logger = inject(Logger);
   private readonly validator = inject(SchemaValidatorService);
+  private readonly owed = new OwedRevocation();
 
   authenticateWithEmail({
     username,
@@ -79,8 +82,35 @@ export class AuthApiService {
       : this.gateway.get(API.users.loginToken, TokenLoginResponseSchema, call);
   }
 
+  /** Until the gateway has answered, `whenRevoked` tries again. */
   revokeToken(refreshToken: string): Subscription {
-    const call = { keepalive: true, timeout: LONGEST_REVOCATION }; // whoever logs out may close the page at once
+    this.owed.remember(refreshToken);
+    let request = Subscription.EMPTY;
+    const isOver = new Promise<void>((resolve) => {
+      request = this.revoke(refreshToken).pipe(finalize(resolve)).subscribe();
+    });
+    void inOneTab(REVOCATION, () => isOver);
+    return request;
+  }
+
+  /** The gateway has not heard of the last log-out, or not answered yet. */
+  owesRevocation(): boolean {
+    return this.owed.read() !== undefined;
+  }
+
+  /**
+   * To wait for before a log-in: a late answer to a log-out, in any tab, would take the new session's cookie with it. A
+   * log-out that the gateway has not heard of is repeated.
+   */
+  async whenRevoked(): Promise<void> {
+    await inOneTab(REVOCATION, async () => {
+      const refreshToken = this.owed.read();
+      if (refreshToken !== undefined) await lastValueFrom(this.revoke(refreshToken), { defaultValue: null });
+    });
+  }
+
+  private revoke(refreshToken: string): Observable<unknown> {
+    const call = { keepalive: true, timeout: LONGEST_REVOCATION }; // the client may close the page at once
     const answer = isPhoneShell()
       ? this.gateway.post(API.users.tokensRevoke, z.unknown(), {
           ...call,
@@ -88,19 +118,14 @@ export class AuthApiService {
           body: {},
         })
       : this.gateway.get(API.users.tokensRevoke, z.unknown(), call);
-    let request = Subscription.EMPTY;
-    const isOver = new Promise<void>((resolve) => {
-      request = answer
-        .pipe(finalize(resolve))
-        .subscribe({ error: (error) => this.logger.warn('[CORE] Failed to log out', error) });
-    });
-    void inOneTab(REVOCATION, () => isOver);
-    return request;
-  }
-
-  /** To wait for before a log-in: a late answer to a log-out, in any tab, would take the new session's cookie with it. */
-  whenRevoked(): Promise<void> {
-    return inOneTab(REVOCATION, async () => undefined);
+    return answer.pipe(
+      tap(() => this.owed.forget()),
+      catchError((error) => {
+        if (isUnknownSessionError(error)) this.owed.forget();
+        this.logger.warn('[CORE] Failed to log out', error);
+        return EMPTY;
+      }),
+    );
   }
 
   private readLogin(answer: unknown, endpoint: string): EmailLoginResponse | MfaLoginResponse {

@@ -20,3 +20,7 @@ export const isExpiredTokenError = (error: unknown): boolean => isExpired(error)
 /** The brands to choose from. */
 export const readBrandNames = (error: unknown): string[] =>
   z.safeParse(severalBrands, error).data?.error.payload.brandNames ?? [];
+
+/** The gateway no longer knows this session. Any other failure, such as a lost connection, says nothing about it. */
+export const isUnknownSessionError = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && [400, 401, 403].includes(error.status);

@@ -2,9 +2,11 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { signalStore, withHooks, withMethods } from '@ngrx/signals';
 import { BroadcastChannelService, Logger } from '@wv/core/data-access';
-import { filter, fromEvent } from 'rxjs';
+import { isPhoneShell } from '@wv/core/util';
+import { filter, fromEvent, merge, of } from 'rxjs';
 import { AuthApiService } from './auth-api.service';
 import { AuthCleanupService } from './auth-cleanup.service';
+import { BeforeLogOutService } from './before-log-out.service';
 import { ID_TOKEN_KEY, hasStoredSession, readStoredSession } from './stored-session';
 import { withPhoneStart } from './with-phone-start';
 import { withRenewal } from './with-renewal';
@@ -21,22 +23,37 @@ export const AuthStore = signalStore(
   withSession(),
   withRenewal(),
   withPhoneStart(),
-  withMethods((store, api = inject(AuthApiService), channel = inject(BroadcastChannelService)) => ({
-    logout({ withoutRevoke = false }: LogOutOptions = {}): void {
-      const refreshToken = store.refreshToken();
-      store.logout$.next();
-      channel.postMessage({ event: 'logout' });
-      if (!withoutRevoke && refreshToken) api.revokeToken(refreshToken);
-      store.reset();
+  withMethods(
+    (store, api = inject(AuthApiService), channel = inject(BroadcastChannelService), before = inject(BeforeLogOutService)) => {
+      const end = async ({ withoutRevoke = false }: LogOutOptions): Promise<void> => {
+        const refreshToken = store.refreshToken();
+        store.logout$.next();
+        channel.postMessage({ event: 'logout' });
+        const isOver = withoutRevoke || (!isPhoneShell() && !hasStoredSession());
+        // Without anything to wait for, the session is over when this call returns.
+        if (!isOver && before.hasTasks()) {
+          await before.run();
+          if (store.refreshToken() !== refreshToken) return; // another tab was faster
+        }
+        if (!withoutRevoke && refreshToken) api.revokeToken(refreshToken);
+        void store.reset();
+      };
+      let ending: Promise<void> | undefined;
+      return {
+        /** Answers when the session has ended, which takes as long as `BeforeLogOutService` needs. */
+        logout(options: LogOutOptions = {}): Promise<void> {
+          return (ending ??= end(options).finally(() => (ending = undefined)));
+        },
+      };
     },
-  })),
+  ),
   withMethods((store, logger = inject(Logger)) => ({
     logoutWithError(message: string, error?: unknown, options?: LogOutOptions): void {
       logger.fatal(message, error);
       store.logout(options);
     },
   })),
-  withHooks((store, cleanup = inject(AuthCleanupService)) => {
+  withHooks((store, cleanup = inject(AuthCleanupService), api = inject(AuthApiService)) => {
     const followOtherTab = (idToken: string | null): void => {
       if (idToken) store._adopt(readStoredSession());
       else if (!hasStoredSession()) store.logoutWithError('No token inside the authStoreSync. Logging out...');
@@ -55,6 +72,13 @@ export const AuthStore = signalStore(
             takeUntilDestroyed(),
           )
           .subscribe(({ newValue }) => followOtherTab(newValue));
+        // A log-out without a connection is made good now, or as soon as there is one.
+        merge(of(undefined), fromEvent(window, 'online'))
+          .pipe(
+            filter(() => api.owesRevocation()),
+            takeUntilDestroyed(),
+          )
+          .subscribe(() => void api.whenRevoked());
       },
     };
   }),

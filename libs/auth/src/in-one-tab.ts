@@ -1,20 +1,29 @@
-/** In ms. A tab that the phone has put to sleep keeps its lock: nobody waits for it for ever. */
-const LONGEST_WAIT = 15_000;
+/** In ms: some browsers show the next tab what this one has stored only a little later. */
+const TIME_TO_SEE = 50;
+
+interface Turn {
+  /** Tells it from other tasks. */
+  name: string;
+  /** In ms, longer than the task takes. A tab that the phone has put to sleep keeps its turn: nobody waits for it for ever. */
+  longestWait: number;
+}
 
 /** Runs a task when no other tab of this browser runs its own. */
-export async function inOneTab<T>(name: string, task: () => Promise<T>): Promise<T> {
+export async function inOneTab<T>({ name, longestWait }: Turn, task: () => Promise<T>): Promise<T> {
   // Browsers without locks are old, and pages outside a secure context have none.
   if (!navigator.locks) return task();
   const wait = new AbortController();
-  const timer = setTimeout(() => wait.abort(), LONGEST_WAIT);
-  const begin = () => {
-    clearTimeout(timer);
-    return task();
-  };
-  try {
-    return await navigator.locks.request(name, { signal: wait.signal }, begin);
-  } catch (error) {
-    if (wait.signal.aborted) return task();
-    throw error;
-  }
+  const timer = setTimeout(() => wait.abort(), longestWait);
+  return new Promise<T>((resolve, reject) => {
+    const begin = async () => {
+      clearTimeout(timer);
+      const done = task();
+      resolve(done);
+      await done.catch(() => undefined);
+      await new Promise((isSeen) => setTimeout(isSeen, TIME_TO_SEE));
+    };
+    navigator.locks
+      .request(name, { signal: wait.signal }, begin)
+      .catch((error) => (wait.signal.aborted ? resolve(task()) : reject(error)));
+  });
 }

@@ -61,9 +61,9 @@ export class FailurePage {
   }
 
   /** What keeps one client out may let in another. */
-  protected signOut(): void {
-    this.auth.logout();
+  protected async signOut(): Promise<void> {
+    await this.auth.logout();
     this.returnUrl.set(null);
-    void this.router.navigateByUrl(`/${PATHS.login}`);
+    await this.router.navigateByUrl(`/${PATHS.login}`);
   }
 }

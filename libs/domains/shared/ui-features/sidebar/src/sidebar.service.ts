@@ -13,6 +13,8 @@ import type { PanelPage, PanelPagesLoader } from './panel-pages';
 import { type SidenavPage, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
 import { injectSidenavPageInitializer, injectSidenavPageReset } from './sidenav-steering';
 
+const loadNavigation = () => import('./sidebar-navigation');
+
 export interface SidebarOptions {
   /** Inputs of the page. */
   componentInputs?: Record<string, unknown>;
@@ -54,6 +56,11 @@ export class SidebarService {
       untracked(() => void this.forget());
     });
     inject(Location).subscribe(() => void this.close());
+  }
+
+  /** Fetches what a page needs, so that it opens without a connection too. */
+  async prepare(path: PanelPath): Promise<void> {
+    await Promise.all([loadNavigation(), this.pageAt(path)]);
   }
 
   /** Shows the page at the bottom of a new stack, in place of what the panel showed. */
