@@ -114,13 +114,15 @@ export class StartUpService {
   private followActivity(): void {
     if (isPhoneShell()) return;
     const activity = inject(UserActivityService);
-    activity.recordUserActivity();
-    // Six hours without a hand on an open page end the session; a page that was closed opens again where it was.
-    activity.inactivityLogout$.subscribe(() => {
+    const endSession = () => {
       if (!this.auth.isAuthenticated()) return;
-      this.auth.logout();
-      this.entry.notice = 'log_in_session_over';
-    });
+      void this.auth.logout();
+      this.entry.notice = 'log_in_session_idle';
+    };
+    // The same six hours, whether a page was open meanwhile or not.
+    if (!activity.hasBeenActiveRecently()) endSession();
+    activity.recordUserActivity();
+    activity.inactivityLogout$.subscribe(endSession);
   }
 
   /** A client who has just opened a first account begins to work with it. */
