@@ -1,6 +1,7 @@
 export * from './platform';
 export * from './assets-path';
 export * from './cacheable';
+export * from './client-alias';
 export * from './device-id';
 export * from './exponential-retry';
 export * from './forms';

@@ -4,8 +4,9 @@ import { Logger } from '@wv/core/data-access';
 import { provideUserStoreMock } from '@wv/tokens/user';
 import { ChartSettings } from './chart-settings';
 
-const profileId = signal(1);
+const profileId = signal(700_101);
 const warn = vi.fn();
+const line = { name: 'segment' as const, points: [{ timestamp: 1, value: 1.1 }] };
 
 /** The settings as a page finds them that is opened now. */
 function open(): ChartSettings {
@@ -17,20 +18,26 @@ function open(): ChartSettings {
 beforeEach(() => localStorage.clear());
 
 it('keeps drawings for each client and instrument', () => {
-  const line = { name: 'segment' as const, points: [{ timestamp: 1, value: 1.1 }] };
   open().keepDrawings('EURUSD', [line]);
   TestBed.tick();
   const settings = open();
   expect([settings.drawingsOf('EURUSD'), settings.drawingsOf('GBPUSD')]).toEqual([[line], []]);
-  profileId.set(2);
+  profileId.set(700_102);
   expect(settings.drawingsOf('EURUSD')).toEqual([]);
 });
 
+it('leaves no sign on the device of who drew, nor of who did in earlier versions', () => {
+  localStorage.setItem('trading-chart-drawings', JSON.stringify({ '700101 EURUSD': [line] }));
+  profileId.set(700_101);
+  expect(open().drawingsOf('EURUSD')).toEqual([line]);
+  TestBed.tick();
+  expect(localStorage.getItem('trading-chart-drawings')).not.toContain('700101');
+});
+
 it('takes over what another tab draws, and keeps it beside what is drawn here', () => {
-  const line = { name: 'segment' as const, points: [{ timestamp: 1, value: 1.1 }] };
   const settings = open();
-  profileId.set(1);
-  const newValue = JSON.stringify({ '1 EURUSD': [line] });
+  profileId.set(700_101);
+  const newValue = JSON.stringify({ '700101 EURUSD': [line] });
   window.dispatchEvent(new StorageEvent('storage', { key: 'trading-chart-drawings', newValue }));
   settings.keepDrawings('GBPUSD', [line]);
   TestBed.tick();

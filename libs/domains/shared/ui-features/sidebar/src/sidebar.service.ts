@@ -127,7 +127,7 @@ export class SidebarService {
   }
 
   private async present(page: SidenavPage, { componentInputs, type, cssClass }: SidebarOptions): Promise<void> {
-    const { SidebarNavigationComponent } = await import('./sidebar-navigation');
+    const { SidebarNavigationComponent } = await loadNavigation();
     const { addHistory, preRoot, enableBackButton } = this.state;
     // Without a detour to come back from, a flow that was left in the middle is over.
     if (!addHistory() && !preRoot() && !enableBackButton()) injectSidenavPageInitializer(this.state)(page);
