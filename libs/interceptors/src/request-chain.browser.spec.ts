@@ -97,13 +97,23 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-it('renews once when ten requests of three tabs meet a 401, and repeats each of them once', async () => {
+it.each([
+  ['at once', []],
+  ['after the gateway was away for 15 seconds', [503, 503, 503, 503, 503]],
+])('renews once when ten requests of three tabs meet a 401, and repeats each of them once: %s', async (_, failures) => {
   const gateway = new ScriptedGateway();
+  gateway.renewals = [...failures];
   const open = await Promise.all([1, 2, 3].map(() => openTab(gateway)));
   const references = Array.from({ length: 10 }, (_, at) => `order ${at}`);
-  await Promise.all(references.map((reference, at) => order(open[at % 3].http, reference)));
+  vi.useFakeTimers();
+  let areDone = false;
+  const orders = Promise.all(references.map((reference, at) => order(open[at % 3].http, reference)));
+  void orders.finally(() => (areDone = true));
+  while (!areDone) await vi.advanceTimersByTimeAsync(100);
+  await orders;
+  vi.useRealTimers();
 
-  expect(gateway.sent(API.users.loginToken)).toHaveLength(1);
+  expect(gateway.sent(API.users.loginToken)).toHaveLength(failures.length + 1);
   expect(gateway.sent(ORDER)).toHaveLength(20);
   expect(gateway.executed.toSorted()).toEqual(references);
   expect(open.map(({ auth }) => auth.accessToken())).toEqual(['new', 'new', 'new']);
