@@ -39,6 +39,7 @@ test('a client changes accounts, and never sees the money of one under the name 
 test('a demo account is opened once, also when the answer is lost; a refusal says why', async () => {
   const { page } = await openAccounts('dana.demo');
   await begin(page, 'Demo account');
+  await page.getByRole('heading', { name: 'New account Demo' }).waitFor();
   await page.getByText('Standard', { exact: true }).click();
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('combobox', { name: 'Leverage' }).click();

@@ -27,9 +27,11 @@ export class PanelPageDirective {
   }
 
   protected async open(): Promise<void> {
+    const [path, inputs] = [this.page(), this.panelPageInputs()];
+    // The press may have closed the menu that the button was in. The panel itself knows whether it is still open.
+    if (this.isInPanel && typeof path === 'string') return this.sidebar.push(path, inputs);
     const page = await this.find();
     if (!page || this.lifetime.destroyed) return; // the client has moved on
-    const inputs = this.panelPageInputs();
     await (this.isInPanel ? this.sidebar.push(page, inputs) : this.sidebar.open(page, { type: 'card', componentInputs: inputs }));
   }
 
