@@ -1,5 +1,5 @@
 import { type Signal, computed, linkedSignal } from '@angular/core';
-import type { Target } from '../ticket/targets';
+import type { Target, TargetPrices, TargetTrade } from '../ticket/target-prices';
 
 export interface Targets {
   takeProfit: number;
@@ -8,14 +8,23 @@ export interface Targets {
 type Held = Record<keyof Targets, number | null>;
 
 /** The targets of a position or an order while the client edits them; those proposed elsewhere come first. */
-export function editTargets(held: Signal<Held | undefined>, proposed: Signal<Partial<Targets>>) {
+export function editTargets(
+  held: Signal<Held | undefined>,
+  proposed: Signal<Partial<Targets>>,
+  trade: Signal<TargetTrade | undefined>,
+  targetPrices: TargetPrices,
+) {
   const edit = (target: keyof Targets) =>
     linkedSignal(computed((): Target => (proposed()[target] ?? held()?.[target]) || undefined));
   const [takeProfit, stopLoss] = [edit('takeProfit'), edit('stopLoss')];
+  const prices = computed(() => ({
+    takeProfit: targetPrices.find(takeProfit(), 1, trade()),
+    stopLoss: targetPrices.find(stopLoss(), -1, trade()),
+  }));
 
   /** What has to be sent: only the targets that differ, 0 for one that is taken away. Nothing while a price is missing. */
   const changes = computed((): Partial<Targets> | undefined => {
-    const [profit, loss] = [takeProfit(), stopLoss()];
+    const { takeProfit: profit, stopLoss: loss } = prices();
     if (profit === null || loss === null) return undefined;
     const now = { takeProfit: profit ?? 0, stopLoss: loss ?? 0 };
     return {
@@ -23,5 +32,5 @@ export function editTargets(held: Signal<Held | undefined>, proposed: Signal<Par
       ...(now.stopLoss !== (held()?.stopLoss ?? 0) && { stopLoss: now.stopLoss }),
     };
   });
-  return { takeProfit, stopLoss, changes };
+  return { takeProfit, stopLoss, prices, changes };
 }

@@ -16,6 +16,7 @@ import { IncrementalInputComponent } from '@wv/domains/shared/ui';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { SideComponent } from '../lists/side';
+import { TargetPrices } from '../ticket/target-prices';
 import { TargetsComponent } from '../ticket/targets';
 import { editTargets } from './edit-targets';
 import { injectTradeDialog } from './trade-dialog';
@@ -61,7 +62,17 @@ export class EditTradeDialog {
   protected readonly price = linkedSignal(
     computed((): number | null => this.proposed().price ?? this.order()?.placedPrice ?? null),
   );
-  protected readonly targets = editTargets(this.trade, this.proposed);
+  /** The price at which the position was opened, or will be. */
+  protected readonly entry = computed(() => this.position()?.openPrice ?? this.price() ?? 0);
+  protected readonly targets = editTargets(
+    this.trade,
+    this.proposed,
+    computed(() => {
+      const [trade, instrument] = [this.trade(), this.instrument()];
+      return trade && instrument && { instrument, direction: trade.direction, volume: trade.quantity, entry: this.entry() };
+    }),
+    inject(TargetPrices),
+  );
   /** Nothing while a price is missing. */
   private readonly changes = computed(() => {
     const [order, price, targets] = [this.order(), this.price(), this.targets.changes()];
@@ -80,7 +91,8 @@ export class EditTradeDialog {
     }
     // The list does not tell the limit price of a stop-limit order; its stop has to lie like any other.
     const type = order.type === OrderType.StopLimit ? OrderType.Stop : order.type;
-    const targets = { takeProfit: this.targets.takeProfit() ?? 0, stopLoss: this.targets.stopLoss() ?? 0 };
+    const { takeProfit, stopLoss } = this.targets.prices();
+    const targets = { takeProfit: takeProfit ?? 0, stopLoss: stopLoss ?? 0 };
     return findPriceObstacle({ symbol, direction, volume, type, price: this.price() ?? 0, ...targets }, instrument);
   });
 

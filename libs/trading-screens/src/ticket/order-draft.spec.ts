@@ -27,12 +27,15 @@ import { InstrumentTerms } from './instrument-terms';
 import { OneClick } from './one-click';
 import { OrderDraft } from './order-draft';
 import { OrderSender } from './order-sender';
+import { TargetPrices } from './target-prices';
 import { TicketService } from './ticket.service';
 
 const euro = {
   symbolName: 'EURUSD',
   noOfDecimals: 5,
   contractSize: 100_000,
+  profitCurrency: 'USD',
+  profitCalculationMode: 'FOREX',
   stopLevel: 0,
   tradeMode: 'FULL',
   minVolume: 0.01,
@@ -50,7 +53,14 @@ function setUp() {
       OrderDraft,
       provideAuthServiceMock({ clientId: signal('ann'), isAuthenticated: signal(true) }),
       provideUserStoreMock({ tradingAccountId: account }),
-      { provide: UserStore, useValue: { tradingAccountId: account, currentAccount: () => ({ isReadOnly: false }) } },
+      {
+        provide: UserStore,
+        useValue: {
+          tradingAccountId: account,
+          currentAccount: () => ({ isReadOnly: false }),
+          accountCurrencyInfo: () => ({ code: 'USD' }),
+        },
+      },
       { provide: NetworkService, useValue: { isConnected } },
       { provide: OneClick, useValue: { isOn: isOneClick } },
       { provide: MarketOpenStateService, useValue: { getSymbolOpenStatus: () => signal({ isOpen: true }) } },
@@ -103,6 +113,32 @@ it('forgets the side and the targets with a change of account', () => {
   expect(draft.toOrder('BUY')).toEqual({ symbol: 'EURUSD', direction: 'BUY', volume: 0.01, stopLoss: 1.09 });
   account.set(8);
   expect([draft.side(), draft.stopLoss()]).toEqual([undefined, undefined]);
+});
+
+it('keeps a target that is named by money or pips, whatever the market and the volume do until the order leaves', () => {
+  const { draft, quote, ticket } = setUp();
+  ticket.side.set('BUY');
+  draft.volume.set(1);
+  draft.takeProfit.set({ unit: 'money', amount: 500 });
+  draft.stopLoss.set({ unit: 'distance', amount: 20 });
+  expect(draft.toOrder('BUY')).toMatchObject({ takeProfit: 1.1051, stopLoss: 1.0981 });
+  quote(1.2);
+  draft.volume.set(2);
+  expect(draft.toOrder('BUY')).toMatchObject({ takeProfit: 1.2026, stopLoss: 1.1981 });
+  draft.volume.set(null);
+  expect(draft.obstacle()?.text).toBe('ticket_price_missing');
+});
+
+it('leaves a price alone that is only shown in another unit', () => {
+  const { draft } = setUp();
+  const prices = TestBed.inject(TargetPrices);
+  const [instrument] = [draft.instrument()].flatMap((each) => each ?? []);
+  const trade = { instrument, direction: 'BUY', volume: 0.01, entry: 1.1 } as const;
+  // Where a stop already secures a profit, its distance would lie on the other side.
+  for (const price of [1.09123, 1.10456]) {
+    for (const unit of ['money', 'distance', 'price'] as const)
+      expect(prices.find(prices.convert(price, unit, trade), -1, trade)).toBe(price);
+  }
 });
 
 it('counts the usual volume in lots of the new account, whose instruments come after it', () => {

@@ -20,8 +20,8 @@ import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { InstrumentTerms } from './instrument-terms';
 import { OneClick } from './one-click';
-import type { Target } from './targets';
 import { roundPriceFrom } from './round-price';
+import { type Target, TargetPrices } from './target-prices';
 import { TicketService } from './ticket.service';
 import { type Validity, expirationOf } from './validity';
 
@@ -38,6 +38,7 @@ export class OrderDraft {
   private readonly figures = inject(AccountFigures);
   private readonly isConnected = inject(NetworkService).isConnected;
   private readonly oneClick = inject(OneClick);
+  private readonly targetPrices = inject(TargetPrices);
   private readonly clock = inject(ServerTimeService);
 
   readonly instrument = this.symbols.selectedSymbolEntity;
@@ -72,7 +73,12 @@ export class OrderDraft {
   readonly takeProfit = this.forInstrument<Target>(undefined);
   readonly stopLoss = this.forInstrument<Target>(undefined);
   /** One click has no room for them. */
-  private readonly targets = computed(() => (this.isOneClick() ? [] : [this.takeProfit(), this.stopLoss()]));
+  private readonly targets = computed(() => {
+    const instrument = this.instrument();
+    if (this.isOneClick() || !instrument) return [];
+    const trade = { instrument, direction: this.likelySide(), volume: this.volume() ?? 0, entry: this.entry() };
+    return [this.targetPrices.find(this.takeProfit(), 1, trade), this.targetPrices.find(this.stopLoss(), -1, trade)];
+  });
 
   /**
    * The client sets a price, the product names the order. The name stays when the market passes the price: an order to buy

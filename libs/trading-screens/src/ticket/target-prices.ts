@@ -1,0 +1,91 @@
+import { Service, inject } from '@angular/core';
+import { calculateOnePip } from '@qk/forex-calculations';
+import { round } from '@qk/trading-math';
+import {
+  OrderDirection,
+  type SymbolStoreItem,
+  SymbolsStore,
+  convertLotsToQuantity,
+  getEquivalentPriceLevel,
+  getPriceConfiguration,
+  getProfitWithConversionRate,
+  isForexProfitCalculationMode,
+} from '@wv/domains/shared/client-trading/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+
+export type TargetUnit = 'price' | 'money' | 'distance';
+
+/** A target by what it brings or costs, or by how far it is from the opening price. It moves with the market until it is sent. */
+export interface RelativeTarget {
+  unit: Exclude<TargetUnit, 'price'>;
+  amount: number;
+  /** Of all prices with this amount, the one that stood there before. */
+  price?: number;
+}
+
+/** A price or what stands for one; undefined where the target is off, null where the client has yet to name it. */
+export type Target = number | RelativeTarget | null | undefined;
+/** The same as a price. */
+export type TargetPrice = number | null | undefined;
+
+/** What a target belongs to. */
+export interface TargetTrade {
+  instrument: SymbolStoreItem;
+  direction: OrderDirection;
+  /** In lots. */
+  volume: number;
+  /** The price at which the position opens or was opened. */
+  entry: number;
+}
+
+export const isForex = ({ profitCalculationMode }: SymbolStoreItem): boolean =>
+  isForexProfitCalculationMode(profitCalculationMode);
+
+/** Translates targets between prices, money and pips. Outside forex, a distance is a price difference. */
+@Service()
+export class TargetPrices {
+  private readonly symbols = inject(SymbolsStore);
+  private readonly user = inject(UserStore);
+
+  /** @param sign 1 for a take profit, -1 for a stop loss. */
+  find(target: Target, sign: number, trade: TargetTrade | undefined): TargetPrice {
+    if (typeof target !== 'object' || !target) return target;
+    const { unit, amount, price } = target;
+    if (!trade?.entry || !amount) return null;
+    if (price && this.measure(price, unit, trade) === amount) return price;
+    const { instrument, direction, entry } = trade;
+    if (unit === 'distance') {
+      const distance = sign * amount * unitOf(instrument);
+      return round(direction === OrderDirection.Buy ? entry + distance : entry - distance, instrument.noOfDecimals);
+    }
+    const { code } = this.user.accountCurrencyInfo();
+    const units = unitsOf(trade);
+    return getEquivalentPriceLevel(instrument.symbolName, units, entry, sign * amount, direction, code, this.symbols) || null;
+  }
+
+  /** In the account's currency; nothing while a price on the way to it is missing. */
+  profitAt(price: number, trade: TargetTrade): number | undefined {
+    const { instrument, direction, entry } = trade;
+    const { code } = this.user.accountCurrencyInfo();
+    return getProfitWithConversionRate(instrument.symbolName, price, entry, unitsOf(trade), direction, code, this.symbols);
+  }
+
+  /** The same target in another unit. */
+  convert(price: number, unit: TargetUnit, trade: TargetTrade): Target {
+    if (unit === 'price') return price;
+    const amount = this.measure(price, unit, trade);
+    return amount ? { unit, amount, price } : null;
+  }
+
+  private measure(price: number, unit: RelativeTarget['unit'], trade: TargetTrade): number {
+    if (unit === 'money') return Math.abs(this.profitAt(price, trade) ?? 0);
+    const { instrument, entry } = trade;
+    return round(Math.abs(price - entry) / unitOf(instrument), distanceDecimals(instrument));
+  }
+}
+
+const unitsOf = ({ volume, instrument }: TargetTrade) => convertLotsToQuantity(volume, instrument.contractSize);
+const unitOf = (instrument: SymbolStoreItem) =>
+  isForex(instrument) ? calculateOnePip(getPriceConfiguration(instrument).step) : 1;
+
+export const distanceDecimals = (instrument: SymbolStoreItem): number => (isForex(instrument) ? 1 : instrument.noOfDecimals);
