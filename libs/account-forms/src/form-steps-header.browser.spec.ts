@@ -7,18 +7,23 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { page } from 'vitest/browser';
 import { FormStepsHeaderComponent } from './form-steps-header';
 
-it('shows how far the client has come, never full before the last page is sent, and leads back page by page', async () => {
+it('names each step, begins at zero, is never full before the last page is sent, and leads back page by page', async () => {
   TestBed.configureTestingModule({
     imports: [
       TranslocoTestingModule.forRoot({
-        langs: { en: { form_progress: 'Progress', sidebar_back: 'Back' } },
+        langs: { en: { form_step: 'Step {{ step }}', form_step_titled: 'Step {{ step }} of {{ steps }}: {{ title }}' } },
         translocoConfig: { availableLangs: ['en'], defaultLang: 'en' },
         preloadLangs: true,
       }),
     ],
     providers: [provideIonicAngular({ useSetInputAPI: true }), provideAuthServiceMock()],
   });
-  const form = { activeSection: signal(0), formData: signal({ sections: [{ pages: [{}, {}, {}] }] }) };
+  const form = {
+    activeSection: signal(0),
+    formData: signal({
+      sections: [{ pages: [{ rows: [{ elements: [{ type: 'heading', text: 'About you' }] }] }, { rows: [] }, { rows: [] }] }],
+    }),
+  };
   const fixture = TestBed.createComponent(FormStepsHeaderComponent);
   const left = vi.fn();
   fixture.componentInstance.left.subscribe(left);
@@ -27,17 +32,18 @@ it('shows how far the client has come, never full before the last page is sent, 
   const shows = (percentage: number) =>
     expect.poll(() => Math.round(Number(page.getByRole('progressbar').element().ariaValueNow))).toBe(percentage);
 
-  await shows(33);
+  await shows(0);
+  await expect.element(page.getByRole('progressbar', { name: 'Step 1 of 3: About you' })).toBeInTheDocument();
   form.activeSection.set(2);
-  await shows(90);
-  const back = page.getByRole('button', { name: 'Back' });
-  await back.click();
   await shows(67);
+  const back = page.getByRole('button', { name: 'sidebar_back' });
+  await back.click();
+  await shows(33);
   await back.click();
   expect(left).not.toHaveBeenCalled();
   await back.click();
   expect(left).toHaveBeenCalledOnce();
 
-  form.formData.set({ sections: [{ pages: [{}] }] });
-  await shows(100);
+  form.formData.set({ sections: [{ pages: [{ rows: [] }] }] });
+  await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument();
 });

@@ -1,16 +1,15 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, booleanAttribute, computed, effect, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { ProgressBarStepState } from '@members-area/data-access-account-management';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { MenuCloseDirective } from '@wv/domains/shared/ui-features/sidebar';
-import type { DynamicFormComponent } from '@wv/dynamic-forms';
+import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
 
 /** The head of a page with a form of several pages: the way back through them, how far the client has come, and the cross. */
 @Component({
@@ -26,7 +25,6 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
     ProgressBarComponent,
     TranslocoPipe,
   ],
-  providers: [ProgressBarStepState],
   template: `
     @if (isInPanel) {
       <ion-header role="none">
@@ -52,8 +50,12 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
       }
     </ng-template>
     <ng-template #progress>
-      @if (form()) {
-        <wv-ion-progress-bar [progress]="state.stepPercentage()" [label]="'form_progress' | transloco" />
+      @if (steps() > 1) {
+        @let words = (title() ? 'form_step_titled' : 'form_step') | transloco: { step: step(), steps: steps(), title: title() };
+        <div class="progress">
+          <span aria-hidden="true">{{ words }}</span>
+          <wv-ion-progress-bar [progress]="((step() - 1) / steps()) * 100" [label]="words" />
+        </div>
       }
     </ng-template>
   `,
@@ -77,18 +79,28 @@ import type { DynamicFormComponent } from '@wv/dynamic-forms';
       min-inline-size: 24px;
       margin: 0;
     }
-    wv-ion-progress-bar {
+    .progress {
       flex: 1;
+      min-inline-size: 0;
       margin-inline: var(--spacing-lg);
+    }
+    span {
+      display: block;
+      margin-block-end: var(--spacing-sm);
+      overflow: hidden;
+      color: var(--text-500);
+      font: 400 var(--type-xs);
+      text-overflow: ellipsis;
+      white-space: nowrap;
     }
     /* The arrow has 5 px of its own on either side. */
     :host > button {
       margin-inline-start: -5px;
     }
-    :host > wv-ion-progress-bar {
+    :host > .progress {
       margin-inline-end: 0;
     }
-    :host > wv-ion-progress-bar:first-child {
+    :host > .progress:first-child {
       margin-inline-start: 0;
     }
   `,
@@ -102,18 +114,13 @@ export class FormStepsHeaderComponent {
   readonly left = output();
 
   protected readonly isInPanel = !!inject(IonNav, { optional: true });
-  protected readonly state = inject(ProgressBarStepState);
   protected readonly step = computed(() => (this.form()?.activeSection() ?? 0) + 1);
-  private readonly steps = computed(() => this.form()?.formData().sections[0]?.pages.length || 1);
-
-  constructor() {
-    effect(() => {
-      const [step, steps] = [this.step(), this.steps()];
-      this.state.setTotalSteps(steps);
-      // Before the last page is sent, the bar is not full.
-      this.state.setCurrentStep(steps > 1 && step === steps ? step * 0.9 : step);
-    });
-  }
+  private readonly pages = computed(() => this.form()?.formData().sections[0]?.pages ?? []);
+  protected readonly steps = computed(() => this.pages().length);
+  protected readonly title = computed(() => {
+    const elements = this.pages()[this.step() - 1]?.rows.flatMap((row) => row.elements) ?? [];
+    return elements.find(({ type }) => type === ElementType.Heading)?.text ?? '';
+  });
 
   protected goBack(): void {
     if (this.step() > 1) this.form()?.activeSection.update((page) => page - 1);

@@ -17,7 +17,7 @@ import {
 } from '../date-validation';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
-import { DigitPattern, shapeBox } from '../number-mask';
+import { DigitPattern, shapeBox, toLatinDigits } from '../number-mask';
 import { injectTranslations } from '../translations';
 import { ValueControl, provideValueControl } from '../value-control';
 import { CalendarComponent } from './calendar';
@@ -177,7 +177,7 @@ export class DatepickerComponent extends ValueControl<string> implements Validat
       shapeBox(box, { text: this.shown() }, mask, event);
       box.setCustomValidity(this.maskValidation() && !mask.isComplete(box.value) ? ' ' : '');
     }
-    this.commit(mask?.read(box.value) ?? box.value);
+    this.commit(mask?.read(box.value) ?? toLatinDigits(box.value));
     // The form may have answered with another value.
     if (box.value !== this.shown()) box.value = this.shown();
   }
@@ -186,6 +186,7 @@ export class DatepickerComponent extends ValueControl<string> implements Validat
   protected refuseKey(event: KeyboardEvent): void {
     if (['Enter', ' ', 'ArrowDown'].includes(event.key)) this.handleClick();
     const isShortcut = event.ctrlKey || event.metaKey || event.altKey;
-    if (event.key === 'Enter' || (event.key.length === 1 && !isShortcut && !/[\d/]/.test(event.key))) event.preventDefault();
+    if (event.key === 'Enter' || (event.key.length === 1 && !isShortcut && !/[\d/]/.test(toLatinDigits(event.key))))
+      event.preventDefault();
   }
 }

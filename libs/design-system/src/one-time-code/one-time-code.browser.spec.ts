@@ -29,7 +29,7 @@ function setUp() {
 it('moves on with each digit, takes digits alone, and lets the keyboard out again', async () => {
   const { code, box, nativeElement } = setUp();
   await userEvent.click(box(1));
-  await userEvent.keyboard('1*２x3');
+  await userEvent.keyboard('1*２x٣');
   expect([code.value, code.errors]).toEqual(['123', { otp: 'OTP value is incorrect' }]);
   await expect.element(box(4)).toHaveFocus();
   await userEvent.keyboard('{Backspace}{Backspace}9456');

@@ -16,11 +16,11 @@ import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Valida
 import { BreakpointsService } from '../breakpoints';
 import { InputFooterComponent } from '../field';
 import type { ErrorMessages } from '../form-errors';
+import { toLatinDigits } from '../number-mask';
 import { ValueControl, followControl, provideValueControl } from '../value-control';
 
-/** Digits alone, the wide ones of Japanese keyboards included. */
-const toDigits = (text: string): string =>
-  text.replace(/[０-９]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replace(/\D/g, '');
+/** Digits alone, of whatever script. */
+const toDigits = (text: string): string => toLatinDigits(text).replace(/\D/g, '');
 
 /** A one-time code, one box per digit. It is invalid until all boxes are filled. */
 @Component({

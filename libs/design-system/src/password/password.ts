@@ -13,7 +13,10 @@ import { ValueControl, provideValueControl } from '../value-control';
   imports: [FieldComponent, FieldInputDirective, IconComponent, InputFooterComponent],
   providers: [provideValueControl(PasswordComponent)],
   hostDirectives: [
-    { directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'floatingLabel', 'hint', 'messages', 'footer'] },
+    {
+      directive: FieldOptionsDirective,
+      inputs: ['label', 'size', 'placeholder', 'showLabel', 'floatingLabel', 'hint', 'messages', 'footer'],
+    },
   ],
   templateUrl: './password.html',
   styleUrl: './password.css',

@@ -18,6 +18,7 @@ import { DropdownComponent, WvDropdownTriggerDirective } from '../dropdown';
 import { DEFAULT_FIELD_SIZE, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
 import { OptionIconComponent } from '../option-list';
+import { toLatinDigits } from '../number-mask';
 import { ValueControl, provideValueControl } from '../value-control';
 
 export interface CountryCode {
@@ -90,6 +91,6 @@ export class PhoneNumberInputComponent extends ValueControl<PhoneNumber> {
   }
 
   protected type(number: string): void {
-    this.commit({ ...this.value(), phone_number: number });
+    this.commit({ ...this.value(), phone_number: toLatinDigits(number) });
   }
 }

@@ -1,7 +1,14 @@
 import { Component, type ElementRef, booleanAttribute, computed, inject, input, model, output, viewChild } from '@angular/core';
 import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
 import { MaskedControl, provideMaskedControl } from '../masked-control';
-import { NUMBER_MASK_PRESETS, type NumberMaskPresetType, type NumberParams, type TextMask, createMask } from '../number-mask';
+import {
+  NUMBER_MASK_PRESETS,
+  type NumberMaskPresetType,
+  type NumberParams,
+  SeparatorLimitDirective,
+  type TextMask,
+  createMask,
+} from '../number-mask';
 
 const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
 
@@ -11,7 +18,7 @@ const leftToRightModes = ['decimal', 'numeric', 'tel', 'email', 'url'];
  */
 @Component({
   selector: 'wv-ion-input, wv-ion-masked-input',
-  imports: [FieldComponent, FieldInputDirective, InputFooterComponent],
+  imports: [FieldComponent, FieldInputDirective, InputFooterComponent, SeparatorLimitDirective],
   providers: [provideMaskedControl(InputComponent)],
   hostDirectives: [
     {
@@ -62,6 +69,10 @@ export class InputComponent extends MaskedControl<string | number> {
   reportsComposition = false;
 
   protected readonly options = inject(FieldOptionsDirective);
+  protected readonly marker = computed(() => {
+    const marker = this.decimalMarker();
+    return typeof marker === 'string' ? marker : marker[0];
+  });
   protected readonly mask = computed(() => this.createMask());
   /** A native number box would hide what is typed from the mask. */
   protected readonly nativeType = computed(() =>
@@ -108,11 +119,11 @@ export class InputComponent extends MaskedControl<string | number> {
   }
 
   private createMask(): TextMask | null {
-    const [pattern, preset, marker] = [this.maskPattern(), this.numberMaskPreset(), this.decimalMarker()];
+    const [pattern, preset] = [this.maskPattern(), this.numberMaskPreset()];
     const numberParams: NumberParams = {
       decimals: this.numberOfDecimals(),
       thousandSeparator: this.thousandSeparator(),
-      decimalSeparator: this.decimalSeparator() ?? (typeof marker === 'string' ? marker : marker[0]),
+      decimalSeparator: this.decimalSeparator() ?? this.marker(),
       allowNegativeNumbers: this.allowNegativeNumbers(),
       separatorLimit: this.separatorLimit(),
       prefix: this.prefix(),

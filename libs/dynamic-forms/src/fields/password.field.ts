@@ -16,6 +16,7 @@ import { FieldComponent } from './field';
         [autocomplete]="props.shouldAutocomplete ? 'current-password' : undefined"
         [label]="props.label ?? ''"
         [floatingLabel]="props.floatingLabel"
+        [showLabel]="props.showLabel"
         [footer]="hasErrorArea"
         [messages]="messages"
         [wvTestId]="testId"

@@ -21,8 +21,6 @@ export const labelsAbove = new Set<FormType | undefined>([
   FormType.ProfileCompletion,
   FormType.LocalDepositorRegistration,
 ]);
-export const textLabelsShown = labelsAbove;
-export const amountLabelsShown = new Set<FormType | undefined>([FormType.CRS, FormType.ProfileCompletion]);
 
 /** Questionnaires, whose answers are sentences and must be read to their end. */
 export const wrapsOptions = new Set<FormType | undefined>([

@@ -51,6 +51,7 @@ export const answer: Step = ({ element, information }) => ({
   props: {
     label: element.label,
     floatingLabel: !labelsAbove.has(information.formType),
+    showLabel: labelsAbove.has(information.formType),
     isVisible: true,
     sendIfHidden: element.sendIfHidden,
     isRequired: element.required,

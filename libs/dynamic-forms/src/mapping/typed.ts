@@ -19,7 +19,7 @@ import { FormType } from '../description/form-type';
 import { getHtmlElementAsync } from '../elements';
 import { bindIfPresent, bindScriptDependencyWhileBlurred } from '../script/hooks';
 import { applyValueResult } from '../script/setters';
-import { amountLabelsShown, isEnteredPassword, textLabelsShown, withoutAutocomplete } from './special-cases';
+import { isEnteredPassword, withoutAutocomplete } from './special-cases';
 import { type Step, answer, as, hooks, lengths, limits, patterns, props, required, requiredMessage } from './steps';
 
 const trimmedLengths = lengths({ minLength: buildMinLength, maxLength: buildMaxLength });
@@ -29,8 +29,7 @@ export const text: Step[] = [
   answer,
   props(({ name, value }, { formType, currencyDecimals }) => {
     const isBalance = formType === FormType.SetBalance && name === 'amount';
-    const showLabel = textLabelsShown.has(formType);
-    return { value, showLabel, enableMask: isBalance, ...(isBalance && { keyboardType: 'text', decimals: currencyDecimals }) };
+    return { value, enableMask: isBalance, ...(isBalance && { keyboardType: 'text', decimals: currencyDecimals }) };
   }),
   required,
   patterns,
@@ -81,12 +80,11 @@ const hasFocus = (name: string): Observable<boolean> => {
 export const currency: Step[] = [
   as(() => FormFieldType.Currency),
   answer,
-  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { formType, currencyDecimals }) => ({
+  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { currencyDecimals }) => ({
     mapTo,
     decimals: decimals ?? currencyDecimals,
     decimalCharacter,
     value,
-    showLabel: amountLabelsShown.has(formType),
   })),
   required,
   patterns,
