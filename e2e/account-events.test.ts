@@ -65,7 +65,7 @@ test('on a phone a margin call stands on every page with its live level, then wh
   const margin = Number((await figure.innerText()).replace(/[^\d.]/g, ''));
   const setBalance = (part: number) => control('PATCH', `accounts/${MAIN}`, { balance: margin * part });
   await setBalance(0.9);
-  await notices.getByText('Your money hardly covers your positions').waitFor();
+  await notices.getByText('Your money barely covers your positions').waitFor();
   const before = await level();
   await setBalance(0.75);
   await page.getByRole('link', { name: /^Positions/ }).click();

@@ -18,7 +18,7 @@ test('a client changes an account through the forms of the gateway, and sees eve
   const name = page.getByLabel('Account name');
   await name.fill('Gold and indices');
   await press('Rename');
-  await page.getByText('Another account of yours has this name').waitFor();
+  await page.getByText('You already have an account with this name').waitFor();
   await name.fill('Savings');
   await control('POST', 'moods', { path: `${accounts}/name`, method: 'PUT', status: 503, times: 1 });
   await press('Rename');

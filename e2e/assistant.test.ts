@@ -23,7 +23,7 @@ async function openAssistant(name: string, options = {}) {
 test('a question outlives a lost line, counts once, and the day has only so many', async () => {
   const { page, ask, field } = await openAssistant('dana.demo', phone);
   await ask('Will it rain tomorrow?');
-  await page.getByText('There is no answer to this question').waitFor();
+  await page.getByText("We don't have an answer to this question").waitFor();
 
   await control('POST', 'moods', { path: '/pubapi/assistant/v1/questions', method: 'POST', lost: 'done' });
   await ask('What is a pip?');
@@ -55,7 +55,7 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   await answer.getByText('sells at').waitFor();
   await answer.getByRole('button', { name: 'Good answer' }).click();
   await answer.getByRole('button', { name: 'Good answer', pressed: true }).waitFor();
-  await answer.getByRole('button', { name: 'Answer again' }).click();
+  await answer.getByRole('button', { name: 'Regenerate answer' }).click();
   await answer.getByRole('button', { name: 'Good answer', pressed: false }).waitFor();
   await answer.getByRole('button', { name: 'Save answer' }).click();
 

@@ -16,7 +16,7 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await boxes.first().click();
   await page.keyboard.type('111111');
   await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByText('This code is not right').waitFor();
+  await page.getByText("That code isn't right").waitFor();
   await boxes.first().click();
   for (let box = 0; box < 6; box++) await boxes.nth(box).fill('246810'[box]);
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -32,7 +32,7 @@ test('a second factor and a choice of brand lead on to the home page', async () 
 test('every refusal of a log-in is told in words, and what was typed stays', async () => {
   const { page } = await visit();
   for (const [email, words] of [
-    ['wrong.domain@example.com', 'belongs to another site'],
+    ['wrong.domain@example.com', 'on another of our sites'],
     ['locked.out@example.com', 'locked for a while'],
   ]) {
     await logIn(page, email, password);
@@ -57,7 +57,7 @@ test('a forgotten password is replaced by way of the mail', async () => {
   await page.goto(link ?? '');
   await page.getByLabel('New password').fill('Better-2027');
   await page.getByRole('button', { name: 'Save' }).click();
-  await page.getByText('Your new password is saved').waitFor();
+  await page.getByText('Your new password has been saved').waitFor();
   await page.getByRole('link', { name: 'Back to log-in' }).click();
   await logIn(page, email, 'Better-2027');
   await page.getByRole('heading', greeting).waitFor();

@@ -21,14 +21,14 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
 
   await page.getByText('we need a few answers from you').waitFor();
   await page.goto('/member/change-leverage');
-  await choose(page, 'What do you do for a living?', 'I have a business of my own');
-  await choose(page, 'What do you earn in a year?', 'Up to');
+  await choose(page, 'What do you do for a living?', 'I run my own business');
+  await choose(page, 'How much do you earn a year?', 'Up to');
   await press(page, 'Next');
   const [experienced, careful] = [page.getByRole('radiogroup').first(), page.getByRole('radiogroup').last()];
   await experienced.getByText('No', { exact: true }).click();
   await careful.getByText('No', { exact: true }).click();
   await press(page, 'Send answers');
-  await page.getByText('You can: please read our warning of risk again').waitFor();
+  await page.getByText('You could. Please read our risk warning again.').waitFor();
   await careful.getByText('Yes', { exact: true }).click();
   await press(page, 'Send answers');
   await page.getByRole('combobox', { name: 'Leverage' }).waitFor(); // where she wanted to go
@@ -45,11 +45,11 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
   await number.fill('123456789');
   await control('POST', 'moods', { path: `${profile}/crs`, lost: 'undone' });
   await press(page, 'Save');
-  await page.getByText('This did not work just now').waitFor();
+  await page.getByText("That didn't work").waitFor();
   assert.equal(await number.inputValue(), '123456789');
   await control('DELETE', 'moods');
   await press(page, 'Save');
-  await page.getByText('Your tax information is saved').waitFor();
+  await page.getByText('Your tax information has been saved').waitFor();
 
   for (const way of ['Settings', 'Security', 'Change password']) await press(page, way);
   // The page that led here leaves slowly, and has a button of the same name.
@@ -57,13 +57,13 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
   const password = (name: string, text: string) => page.getByLabel(name, { exact: true }).fill(text);
   await password('Current password', 'Wrong-2026');
   await password('New password', 'Sailing-2027');
-  await password('Once more', 'Sailing-2027');
+  await password('Repeat the new password', 'Sailing-2027');
   await change.click();
-  await page.getByText('This is not the password of your profile').waitFor();
+  await page.getByText('This is not your log-in password').waitFor();
   await password('Current password', mia.password);
   await control('POST', 'moods', { path: `${profile}/password`, lost: 'undone' });
   await change.click();
-  await page.getByText('your password may have changed already').waitFor();
+  await page.getByText('your password may already have changed').waitFor();
   await control('DELETE', 'moods');
   await change.click();
   await page.getByText('Log in with the new one').waitFor();

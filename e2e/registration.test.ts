@@ -15,12 +15,12 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await fill('Phone', '15 000 1');
   await fill('Password', 'Sailing-2026');
   await page.getByRole('checkbox', { name: /the warning of risk/ }).check();
-  await page.getByText('No phone answers at this number').waitFor();
+  await page.getByText('This phone number is not in service').waitFor();
   await fill('Phone', '15 123 4');
 
   const send = page.getByRole('button', { name: 'Open an account' });
   await send.click();
-  await page.getByText('There is an account with this address').waitFor();
+  await page.getByText('There is already an account with this').waitFor();
   await fill('E-mail', 'noor@example.com');
   await control('POST', 'moods', { path: '/pubapi/users/v1/registration', status: 503, times: 1 });
   await send.click();

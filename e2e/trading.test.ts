@@ -104,7 +104,7 @@ test('an order never reaches another account than the one that it was prepared f
   await ticket.send.click();
   // While the answer is under way, the client goes back to the first account.
   await changeAccount(other, MAIN);
-  await toast(page, 'is carried out');
+  await toast(page, 'has been filled');
   assert.deepEqual(await ordersSent(), [SECOND]);
   await positionsOf(page).first().waitFor();
 });
@@ -149,7 +149,7 @@ test('a position is not closed at the market when the one to close it by has jus
   await other.goto('/trades/EURUSD');
   await closeOf(other, '0.03').click();
   await other.getByRole('button', { name: 'Close 0.03 at' }).click();
-  await dialog.getByText('is closed already').waitFor();
+  await dialog.getByText('has already been closed').waitFor();
   assert.equal(await dialog.getByRole('button', { name: 'of both' }).isDisabled(), true);
   await dialog.getByText('At the market price').click();
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
@@ -174,7 +174,7 @@ test('what a command changes before its answer is no news to the client who gave
   await dialog.getByRole('button', { name: 'Close 0.04 of both' }).click();
   await position('0.02').waitFor();
   await dialog.getByRole('button', { name: 'Close 0.04 of both' }).waitFor();
-  assert.equal(await dialog.getByText('is closed already').count(), 0);
+  assert.equal(await dialog.getByText('has already been closed').count(), 0);
   await toast(page, 'Closed 0.04');
 });
 
@@ -186,7 +186,7 @@ test('after a lost answer the true positions are read before anything can be sen
   await ticket.choose('Buy');
   await ticket.send.click();
   await page.locator('app-send-button [aria-busy]').waitFor();
-  await toast(page, 'The answer to your request got lost');
+  await toast(page, 'The connection dropped before we knew');
   assert.equal(await positionsOf(page).count(), before + 1);
   await ticket.offers(/^Choose sell or buy$/);
 });
@@ -207,7 +207,7 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await ticket.volume.fill('0.01');
   await ticket.turnOn('Stop loss');
   await ticket.target('Stop loss').fill('9');
-  await ticket.says('on its wrong side');
+  await ticket.says('on the wrong side');
   assert.equal(await ticket.send.isDisabled(), true);
   await ticket.turnOn('Stop loss');
 
@@ -252,7 +252,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await ticket.volume.fill('0.03');
   await ticket.offers(/^Place buy limit 0\.03/);
   await ticket.send.click();
-  await toast(page, 'waits for');
+  await toast(page, 'is waiting for');
 
   await page.goto('/trades/positions');
   await press('Orders');

@@ -80,7 +80,7 @@ test('a provider that is reached by a code is asked whether the check is finishe
   const code = await page.locator('wv-identity-check strong').innerText();
   const finish = page.getByRole('button', { name: 'I have finished' });
   await finish.click();
-  await page.getByText('We have not heard of your check yet').waitFor();
+  await page.getByText("We haven't received your check yet").waitFor();
 
   const provider = await context.newPage();
   await provider.goto('/stand-in/checks/sumSub');

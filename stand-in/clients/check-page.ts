@@ -10,7 +10,7 @@ const SCRIPT = `
     const reference = form.reference.value.trim();
     const headers = { 'content-type': 'application/json' };
     const answer = await fetch('/stand-in/checks', { method: 'POST', headers, body: JSON.stringify({ reference }) });
-    document.querySelector('p').textContent = answer.ok ? 'Thank you, you are through.' : 'Nobody knows this code.';
+    document.querySelector('p').textContent = answer.ok ? 'Thank you. You have passed the check.' : 'This code is not valid.';
     if (answer.ok) tell('success');
   });
   form.refuse.addEventListener('click', () => {

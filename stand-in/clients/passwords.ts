@@ -5,7 +5,7 @@ import { type Area, Refusal, badInput, bodyOf, readText } from '../gateway.ts';
 
 export const PASSWORD_RULES = [
   { value: '^.{8,15}$', message: '8 to 15 characters' },
-  { value: '[a-z]', message: 'A small letter' },
+  { value: '[a-z]', message: 'A lower-case letter' },
   { value: '[A-Z]', message: 'A capital letter' },
   { value: '[0-9]', message: 'A digit' },
 ];
@@ -37,9 +37,12 @@ export const passwords: Area = (app, { clients, clock, mails, sessions }) => {
           {
             type: 'password',
             name: 'confirm_password',
-            label: 'Once more',
+            label: 'Repeat the new password',
             required: true,
-            validations: [...needed('Repeat the password'), { name: 'equalTo', value: 'password', message: 'The two differ' }],
+            validations: [
+              ...needed('Repeat the new password'),
+              { name: 'equalTo', value: 'password', message: "The passwords don't match" },
+            ],
           },
         )
       : form({ type: 'email', name: 'email', label: 'E-mail', required: true, validations: needed('Enter your e-mail address') }),

@@ -12,7 +12,7 @@ export interface Answer {
 export const suggestions = [
   'How is EURUSD doing today?',
   'What is a pip?',
-  'What margin does XAUUSD need?',
+  'How much margin does XAUUSD need?',
   'How is my account doing?',
 ];
 
@@ -20,28 +20,28 @@ export const suggestions = [
 const terms: [pattern: RegExp, text: string][] = [
   [
     /margin call/i,
-    'A **margin call** warns you that your equity has fallen below the margin that your positions hold back. Below **50 %** the worst position is closed.\n\nTo avoid it:\n\n- close a part of a position\n- add money\n- set a stop loss *before* you need it',
+    'A **margin call** warns you that your equity has fallen below the margin your positions need. Below **50 %**, your worst position is closed.\n\nTo avoid it:\n\n- close part of a position\n- add money\n- set a stop loss *before* you need it',
   ],
   [
     /margin/i,
-    'The **margin** is the part of your money that an open position holds back. It is free again once the position is closed.',
+    'The **margin** is the part of your money set aside for an open position. You get it back when the position is closed.',
   ],
   [
     /stop[- ]?loss/i,
-    'A **stop loss** closes a position by itself once the price has moved so far against you. In a fast market the closing price can be worse than the one you set.',
+    'A **stop loss** closes a position for you once the price has moved against you by the amount you chose. In a fast market, the closing price can be worse than the one you set.',
   ],
-  [/take[- ]?profit/i, 'A **take profit** closes a position by itself once it has gained as much as you planned.'],
+  [/take[- ]?profit/i, 'A **take profit** closes a position for you once it has made the profit you planned.'],
   [
     /\bpips?\b/i,
     'A **pip** is the usual unit in which a currency pair moves: the fourth decimal, or the second one for pairs with the yen.\n\nIf EURUSD goes from 1.08**74** to 1.08**75**, it has moved by one pip. On one lot that is 10 US dollars.',
   ],
   [
     /leverage/i,
-    '**Leverage** lets you open a position that is larger than your money. At 1:30 a position of €30,000 holds back €1,000. Gains and losses both count on the full €30,000.',
+    '**Leverage** lets you open a position that is larger than your money. At 1:30, a position of €30,000 needs only €1,000 of margin. But you gain or lose on the full €30,000.',
   ],
   [
     /spread/i,
-    'The **spread** is the difference between the buying and the selling price. It is what a trade costs you at the start.',
+    'The **spread** is the difference between the buying price and the selling price. It is what a trade costs you from the start.',
   ],
   [
     /\blots?\b/i,
@@ -85,7 +85,7 @@ function describe(instrument: Instrument, { market, dealing }: World, accountId:
       ? [`| Margin for one lot | ${write(margin, book.account.decimals)} ${book.account.currency} |`]
       : []),
     '',
-    market.isOpen(instrument) ? 'The market is open.' : 'The market is closed at the moment.',
+    market.isOpen(instrument) ? 'The market is open.' : 'The market is closed right now.',
   ].join('\n');
 }
 
@@ -96,10 +96,10 @@ function describeAccount({ dealing }: World, client: Client, accountId: number):
   const money = (amount: number) => `${write(amount, book.account.decimals)} ${book.account.currency}`;
   const count = book.positions.size;
   return [
-    `Trading account ${accountId} has an equity of **${money(equity)}**, with ${count || 'no'} open position${count === 1 ? '' : 's'}.`,
+    `Trading account ${accountId} has equity of **${money(equity)}**, with ${count || 'no'} open position${count === 1 ? '' : 's'}.`,
     '',
     `- Balance: ${money(balance)}`,
-    `- Held back as margin: ${money(margin)}`,
+    `- Margin: ${money(margin)}`,
   ].join('\n');
 }
 

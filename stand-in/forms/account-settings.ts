@@ -66,13 +66,13 @@ const passwordForm = (of: string) => () =>
   form([
     page(
       submit('Save password'),
-      field('password', 'profile_password', 'Password of your profile', needed('Enter the password that you log in with')),
+      field('password', 'profile_password', 'Your log-in password', needed('Enter the password you log in with')),
       field('password', 'password', `New ${of} password`, { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
       field(
         'password',
         'password_confirmation',
-        'Once more',
-        needed('Repeat the password', rule('equalTo', 'The two differ', 'password')),
+        'Repeat the new password',
+        needed('Repeat the new password', rule('equalTo', "The passwords don't match", 'password')),
       ),
     ),
   ]);
@@ -81,8 +81,8 @@ const closeForm = ({ account }: Book) =>
   form([
     page(
       submit('Close account'),
-      paragraph(`Account ${account.id} is closed for good. Its history stays available for download.`),
-      field('password', 'password', 'Password of your profile', needed('Enter the password that you log in with')),
+      paragraph(`Account ${account.id} will be closed for good. You can still download its history.`),
+      field('password', 'password', 'Your log-in password', needed('Enter the password you log in with')),
     ),
   ]);
 
@@ -97,7 +97,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
     return book;
   };
   const checkOwner = (client: Client, password: unknown, name: string) => {
-    if (password !== client.password) throw badInput({ [name]: 'This is not the password of your profile' });
+    if (password !== client.password) throw badInput({ [name]: 'This is not your log-in password' });
   };
 
   const settings = (
@@ -116,7 +116,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
 
   settings('leverage', leverageForm, (book, { account_leverage: wanted }) => {
     const leverage = LEVERAGES.find((each) => nameLeverage(each) === wanted);
-    if (!leverage) throw badInput({ account_leverage: 'Choose one of the list' });
+    if (!leverage) throw badInput({ account_leverage: 'Choose one from the list' });
     if (book.positions.size && leverage < book.account.leverage) {
       throw badInput({ account_leverage: 'Close your positions first: they would need more margin' });
     }
@@ -134,7 +134,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
   settings('name', nameForm, ({ client, account }, { account_name: wanted }) => {
     const name = String(wanted).trim();
     if (client.accounts.some((each) => each !== account && each.name === name)) {
-      throw badInput({ account_name: 'Another account of yours has this name' });
+      throw badInput({ account_name: 'You already have an account with this name' });
     }
     account.name = name;
   });
@@ -146,7 +146,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
       checkOwner(client, own, 'profile_password');
       const fault = checkPassword(String(password));
       if (fault) throw badInput({ password: fault });
-      if (password === own) throw badInput({ password: 'Choose another one than for your profile' });
+      if (password === own) throw badInput({ password: 'Choose a different password from the one you log in with' });
     });
   }
   for (const kind of ['real', 'demo']) {
@@ -171,8 +171,8 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
       field(
         'password',
         'password_confirmation',
-        'Once more',
-        needed('Repeat the password', rule('equalTo', 'The two differ', 'password')),
+        'Repeat the new password',
+        needed('Repeat the new password', rule('equalTo', "The passwords don't match", 'password')),
       ),
     ),
   ]);

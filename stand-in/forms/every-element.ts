@@ -30,7 +30,7 @@ const everything = form(
         field('text', 'nickname', 'Text', needed('Enter a name')),
         field('text', 'palindrome', 'Checked by the script', { validations: [rule('jsValidation', '', 'isPalindrome')] }),
       ],
-      field('email', 'email', 'E-mail (optional)', { validations: [rule('email', 'This is no e-mail address')] }),
+      field('email', 'email', 'E-mail (optional)', { validations: [rule('email', 'Enter a valid e-mail address')] }),
       field('textarea', 'remarks', 'Text area', {
         placeholder: 'As long as you like',
         desktopRows: 3,
@@ -75,7 +75,7 @@ const everything = form(
         field('date', 'birthday', 'Date', {
           value: '1990-04-23',
           date_max: '2010-12-31',
-          validations: [rule('date', 'There is no such day'), rule('beforeDate', 'You have to be of age', '2008-01-01')],
+          validations: [rule('date', 'This date does not exist'), rule('beforeDate', 'You have to be of age', '2008-01-01')],
         }),
         field('date', 'start', 'Date (optional)'),
       ],
@@ -88,7 +88,9 @@ const everything = form(
       field('password', 'password', 'Password', {
         bullet_validations: [rule('', 'At least 8 characters', '.{8}'), rule('', 'A digit', '[0-9]')],
       }),
-      field('password', 'password_confirmation', 'Once more', { validations: [rule('equalTo', 'The two differ', 'password')] }),
+      field('password', 'password_confirmation', 'Repeat the password', {
+        validations: [rule('equalTo', "The passwords don't match", 'password')],
+      }),
     ),
     page(
       submit('Send'),

@@ -18,7 +18,7 @@ const types = {
   micro: {
     plan: 'MICRO',
     name: 'Micro',
-    description: '<h4>To begin small</h4><ul><li>1 lot is 1,000 units</li></ul>',
+    description: '<h4>For starting small</h4><ul><li>1 lot is 1,000 units</li></ul>',
     leverage: 500,
   },
   'wv-zero': {
@@ -30,7 +30,7 @@ const types = {
   shares: {
     plan: 'SHARES',
     name: 'Shares',
-    description: '<h4>To own shares</h4><ul><li>Dividends</li><li>No leverage</li></ul>',
+    description: '<h4>For owning shares</h4><ul><li>Dividends</li><li>No leverage</li></ul>',
     leverage: 1,
   },
 } as const;
@@ -85,7 +85,7 @@ const describe = (isReal: boolean): Form =>
                 'checkbox',
                 'agree_terms',
                 'I have read the <a href="/terms" target="_blank">terms of business</a>',
-                needed('You have to agree'),
+                needed('Please agree to continue'),
               ),
             ]
           : [
@@ -117,7 +117,7 @@ export const newAccounts: Area = (app, { clock, dealing, sessions }) => {
 
   const open = (client: Client, isReal: boolean, answers: Record<string, unknown>): void => {
     const type = types[answers.account_type as keyof typeof types];
-    if (!type) throw badInput({ account_type: 'Choose one of the list' });
+    if (!type) throw badInput({ account_type: 'Choose one from the list' });
     const leverage = Number(answers.account_leverage);
     if (!(leverage >= 1 && leverage <= type.leverage)) throw badInput({ account_leverage: `Up to 1:${type.leverage}` });
     const currency = String(answers.account_currency);

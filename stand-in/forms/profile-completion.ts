@@ -18,8 +18,8 @@ function describe(given: Record<string, unknown>, now: Date): Form {
       ask('date', 'date_of_birth', 'Date of birth', {
         ...needed(
           'Enter your date of birth',
-          rule('date', 'There is no such day'),
-          rule('beforeThanOrEqualToDate', `You have to be ${ADULT}`, lastBirthday),
+          rule('date', 'This date does not exist'),
+          rule('beforeThanOrEqualToDate', `You have to be at least ${ADULT}`, lastBirthday),
         ),
         date_max: lastBirthday,
       }),
@@ -59,7 +59,7 @@ export const profileCompletion: Area = (app, { clock, sessions }) => {
   app.put(`${base}/advanced`, (request) => {
     const client = sessions.clientOf(request);
     const answers = readAnswers(request, describeFor(client));
-    if (String(answers.city).toLowerCase() === 'atlantis') throw badInput({ city: 'There is no such city' });
+    if (String(answers.city).toLowerCase() === 'atlantis') throw badInput({ city: "We can't find this city" });
     client.birthday = String(answers.date_of_birth);
     client.registration = 'COMPLETED';
     kept.delete(client);

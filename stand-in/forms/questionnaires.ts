@@ -33,16 +33,16 @@ const riskQuestions = {
     ...needed('Choose an answer'),
     ...options(
       ['employed', 'I am employed'],
-      ['own', 'I have a business of my own'],
+      ['own', 'I run my own business'],
       ['retired', 'I am retired'],
-      ['none', 'I do not work at the moment'],
+      ['none', "I'm not working at the moment"],
     ),
   }),
   employer_industry: field('text', 'employer_industry', 'In which industry?', {
-    ...needed('Name an industry'),
+    ...needed('Enter an industry'),
     ...shownWhen('employment_status', 'employed'),
   }),
-  yearly_income: field('select', 'yearly_income', 'What do you earn in a year?', {
+  yearly_income: field('select', 'yearly_income', 'How much do you earn a year?', {
     ...needed('Choose an answer'),
     ...options(['25', 'Up to €25,000'], ['100', '€25,000 to €100,000'], ['more', 'More than €100,000']),
   }),
@@ -52,10 +52,10 @@ const riskQuestions = {
   }),
   trading_years: field('currency', 'trading_years', 'For how many years?', {
     decimals: 0,
-    ...needed('Enter a number', rule('max', 'That is a long time. Up to 60.', 60)),
+    ...needed('Enter a number', rule('max', 'Enter 60 or less', 60)),
     ...shownWhen('trading_experience', 'yes'),
   }),
-  loss_question: field('radio_button', 'loss_question', 'Can you lose your whole deposit within a day?', {
+  loss_question: field('radio_button', 'loss_question', 'Could you lose your whole deposit in a day?', {
     ...needed('Choose an answer'),
     ...yesOrNo,
   }),
@@ -85,7 +85,7 @@ const crsForm = form(
   [
     page(
       submit('Save'),
-      paragraph('Tax authorities ask us where our clients pay tax.'),
+      paragraph('We have to tell the tax authorities where our clients pay tax.'),
       field('select', 'country_of_tax_residence', 'Where do you pay tax?', {
         searchable: true,
         ...needed('Choose a country'),
@@ -113,7 +113,7 @@ const mifidForm = form([
     field(
       'text',
       'national_id',
-      'Number of your identity card or passport',
+      'Identity card or passport number',
       needed('Enter the number', rule('minlength', 'At least 5 characters', 5)),
     ),
   ),
@@ -125,24 +125,24 @@ const w8benForm = form([
     heading('W-8BEN', 'Without it, 30 % of dividends from US shares go to the US tax office.'),
     field('text', 'full_name', 'Full name', needed('Enter your name')),
     field('select', 'citizenship', 'Citizenship', { searchable: true, ...needed('Choose a country'), ...countryOptions }),
-    field('date', 'date_of_birth', 'Date of birth', needed('Enter the date', rule('date', 'There is no such day'))),
+    field('date', 'date_of_birth', 'Date of birth', needed('Enter the date', rule('date', 'This date does not exist'))),
   ),
   page(
     submit('Sign'),
     {
       type: 'list',
       style: 'lower-alpha',
-      list: ['I own the income that this form is about.', 'I am not a US person.', 'What I have entered is true.'],
+      list: ['I own the income that this form covers.', 'I am not a US person.', 'Everything I have entered is true.'],
     },
-    field('checkbox', 'certify', 'I certify this under penalty of perjury', needed('You have to certify it')),
+    field('checkbox', 'certify', 'I certify this under penalty of perjury', needed('Please certify this to continue')),
   ),
 ]);
 
 const swapFreeForm = form([
   page(
-    submit('Ask for a swap-free account'),
-    paragraph('Accounts without swaps are for clients whose faith does not allow interest.'),
-    field('checkbox', 'agree', 'I ask for it for reasons of my faith', needed('You have to agree')),
+    submit('Request a swap-free account'),
+    paragraph('Swap-free accounts are for clients whose faith does not allow interest.'),
+    field('checkbox', 'agree', 'I am requesting this for religious reasons', needed('Please agree to continue')),
   ),
 ]);
 
@@ -164,7 +164,7 @@ const QUESTIONNAIRES: Record<string, Questionnaire> = {
   'user/profile/risk_based': {
     description: riskForm,
     take: (client, answers) => {
-      if (answers.loss_question === 'no') throw badInput({ loss_question: 'You can: please read our warning of risk again' });
+      if (answers.loss_question === 'no') throw badInput({ loss_question: 'You could. Please read our risk warning again.' });
       client.riskBased = 'COMPLETED';
     },
   },

@@ -32,7 +32,7 @@ const registrationForm = form([
     }),
     field('email', 'email', 'E-mail', {
       keyboard_type: 'email',
-      ...needed('Enter your e-mail address', rule('email', 'This is no e-mail address')),
+      ...needed('Enter your e-mail address', rule('email', 'Enter a valid e-mail address')),
     }),
     field('phone', 'phone', 'Phone', phone),
     field('password', 'password', 'Password', { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
@@ -40,8 +40,8 @@ const registrationForm = form([
     field(
       'checkbox',
       'agree_terms',
-      'I have read the <a href="/terms" target="_blank">terms</a> and the warning of risk',
-      needed('You have to agree'),
+      'I have read the <a href="/terms" target="_blank">terms</a> and the risk warning',
+      needed('Please agree to continue'),
     ),
   ),
 ]);
@@ -56,7 +56,7 @@ export const registration: Area = (app, world) => {
     const answers = readAnswers(request, registrationForm);
     const email = String(answers.email).toLowerCase();
     if (clients.some((client) => client.email === email))
-      throw badInput({ email: 'There is an account with this address. Log in instead.' });
+      throw badInput({ email: 'There is already an account with this address. Log in instead.' });
     if (email.endsWith('@blocked.example')) throw new Refusal(400, 'blacklistedEmail');
     const fault = checkPassword(String(answers.password));
     if (fault) throw badInput({ password: fault });
@@ -93,7 +93,7 @@ export const registration: Area = (app, world) => {
   // Numbers with 000 are refused, those with 999 meet a fault of the gateway.
   app.post(`${users}/phone/validation`, (request) => {
     const { phone_number: number = '' } = (bodyOf(request).phone ?? {}) as { phone_number?: string };
-    if (number.includes('000')) throw badInput({ phone: 'No phone answers at this number' });
+    if (number.includes('000')) throw badInput({ phone: 'This phone number is not in service' });
     if (number.includes('999')) throw new Refusal(503, 'internalServerError');
     return { data: {} };
   });

@@ -14,6 +14,7 @@ import { FieldComponent } from './field';
         size="48"
         [formControl]="formControl"
         [label]="props.label ?? ''"
+        [selectDateHeaderMessage]="props.label"
         [showLabel]="!props.floatingLabel"
         [floatingLabel]="props.floatingLabel"
         [minDate]="props.dateMin"
