@@ -14,7 +14,7 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await fill('E-mail', 'elena.marin@example.com');
   await fill('Phone', '15 000 1');
   await fill('Password', 'Sailing-2026');
-  await page.getByRole('checkbox', { name: /the warning of risk/ }).check();
+  await page.getByRole('checkbox', { name: /the risk warning/ }).check();
   await page.getByText('This phone number is not in service').waitFor();
   await fill('Phone', '15 123 4');
 
@@ -26,7 +26,7 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await send.click();
   await page.getByText('Nothing you entered is lost').waitFor();
   await send.click();
-  await page.getByText('We have sent a link to noor@example.com').waitFor();
+  await page.getByText("We've sent a link to noor@example.com").waitFor();
   assert.equal(complaints.splice(0).length, 3); // the refused number, the refused address and the outage
 
   const [mail] = (await control('GET', 'mails')).slice(-1);

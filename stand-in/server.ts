@@ -1,5 +1,6 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
+import { inArabic, isArabic } from './arabic.ts';
 import { assistant } from './content/assistant.ts';
 import { brand } from './clients/brand.ts';
 import { controls } from './controls.ts';
@@ -73,6 +74,8 @@ export async function startStandIn({ port, serveFiles }: StandInOptions) {
     console.error(error);
     return reply.code(500).send({ type: 'internalServerError' });
   });
+
+  app.addHook('preSerialization', async (request, _, answer) => (isArabic(request) ? inArabic(answer) : answer));
 
   for (const area of areas) area(app, world);
   for (const path of ['/pubapi/*', '/amity-api/*', '/api/*', '/stand-in/*']) {

@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
+import { inEnglish } from '../arabic.ts';
 import { type Answer, answer, suggestions } from './assistant-answers.ts';
 import type { Client } from '../clients/clients.ts';
 import { DAY, HOUR, SECOND, dayOf } from '../clock.ts';
@@ -60,7 +61,12 @@ export const assistant: Area = (app, world) => {
   };
   const think = async (request: FastifyRequest, question: string) => {
     await wait(THOUGHT);
-    const found = answer(question, world, Number(request.headers['vz-trading-account-id']), sessions.clientOf(request));
+    const found = answer(
+      inEnglish(question),
+      world,
+      Number(request.headers['vz-trading-account-id']),
+      sessions.clientOf(request),
+    );
     if (!found) throw new Refusal(422, 'noAnswer');
     return { ...found, article: found.symbol && (await findArticle(request, found.symbol)) };
   };

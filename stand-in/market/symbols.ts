@@ -1,4 +1,5 @@
 import { gzipSync } from 'node:zlib';
+import { inArabic, isArabic } from '../arabic.ts';
 import { dayOf } from '../clock.ts';
 import { type Area, Refusal, badInput, bodyOf } from '../gateway.ts';
 import { holidaysOf, scheduleOf } from './hours.ts';
@@ -51,14 +52,21 @@ export const symbols: Area = (app, { clock, market, sessions }) => {
     return instrument;
   };
 
-  // The same for every client, and large: written and compressed once a day.
-  let catalogue: { day: number; compressed: Buffer } | undefined;
+  // The same for every client, and large: written and compressed once a day for each language.
+  const catalogues = new Map<boolean, { day: number; compressed: Buffer }>();
   app.get(`${base}/symbols/info`, (request, reply) => {
     sessions.clientOf(request);
     const day = dayOf(clock.now());
+    const arabic = isArabic(request);
+    let catalogue = catalogues.get(arabic);
     if (catalogue?.day !== day) {
       const all = [...market.instruments.values()].map((instrument) => [instrument.name, symbolOf(instrument, day)]);
-      catalogue = { day, compressed: gzipSync(JSON.stringify({ data: { symbolInfo: Object.fromEntries(all) } })) };
+      const symbolInfo = Object.fromEntries(all);
+      catalogue = {
+        day,
+        compressed: gzipSync(JSON.stringify({ data: { symbolInfo: arabic ? inArabic(symbolInfo) : symbolInfo } })),
+      };
+      catalogues.set(arabic, catalogue);
     }
     return reply.headers({ 'content-type': 'application/json', 'content-encoding': 'gzip' }).send(catalogue.compressed);
   });

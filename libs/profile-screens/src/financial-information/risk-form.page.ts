@@ -47,10 +47,12 @@ export class RiskFormPage {
     else void this.router.navigateByUrl(`/${PATHS.home}`);
   }
 
-  private goOn(): void {
+  private async goOn(): Promise<void> {
     const { returnUrl } = this.riskCheck;
     this.riskCheck.resetOrigin();
-    if (returnUrl) void this.router.navigateByUrl(`/${returnUrl}`, { replaceUrl: true });
-    else this.goBack();
+    if (!returnUrl) return this.goBack();
+    // The client may go on in the side panel, which opens over the current page: that must not be this form.
+    await this.router.navigateByUrl(`/${PATHS.home}`, { replaceUrl: true });
+    await this.router.navigateByUrl(`/${returnUrl}`);
   }
 }
