@@ -9,7 +9,7 @@ const ROUNDS = 5;
 /** Fast 4G, as Chromium's own tools have it. */
 const LINE = { offline: false, latency: 165, downloadThroughput: (8.1 * 1e6) / 8, uploadThroughput: (1.35 * 1e6) / 8 };
 
-/** What a client waits for who has never been here: first paint in ms, bytes over the line, and how many requests. */
+/** What a first-time visitor waits for: first paint in ms, bytes transferred, and number of requests. */
 async function load(browser, address) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();

@@ -18,7 +18,7 @@ async function open(files) {
   return {
     address,
     browser,
-    /** Someone who talks to the gateway without a browser, also of its moods. */
+    /** Talks to the gateway without a browser, and sets its moods. */
     visitor: new Visitor(address),
     close: async () => {
       await browser.close();
@@ -44,10 +44,10 @@ export async function openPage(name) {
   return open(serveFolder(`${folder}/built/browser`));
 }
 
-/** What the client is worth, on the home page. */
+/** The client's money, on the home page. */
 export const FIGURES = 'app-home .money strong';
 
-/** A page in which a client of the stand-in has just logged in and sees their figures. */
+/** A page where a client of the stand-in has just logged in and sees their balance. */
 export async function signIn({ address, browser }, name, options = {}) {
   const context = await browser.newContext({ baseURL: address, viewport: { width: 1440, height: 900 }, ...options });
   const page = await context.newPage();

@@ -7,7 +7,7 @@ const before = minifySync('before.js', readFileSync('shell/public/before.js', 'u
 const hashOf = (script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`;
 
 /**
- * Fills an application's index.html: the import map, the policy that lets it pass, and preload links for what the first
+ * Fills in an application's index.html: the import map, the policy that allows it, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
 export function fillPage(

@@ -17,12 +17,12 @@ function readTexts(language) {
 const expectNone = (found, advice) => assert.ok(!found.length, `${advice}:\n  ${found.join('\n  ')}\n`);
 
 const english = readTexts('en');
-/** Whatever stands between quotes and could be a key, with the file that says it. */
+/** Everything in quotes that could be a key, with the file it is in. */
 const named = new Map();
 /** Keys that are put together show only a part of themselves: 'theme_' + theme, scope() + '.title'. */
 const beginnings = new Set();
 const ends = new Set();
-/** What is certainly meant as a key. */
+/** Names that are certainly keys. */
 const translated = new Set();
 
 for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {

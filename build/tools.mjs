@@ -28,7 +28,7 @@ export function fingerprint(patterns, ...settings) {
   return hash.digest('hex').slice(0, 12);
 }
 
-/** Does `work` unless it has been done for this key: the mark lies beside what it made. */
+/** Does `work` unless it has been done for this key, which is kept in the file `mark`. */
 export async function once(mark, key, work) {
   if (existsSync(mark) && readFileSync(mark, 'utf8') === key) return false;
   await work();

@@ -24,7 +24,7 @@ async function readToast(page: Page, beginning: string): Promise<string> {
   return text.replace(/[\u2060-\u2069]/g, '');
 }
 
-/** What a press meant for the page would miss because of the toast. */
+/** How many presses meant for the page would hit the toast instead. */
 const coveredByToast = (page: Page) =>
   page.evaluate(() => {
     const { x, y, width, height } = (document.querySelector('wv-toast') as Element).getBoundingClientRect();

@@ -13,7 +13,7 @@ test('the shell and a feature application hold the very same store, and neither 
   const { page, complaints } = await visit('/member/login');
   await logIn(page, email, password);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
-  // What is chosen in the shell is what the application asks about.
+  // The shell's active account is the one the application uses.
   await page.getByRole('main').getByRole('button', { name: 'Practice #90012233' }).click();
   await page.getByRole('link', { name: 'Assistant' }).first().click();
   await page.getByLabel('Ask a question').fill('How is my account doing?');

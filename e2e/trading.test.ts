@@ -102,7 +102,7 @@ test('an order never reaches another account than the one that it was prepared f
   await ticket.choose('Sell');
   await control('POST', 'moods', { path: ORDERS, late: 3000 });
   await ticket.send.click();
-  // While the answer is under way, the client goes back to the first account.
+  // Before the answer arrives, the client goes back to the first account.
   await changeAccount(other, MAIN);
   await toast(page, 'has been filled');
   assert.deepEqual(await ordersSent(), [SECOND]);

@@ -7,7 +7,7 @@ const { visit } = await openMembersArea();
 const PASSWORD = 'Trade-2026';
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(2_000_000, 1) });
 
-/** What a page would do that wants to be taken for the members' area. */
+/** What a page that impersonates the members' area would do. */
 const replaceWholePage = (page: Page) =>
   page
     .frameLocator('iframe')

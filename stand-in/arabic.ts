@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify';
 export const isArabic = ({ headers }: Pick<FastifyRequest, 'headers'>): boolean =>
   headers['accept-language']?.startsWith('ar') ?? false;
 
-/** What the gateway says, in Arabic. "#" takes the place of figures, codes, and what is bold or in brackets. */
+/** The gateway's texts in Arabic, by their English ones. "#" stands for numbers, codes, and anything bold or in brackets. */
 const texts: Record<string, string> = {
   // Forms
   Next: 'التالي',

@@ -2,7 +2,7 @@ import type { Area } from './gateway.ts';
 
 const KEPT = 1000;
 
-/** What applications report about themselves; tests read it again. */
+/** What applications log; tests can read it. */
 export const logs: Area = (app) => {
   const entries: unknown[] = [];
   app.put('/api/v1/logs', ({ body }) => {

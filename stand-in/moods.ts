@@ -36,7 +36,7 @@ const TYPES: Record<number, string> = {
 };
 const KEPT_REQUESTS = 2000;
 
-/** What tests ask of the gateway: refusals, delays, lost answers, a broken socket, a clock that is off; and what reached it. */
+/** What tests can ask for: refusals, delays, lost answers, a broken socket, a wrong clock, and the requests received. */
 export const moods: Area = (app, { clock, sessions, sockets }) => {
   let current: (Mood & { ends: number })[] = [];
   const met = new WeakMap<FastifyRequest, Mood>();

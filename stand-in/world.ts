@@ -24,7 +24,7 @@ export class World {
   readonly dealing = new Dealing(this.clock, this.market, this.sockets);
   /** What the gateway would have sent by e-mail or text message. */
   readonly mails: Mail[] = [];
-  /** What happens by itself, a few times a second. */
+  /** What runs by itself, a few times a second. */
   readonly routines: (() => void)[] = [() => this.dealing.beat()];
 
   constructor() {

@@ -69,7 +69,7 @@ class Markets {
 
 const application = createApplication({ providers: [provideIonicAngular({ useSetInputAPI: true, mode: 'ios' })] });
 
-/** Puts a component on the page and lays it out; answers what takes it away. */
+/** Puts a component on the page and lays it out; returns the function that removes it. */
 async function show(page: Type<unknown>) {
   const { injector } = await application;
   const environmentInjector = injector.get(EnvironmentInjector);

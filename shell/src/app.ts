@@ -13,7 +13,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
     }
   `,
   styles: `
-    /* Who waits for less than a second sees no words flash by. */
+    /* Anyone who waits for less than a second sees no text flash by. */
     p {
       display: grid;
       place-items: center;

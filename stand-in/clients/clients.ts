@@ -96,7 +96,7 @@ const unknown = {
   w8ben: 'NOT_SIGNED',
 } as const;
 
-/** Somebody who has just registered. */
+/** A client who has just registered. */
 export const newClient = (changes: Partial<Client>): Client =>
   client('', '', 'registered while the gateway ran', { ...unknown, ...changes });
 

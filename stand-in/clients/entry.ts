@@ -10,7 +10,7 @@ export const about = ({ profileId, brand, accounts }: Client) => ({
   )?.id,
 });
 
-/** Opens a session for a client who may come in, and answers with what a log-in does. */
+/** Opens a session for an accepted client and returns the answer to a log-in. */
 export function enter(
   { devices, sessions }: World,
   request: FastifyRequest,

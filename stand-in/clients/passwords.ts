@@ -48,7 +48,7 @@ export const passwords: Area = (app, { clients, clock, mails, sessions }) => {
       : form({ type: 'email', name: 'email', label: 'E-mail', required: true, validations: needed('Enter your e-mail address') }),
   );
 
-  // The answer is the same for every address: nobody learns from it who is a client.
+  // The answer is the same for every address, so it doesn't reveal who is a client.
   app.post(base, (request) => {
     const email = readText(bodyOf(request), 'email').toLowerCase();
     if (clients.some((client) => client.email === email)) {

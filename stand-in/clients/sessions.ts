@@ -51,7 +51,7 @@ export class Sessions {
     };
   }
 
-  /** All tokens anew for the session of a request: its client has other rights now. */
+  /** New tokens for the session of a request, because its client's rights have changed. */
   replaceTokens(request: Pick<IncomingMessage, 'headers'>) {
     const session = this.sessionOfToken(tokenOf(request));
     if (!session) throw unauthorized();

@@ -34,7 +34,7 @@ const states = {
   Validated: ['Passed', 'Passed'],
   Rejected: ['Received', 'Received'],
 } as const satisfies Record<Client['validation'], readonly string[]>;
-/** What the broker has said of earlier papers. */
+/** The broker's reply to earlier documents. */
 const verdicts = {
   NotStarted: [],
   Started: ['Received', 'Received'],
@@ -50,7 +50,7 @@ const proofsOf = ({ validationFlow }: Client): Proof[] =>
 /** Documents that clients send, and identity checks at outside providers, whose pages are here as well. */
 export const uploads: Area = (app, { clock, sessions }) => {
   const papers = new Map<Client, Paper[]>();
-  /** What each client has proved since the start. */
+  /** What each client has proved since the stand-in started. */
   const proved = new Map<Client, Set<string>>();
   const checks = new Map<string, Check>();
 

@@ -103,7 +103,7 @@ function describeAccount({ dealing }: World, client: Client, accountId: number):
   ].join('\n');
 }
 
-/** Undefined for what it knows nothing about. */
+/** Undefined if it knows nothing about the question. */
 export function answer(question: string, world: World, accountId: number, client: Client): Answer | undefined {
   const instrument = findInstrument(question, world.market.instruments.values());
   if (instrument) return { answer: describe(instrument, world, accountId), symbol: instrument.name };

@@ -92,7 +92,7 @@ export const assistant: Area = (app, world) => {
     if (!standing(request).isEligible) throw new Refusal(429, 'dailyLimitReached');
     const found = await think(request, question);
     const exchange = find() ?? { id, question, askedAt: new Date(clock.now()).toISOString(), rating: null, ...found };
-    // Who stops an answer has not used up a question.
+    // Stopping an answer doesn't use up a question.
     if (!request.raw.socket.destroyed && !find()) exchanges.push(exchange);
     return { data: exchange };
   });

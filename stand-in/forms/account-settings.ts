@@ -161,7 +161,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
     });
   }
 
-  // The profile's own password stands in the same words.
+  // The form for the profile's own password.
   const profile = '/pubapi/users/v1/user/profile/password';
   const profileForm = form([
     page(

@@ -11,7 +11,7 @@ export interface Form {
 }
 
 export const rule = (name: string, message: string, value: string | number = '') => ({ name, value: String(value), message });
-/** An element that wants an answer, and what it says without one. */
+/** A required element, and its message when the answer is missing. */
 export const needed = (message: string, ...others: object[]) => ({
   required: true,
   validations: [rule('required', message), ...others],

@@ -46,7 +46,7 @@ function describe(given: Record<string, unknown>, now: Date): Form {
   ]);
 }
 
-/** What a client tells after the registration. It may be interrupted: what was entered by then is kept. */
+/** What clients tell us after registering. They may be interrupted: what they have entered so far is kept. */
 export const profileCompletion: Area = (app, { clock, sessions }) => {
   const kept = new Map<Client, Record<string, unknown>>();
   const describeFor = (client: Client) => describe(kept.get(client) ?? {}, new Date(clock.now()));

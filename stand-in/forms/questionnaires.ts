@@ -150,9 +150,9 @@ type Answers = Record<string, unknown>;
 
 interface Questionnaire {
   description: Form;
-  /** Refuses the answers, or changes what follows from them. */
+  /** Refuses the answers, or applies them. */
   take: (client: Client, answers: Answers) => void;
-  /** What the form comes with, besides the client's answers of before. */
+  /** What the form is filled in with, besides the client's earlier answers. */
   know?: (client: Client) => Answers;
   /** Refuses to ask at all. */
   check?: (client: Client) => void;

@@ -78,7 +78,7 @@ export const registration: Area = (app, world) => {
     return { data: {} };
   });
 
-  // The link from the mail: from here on there is such a client, who is let in at once.
+  // The link from the mail: it creates the client and logs them in at once.
   app.post(`${base}/:token`, (request, reply) => {
     const { token } = request.params as { token: string };
     const found = waiting.get(token);

@@ -16,7 +16,7 @@ export const join = (bars: readonly Bar[]): Bar => ({
 export const scale = ({ open, high, low, close }: Bar, by: number): Bar =>
   by === 1 ? { open, high, low, close } : { open: open * by, high: high * by, low: low * by, close: close * by };
 
-/** Turns a price that would leave the bar back at its edge: one that stayed there would stand still for hours. */
+/** Turns a price back at the edge of the bar: if it stayed there, it would not move for hours. */
 function turnBack(price: number, low: number, high: number): number {
   const [range, lap] = [high - low, 2 * (high - low)];
   if (!range) return low;

@@ -27,7 +27,7 @@ const currencies: Record<string, [name: string, dollars: number, swing?: number]
 };
 const codes = Object.keys(currencies);
 const majors = codes.slice(0, 8);
-/** How far a currency goes on a usual day. */
+/** How far a currency moves on a normal day. */
 export const swingOf = (code: string) => (code === 'USD' ? 0.0025 : (currencies[code][2] ?? 0.0035));
 
 /** Every pair of the majors, and the minors against the euro, the pound and the dollar. */

@@ -37,7 +37,7 @@ export interface Pending extends Order {
   expires: number | null;
 }
 
-/** Who closed a position: the client, or the gateway for a reason. */
+/** Who closed a position: the client, or the gateway, and why. */
 export type ClosingReason = 'CLIENT' | 'STOP_LOSS' | 'TAKE_PROFIT' | 'STOP_OUT';
 
 export interface Deal extends Order {

@@ -42,7 +42,7 @@ export class Money {
     return margin ? (equity / margin) * 100 : Infinity;
   }
 
-  /** What an order holds back of the account's money. */
+  /** The margin that an order needs. */
   marginFor({ account }: Book, { instrument, direction, volume }: Order, price: number) {
     const marginRate = this.rate(instrument.marginCurrency, account.currency, direction === 'BUY');
     const worth = volume * instrument.contractSize * (instrument.profitMode === 'FOREX' ? 1 : price);

@@ -16,7 +16,7 @@ interface Alert {
   time: string;
 }
 
-/** Alerts that tell the client when a price is reached; each is told once and then gone. */
+/** Alerts that tell the client when a price is reached. Each fires once and is then gone. */
 export const priceAlerts: Area = (app, { clock, market, routines, sessions, sockets }) => {
   const kept = new Map<Client, Map<number, Alert & { instrument: Instrument; rises: boolean }>>();
   let lastId = 0;

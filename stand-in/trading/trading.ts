@@ -24,7 +24,7 @@ const idOf = (request: FastifyRequest) => Number((request.params as { id: string
 
 /** Money, positions, orders and history of the trading accounts. */
 export const trading: Area = (app, { clock, dealing, market, sessions }) => {
-  /** The book of the account that the request names; whoever names none or another client's is refused. */
+  /** The book of the account that the request names; naming none, or another client's, is refused. */
   const bookOf = (request: FastifyRequest): Book => {
     const client = sessions.clientOf(request);
     const named = request.headers[ACCOUNT];

@@ -47,7 +47,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   protected readonly errors = inject(ErrorHandlingService);
   protected readonly isBusy = computed(() => this.isDone() || this.screen().api.isFormSubmitting());
   private readonly isDone = signal(false);
-  /** None where the screen is a page of its own. */
+  /** None if the screen is a page of its own. */
   private readonly nav = inject(IonNav, { optional: true });
   protected readonly isInPanel = !!this.nav;
   private readonly sidebar = inject(SidebarService);
@@ -68,7 +68,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       .subscribe({ next: (description) => this.description.set(description), error: (error) => this.failToLoad(error) });
   }
 
-  /** What was sent is followed to its end, also when the client leaves the screen. */
+  /** A request is followed to its end, even if the client leaves the screen. */
   protected submit(answers: FormAnswers): void {
     this.screen()
       .submit(answers)

@@ -13,7 +13,7 @@ export interface FormScreen {
   skeleton: FormSkeletonSize;
   /** Only answers that differ from those that the form came with can be sent. */
   shouldBeChanged?: boolean;
-  /** The screen's own service: its flags tell what is under way. */
+  /** The screen's own service: its flags say what is in progress. */
   api: LoadingStateService;
   load(): Observable<FormDescription>;
   submit(answers: FormAnswers): Observable<unknown>;
@@ -33,6 +33,6 @@ export interface FormScreen {
   failureParameters?(): Record<string, unknown>;
   /** Leaves the screen when its form could not be loaded. Without it, the screen offers another try. */
   giveUp?(error: unknown): unknown;
-  /** Deals with a failure in the screen's own way, and tells whether it did. */
+  /** Handles a failure in the screen's own way, and returns whether it did. */
   handleError?(error: unknown): boolean;
 }

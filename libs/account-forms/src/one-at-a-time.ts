@@ -1,4 +1,4 @@
-/** Answers a function that drops a task while the one before it is under way, as after a double press. */
+/** Returns a function that ignores a task while the previous one is running, as after a double press. */
 export function oneAtATime(): (task: () => Promise<unknown>) => Promise<void> {
   let isRunning = false;
   return async (task) => {

@@ -11,14 +11,14 @@ import { oneAtATime } from './one-at-a-time';
 export interface PageMenuEntry {
   /** The key of its text. */
   text?: string;
-  /** What stands behind the text, the same in every language. */
+  /** Shown after the text, the same in every language. */
   name?: string;
   icon: string;
   /** The page of the side panel that it leads to. */
   page?: PanelPath | (() => Promise<SidenavPage>);
   /** An address outside the application. An unsafe one leads nowhere. */
   href?: string;
-  /** Anything else. It ends when the client has what they asked for. */
+  /** Anything else. It ends when clients have what they asked for. */
   open?: () => Promise<unknown>;
   /** It leads to a download. */
   isFile?: boolean;

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 
-/** What has to be cleaned up once, at the next end of the session. */
+/** What to clean up once, at the end of the session. */
 @Service()
 export class AuthCleanupService {
   private callbacks: (() => void)[] = [];

@@ -7,7 +7,7 @@ export interface SystemDialog {
   cancelButtonTitle: string;
 }
 
-/** What the phone says and asks about its own protection. */
+/** What the phone says about its protection, and the questions it asks. */
 export interface DeviceSecurity {
   isSystemPasscodeSet(): Promise<boolean>;
   isBiometricsEnabled(): Promise<boolean>;

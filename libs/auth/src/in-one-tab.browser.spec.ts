@@ -4,7 +4,7 @@ const turn = { name: 'renewal', longestWait: 15_000 };
 
 afterEach(() => vi.useRealTimers());
 
-/** A tab that has begun its task and ends it when told to. */
+/** A tab that has started its task and ends it when asked to. */
 async function begin(): Promise<() => void> {
   return new Promise((hasBegun) => {
     void inOneTab(turn, () => new Promise<void>((end) => hasBegun(end)));

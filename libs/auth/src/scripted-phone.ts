@@ -24,7 +24,7 @@ export class ScriptedPhone extends MemoryVault implements DeviceSecurity {
     ];
   }
 
-  /** The application's process ends: only what the device protects is left, and locked. */
+  /** The application's process ends: only what the device protects is left, and it is locked. */
   restart(): void {
     this.report = {};
     if (this.configuration.type !== VaultType.DeviceSecurity) this.values.clear();

@@ -19,7 +19,7 @@ export const SIGNED_OUT: Session = {
 
 export const ID_TOKEN_KEY = 'idToken';
 
-/** Where the browser keeps them, in the order of writing: a change of the id token tells the other tabs to read them all. */
+/** Where the browser keeps them, in the order of writing: when the id token changes, the other tabs read them all. */
 const KEYS: readonly (readonly [keyof Session, string])[] = [
   ['refreshTokenExpirationTime', 'refreshTokenExpiry'],
   ['refreshToken', 'refreshToken'],
@@ -45,5 +45,5 @@ export function removeStoredSession(): void {
   for (const [, key] of KEYS) localStorage.removeItem(key);
 }
 
-/** Whether this browser is signed in, also when this tab has not heard of it yet. */
+/** Whether this browser is signed in, even if this tab doesn't know yet. */
 export const hasStoredSession = (): boolean => !!localStorage.getItem(ID_TOKEN_KEY);

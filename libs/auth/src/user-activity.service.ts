@@ -31,7 +31,7 @@ export const IS_INACTIVITY_TIMER_ENABLED_KEY = 'isInactivityTimerEnabled';
 const activityOn = (page: Document): Observable<Event> =>
   merge(...['mousemove', 'mousedown', 'keydown'].map((name) => fromEvent(page, name, { passive: true })));
 
-/** Tells when nobody has touched the application for six hours, in none of the browser's tabs. */
+/** Reports when nobody has used the application for six hours, in any of the browser's tabs. */
 @Service()
 export class UserActivityService {
   private readonly page = inject(DOCUMENT);
@@ -65,7 +65,7 @@ export class UserActivityService {
     this.turn(false);
   }
 
-  /** What the user does inside an embedded page of our own counts too. */
+  /** Activity inside an embedded page of our own counts too. */
   registerIframeUserEvents(frame: HTMLIFrameElement): void {
     const page = isPhoneShell() ? null : frame.contentDocument;
     if (page) activityOn(page).subscribe((event) => this.frames.next(event));

@@ -15,7 +15,7 @@ import type { NewSession } from './with-session';
 const LONGEST = { attempt: 10_000, renewal: 45_000 };
 const RENEWAL = { name: 'session-renewal', longestWait: LONGEST.renewal + 5000 };
 
-/** New tokens for a session that goes on: one renewal at a time in all tabs, and only the gateway's refusal ends a session. */
+/** Renews a session's tokens: one renewal at a time across all tabs, and only the gateway's refusal ends the session. */
 export function withRenewal<_>() {
   return signalStoreFeature(
     {
@@ -28,7 +28,7 @@ export function withRenewal<_>() {
       }>(),
     },
     withMethods((store, api = inject(AuthApiService), logger = inject(Logger)) => ({
-      /** Never fails: null stands for a failure. */
+      /** Never throws: returns null after a failure. */
       authenticateWithToken(
         refreshToken: string | null,
         refreshTokenExpirationTime: string | null,
@@ -60,7 +60,7 @@ export function withRenewal<_>() {
       },
     })),
     withMethods((store, settings = inject(SettingsStore)) => {
-      /** Another tab may have renewed the tokens, or signed in anew, in the meantime. */
+      /** Another tab may have renewed the tokens or signed in again in the meantime. */
       const adoptNewerSession = (held: Session): boolean => {
         const stored = readStoredSession();
         if (isPhoneShell() || !stored.accessToken || stored.accessToken === held.accessToken) return false;

@@ -36,7 +36,7 @@ export function withSession<_>() {
     withMethods((store) => {
       let ended = 0;
       return {
-        /** Answers a question: does the session of this moment still go on? What belongs to it must not reach a later one. */
+        /** Returns a function that says whether this session is still running. Nothing from it may reach a later one. */
         _followSession(): () => boolean {
           const before = ended;
           return () => ended === before;

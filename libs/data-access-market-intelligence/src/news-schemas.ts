@@ -2,7 +2,7 @@ import * as z from 'zod/mini';
 
 const text = z.nullish(z.string());
 
-/** What both sources say of an item, whatever they call the rest. */
+/** What both sources have in common. */
 const sentItem = {
   id: z.union([z.number(), z.string()]),
   wpId: z.nullish(z.union([z.number(), z.string()])),

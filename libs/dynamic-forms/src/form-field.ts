@@ -12,7 +12,7 @@ export interface FormCells {
   /** Whether the answers may be sent now. */
   isSubmitButtonEnabled: Signal<boolean>;
   isFormSubmitting: Signal<boolean>;
-  /** A refusal that belongs to no field. */
+  /** A refusal that isn't about any field. */
   generalError: Signal<string>;
 }
 

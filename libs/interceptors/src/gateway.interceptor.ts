@@ -12,7 +12,7 @@ export const gatewayInterceptor: HttpInterceptorFn = (request, next) => {
   // Read here and now: log-out sends its last request and forgets the session in one turn.
   const accessToken = inject(AuthStore).accessToken();
   const headers: Record<string, string> = accessToken ? { Authorization: `Bearer ${accessToken}` } : {};
-  // Who changes a password shows the token once more: the one of now, also when the request is repeated after a renewal.
+  // Changing a password takes the token a second time: always the current one, even when the request is repeated after a renewal.
   if (accessToken && request.headers.has(PROOF)) headers[PROOF] = accessToken;
   // The gateway writes forms and refusals in the language of the page, which may not be the browser's.
   const language = document.documentElement.lang;

@@ -70,7 +70,7 @@ class ScriptedGateway implements HttpBackend {
 const tabs: ApplicationRef[] = [];
 const logger = { warn: vi.fn(), error: vi.fn(), fatal: vi.fn(), setCustomAttribute: vi.fn() };
 
-/** Each has stores of its own; storage and locks are the browser's. No tab hears of another by an event. */
+/** Each has its own stores; they share the browser's storage and locks. No tab learns about another through an event. */
 async function openTab(gateway: HttpBackend, ...providers: Provider[]) {
   const tab = await createApplication({
     providers: [

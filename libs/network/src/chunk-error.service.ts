@@ -3,7 +3,7 @@ import { Logger } from '@wv/core/data-access';
 import { NetworkService } from './network.service';
 import { NoNetworkNotificationService } from './no-network-notification.service';
 
-/** What browsers say of a part of the page that they could not load; each in its own words. */
+/** How the different browsers report a part of the page that they could not load. */
 const IMPORT_FAILED = /dynamically imported module|Importing a module script failed/;
 
 const isChunkError = (error: unknown): boolean =>
@@ -18,7 +18,7 @@ export class ChunkErrorService {
   /** True when the error was of that kind. */
   checkForChunkLoadingError(error: unknown): boolean {
     if (!isChunkError(error)) return false;
-    // Asked for only now: what tells of the network is a worker of its own, which a page before log-in does without.
+    // Created only now: it starts the worker that watches the network, which pages before log-in can do without.
     const notifications = this.injector.get(NoNetworkNotificationService);
     if (this.injector.get(NetworkService).isConnected()) {
       this.logger.error('[CORE] Chunk Error encountered while connected to internet.');

@@ -6,7 +6,7 @@ import { SharedWorkerManagerService, WSState, WWMessageType } from '@wv/domains/
 import { injectAuthService } from '@wv/tokens/auth';
 import { EMPTY, Subject, filter, map, merge, switchMap } from 'rxjs';
 
-/** Whether the application is online: the state of the quotes socket stands for the state of the network. */
+/** Whether the application is online, judging by the state of the quotes socket. */
 @Service()
 export class NetworkService {
   private readonly worker = inject(SharedWorkerManagerService);
@@ -31,7 +31,7 @@ export class NetworkService {
     effect(() => {
       if (!this.isAuthenticated()) this.hasConnected.set(false);
     });
-    // Last, since the worker manager tells the present state at once.
+    // Last, because the worker manager reports its current state at once.
     this.worker.receive()(WWMessageType.Status).subscribe(this.status$);
   }
 

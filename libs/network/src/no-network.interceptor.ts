@@ -46,7 +46,7 @@ const blocksActions = (): boolean =>
 
 const isOffline = ({ isReady, isConnected }: NetworkService): boolean => isReady() && !isConnected();
 
-/** While signed out no socket tells about the network, but answers that never came, or came from somebody else, do. */
+/** While signed out, there is no socket to judge the network by, only answers that are missing or come from someone else. */
 function describeLoss(error: unknown): 'empty' | 'invalid JSON' | undefined {
   if (!(error instanceof HttpErrorResponse)) return undefined;
   if (error.error instanceof SyntaxError || error.error?.error instanceof SyntaxError) return 'invalid JSON';

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { NetworkService } from './network.service';
 import { NoNetworkNotificationService } from './no-network-notification.service';
 
-/** What an action of the client asks before it starts. */
+/** What has to be checked before a client's action starts. */
 @Service()
 export class UserRequestsService {
   private readonly network = inject(NetworkService);

@@ -21,7 +21,7 @@ it("a phone's browser closes the topmost dialog on back, and only that one", asy
       watchers.splice(watchers.indexOf(this), 1);
     }
   }
-  /** The browser tells the newest watcher, which is then spent. */
+  /** The browser notifies the newest watcher, which can't be used again. */
   const pressBack = () => watchers.pop()?.onclose?.();
   vi.stubGlobal('CloseWatcher', CloseWatcher);
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (Linux; Android 16)');

@@ -2,7 +2,7 @@ import { type ErrorHandler, Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { ChunkErrorService } from '@wv/network';
 
-/** Where every error ends that nobody has caught. What was logged where it arose is not logged again. */
+/** Receives every uncaught error. Errors that were logged where they arose are not logged again. */
 @Service()
 export class LastErrorHandler implements ErrorHandler {
   private readonly logger = inject(Logger);

@@ -1,6 +1,6 @@
 import { LANGUAGES, type LanguageCode } from '@wv/core/config';
 
-/** A page stands below its language's segment, as in "/ar/member/login"; English has none. */
+/** Every address starts with its language, as in "/ar/member/login"; English has no such segment. */
 export function pageLanguage(address = document.baseURI): LanguageCode {
   const [, segment] = new URL(address).pathname.split('/');
   return LANGUAGES.find(({ code }) => code === segment)?.code ?? 'en';

@@ -14,7 +14,7 @@ export class PageTitles extends TitleStrategy {
   override updateTitle(page: RouterStateSnapshot): void {
     const key = this.buildTitle(page);
     this.pending?.unsubscribe();
-    // The texts may still be under way.
+    // The texts may still be loading.
     this.pending = this.texts
       .selectTranslate<string>('members_area')
       .subscribe((area) => this.title.setTitle(key ? `${this.nameOf(key)} · ${area}` : area));

@@ -4,7 +4,7 @@ import { UrlInformationService, type WwwUrlOptions } from '@wv/core/data-access'
 import { PwaInfoStore, websiteAddress } from '@wv/domains/shared/data-access';
 import { type Observable, defer, map } from 'rxjs';
 
-/** Links to the brand's public web site, whose address the gateway tells on demand. */
+/** Links to the brand's public web site. The gateway provides its address on request. */
 @Service()
 export class WebsiteAddresses extends UrlInformationService {
   private readonly brand = inject(PwaInfoStore);

@@ -14,7 +14,7 @@ import { AiTranslationsService, provideAiTranslationsFetcher } from './texts/ai-
 import { createTextsLoader } from './texts/texts-loader';
 import { versions } from './versions';
 
-/** What this application has of its own, also on the shell's page. */
+/** This application's own services, which it also has on the shell's page. */
 export const providers: Provider[] = [
   provideFeature(environment.applicationName, versions),
   { provide: DEV_SERVER_ORIGIN_TOKEN, useValue: 'http://localhost:4203' },

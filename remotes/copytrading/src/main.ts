@@ -2,5 +2,5 @@ import { startAlone } from '@wv/start-up';
 import { CopytradingEntry } from './entry';
 import { versions } from './versions';
 
-/** Only this application's own page calls it: what is exposed may share this file, and is loaded by the shell's page too. */
+/** Only called by this application's own page: exposed modules may share this file, and the shell's page loads those too. */
 export const start = () => startAlone(CopytradingEntry, { name: 'copytrading', versions, find: () => import('./exposed') });

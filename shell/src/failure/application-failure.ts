@@ -5,7 +5,7 @@ import { Logger } from '@wv/core/data-access';
 import { OutdatedPageError, openRoutes } from '@wv/core/containers';
 import { ButtonComponent } from '@wv/design-system/button';
 
-/** Stands where a feature application could not be opened; a fresh page brings what is missing. */
+/** Shown when a feature application could not be opened; reloading the page brings what is missing. */
 @Component({
   selector: 'app-application-failure',
   imports: [ButtonComponent, TranslocoPipe],

@@ -10,7 +10,7 @@ import { exhaustMap, filter, timer } from 'rxjs';
 import { EntryFrameComponent } from '../log-in/entry-frame';
 import { StartUpService } from '../start-up.service';
 
-/** In ms: how often the page tries by itself. */
+/** In ms: how often the page retries by itself. */
 const PAUSE = 15_000;
 
 const REASONS = {
@@ -60,7 +60,7 @@ export class FailurePage {
     location.assign(new URL(this.address().slice(1), document.baseURI));
   }
 
-  /** What keeps one client out may let in another. */
+  /** A failure for one client may not be one for the next. */
   protected async signOut(): Promise<void> {
     await this.auth.logout();
     this.returnUrl.set(null);

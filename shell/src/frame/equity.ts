@@ -3,7 +3,7 @@ import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
 
-/** What an account is worth: live for the one in use, as last heard for the others. */
+/** The equity of an account: live for the active one, the last known figure for the others. */
 @Component({
   selector: 'app-equity',
   imports: [MoneyPipe],

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 
-/** What a client without an account to trade on does next. */
+/** The next step for a client without an account to trade on. */
 @Component({
   selector: 'app-first-account',
   imports: [ButtonComponent, PanelPageDirective, TranslocoPipe],
@@ -34,7 +34,7 @@ export class FirstAccountComponent {
   protected readonly newAccount = PANEL_PATHS.createDemoAccount;
 
   constructor() {
-    // It tells whether the client owes the risk questionnaire first.
+    // The profile says whether the client has to fill in the risk questionnaire first.
     inject(ExtendedProfileStore).loadData();
   }
 }

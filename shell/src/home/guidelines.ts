@@ -42,7 +42,7 @@ export class GuidelinesComponent {
   protected readonly verification = `/${PATHS.profileValidate}`;
   protected readonly step = computed(() => {
     const status = this.user.validationState()?.status;
-    // Who is verified has no step left on the page that the button opens.
+    // Verified clients have nothing left to do on the page that the button opens.
     if (!status || status === ValidationStatus.Validated || !this.guidelines.isGuidelinesVisible()) return undefined;
     return this.guidelines.buildBanner(false, this.user.segments())[status];
   });

@@ -7,7 +7,7 @@ import { RiskBasedStatus } from '@wv/domains/shared/config';
 import { RBACheckService } from '@wv/domains/shared/data-access';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 
-/** Tells a client who owes the risk form what they cannot do before. */
+/** Tells clients who still owe us the risk form what they can't do until then. */
 @Component({
   selector: 'app-risk-notice',
   imports: [ButtonComponent, RouterLink, TranslocoPipe],
@@ -26,7 +26,7 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
 })
 export class RiskNoticeComponent {
   protected readonly form = `/${PATHS.riskForm}`;
-  /** Whoever goes there from here comes back here. */
+  /** Clients who go there from here also come back here. */
   protected readonly riskCheck = inject(RBACheckService);
   private readonly profile = inject(ExtendedProfileStore).profile;
   protected readonly isOwed = computed(() => this.profile()?.riskBasedStatus === RiskBasedStatus.Mandatory);

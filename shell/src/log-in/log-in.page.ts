@@ -32,7 +32,7 @@ const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: tru
 export class LogInPage {
   protected readonly form = new FormGroup({ username: text(Validators.email), password: text() });
   private readonly isSending = signal(false);
-  /** What is missing is told only once the client has tried. */
+  /** Missing fields are only reported once the client has tried to submit. */
   protected readonly wasTried = signal(false);
   protected readonly paths = PATHS;
   private readonly entry = inject(LogInService);

@@ -34,7 +34,7 @@ const refusals: [(error: unknown) => boolean, string][] = [
 
 export const refusalOf = (error: unknown): string => refusals.find(([fits]) => fits(error))?.[1] ?? 'log_in_failed';
 
-/** Leads a client from the e-mail address to the home page, by way of a second factor or a choice of brand if need be. */
+/** Takes a client from the e-mail address to the home page, through a second factor or a choice of brand if necessary. */
 @Service()
 export class LogInService {
   private readonly api = inject(AuthApiService);
@@ -43,10 +43,10 @@ export class LogInService {
   private readonly settings = inject(SettingsStore);
   private readonly vault = inject(VaultService);
 
-  /** What the second step needs; kept in memory alone. */
+  /** What the second step needs; only kept in memory. */
   pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
 
-  /** Why a client is here who has not logged out, as the key of a text. Read once. */
+  /** Why clients are here without having logged out, as the key of a text. Read once. */
   notice?: string;
 
   /** The client is in, and the next page is on its way. */
@@ -110,7 +110,7 @@ export class LogInService {
     const isIn = authenticatedWithBiometrics$.pipe(map(() => undefined));
     const isRefused = vaultSessionSettled$.pipe(map(() => 'log_in_not_unlocked'));
     const end = firstValueFrom(race(isIn, isRefused));
-    // After a try that failed later on the vault stands open.
+    // After an attempt that failed at a later step, the vault is still open.
     if (!(await this.vault.isLocked())) await this.vault.lock();
     return this.vault.unlock().then(
       () => end,

@@ -34,7 +34,7 @@ const PATIENCE = 4000;
 export class RefusalComponent {
   /** The key of the text. */
   readonly text = input<string>();
-  /** A request is under way. */
+  /** A request is in progress. */
   readonly isBusy = input(false);
   protected readonly isSlow = signal(false);
 

@@ -50,7 +50,7 @@ const isBlocking = errorTypeGuardFactory([
   ErrorType.AccountHasPendingWithdrawal,
 ]);
 
-/** What an error says to stand in the way. With money left, it depends on whether there is another account to take it. */
+/** What an error says has to be done first. If there is money left, it depends on whether another account can take it. */
 export function findObstacle(error: unknown, isOnlyAccount: () => boolean): Obstacle | undefined {
   if (!isHttpErrorWithBody(error)) return undefined;
   const { type } = error.error;

@@ -12,7 +12,7 @@ import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from '../settings/opened-account';
 import { findObstacle } from './close-account-obstacles';
 
-/** Closes the account for good, or leads to what stands in the way. */
+/** Closes the account for good, or shows what has to be done first. */
 @Component({
   selector: 'app-close-account',
   imports: [DynamicFormScreenTemplate],
@@ -52,7 +52,7 @@ export class CloseAccountComponent {
     this.user.loadData().subscribe({ next: () => this.moveOn(), error: () => undefined });
   }
 
-  /** Nobody who practised is led to real money while there is another demo account. */
+  /** A client who was practising is never switched to real money while there is another demo account. */
   private moveOn(): void {
     if (this.user.tradingAccountId() !== this.account) return;
     const [next] = removeCopyTradingAccounts(this.accountsOfType());

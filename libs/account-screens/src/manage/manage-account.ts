@@ -19,7 +19,7 @@ interface Entry {
   icon: string;
   /** Without one, the entry leads out of the panel. */
   page?: PageMenuEntry['page'];
-  /** What the gateway has to allow for it. */
+  /** The permission it needs from the gateway. */
   action?: keyof EligibleActions;
 }
 

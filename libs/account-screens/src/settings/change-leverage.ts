@@ -12,7 +12,7 @@ import { injectOpenedAccount } from './opened-account';
 /** "200:1" is a leverage of 200. */
 const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseFloat(String(text ?? ''));
 
-/** Changes how much a client can trade for their money. Whoever owes the risk questionnaire answers it first. */
+/** Changes how much a client can trade for their money. Anyone who still owes us the risk questionnaire answers it first. */
 @Component({
   selector: 'app-change-leverage',
   imports: [DynamicFormScreenTemplate],

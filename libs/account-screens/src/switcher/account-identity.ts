@@ -3,7 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import type { SwitcherAccount } from '@members-area/data-access-account-management';
 import { AccountPlanPipe } from '@wv/domains/shared/ui';
 
-/** What tells an account from the others: #50128841, Standard, MT5 */
+/** What identifies an account: #50128841, Standard, MT5 */
 @Component({
   selector: 'app-account-identity',
   imports: [AccountPlanPipe, TranslocoPipe],

@@ -13,5 +13,5 @@ const BADGES: Partial<Record<string, AccountBadge>> = {
   [SocialTradingStatus.Investor]: { text: 'view_account_info_label_investor', tone: 'warning' },
 };
 
-/** What an account is in social trading; most are nothing there. */
+/** An account's role in social trading; most have none. */
 export const socialTradingBadgeOf = (status: string | null): AccountBadge | undefined => BADGES[status ?? ''];

@@ -28,7 +28,7 @@ function createCommonEnvironment(production: boolean, { gateway, socket, logs, c
   } as const;
 }
 
-/** What a build knows before it has asked anybody. Nothing changes it while the application runs. */
+/** What a build knows without asking the gateway. It never changes while the application runs. */
 export function createEnvironment(production: boolean, settings: Settings) {
   const origin = ownOrigin(production);
   return {

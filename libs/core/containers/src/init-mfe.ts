@@ -1,6 +1,6 @@
 import { BASE_HREF, isPhoneShell } from '@wv/core/util';
 
-/** What a build says of itself. */
+/** What a build says about itself. */
 export interface Versions {
   revision: string;
   version: string;

@@ -1,7 +1,7 @@
 const RETRIES = 5;
 const PAUSE_MS = 3000;
 
-/** How many more times each file may be asked for, over all who need it. */
+/** How many more times each file may be requested, by everything that needs it. */
 const left = new Map<string, number>();
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE_MS));

@@ -8,7 +8,7 @@ const messageSchema = z.strictObject({ event: z.string(), payload: z.optional(z.
 
 export type BroadcastMessage = z.output<typeof messageSchema>;
 
-/** What the open tabs of one browser tell each other. The phone shell has one view, and the service stays silent there. */
+/** Messages between the open tabs of one browser. The phone shell has only one view, so the service does nothing there. */
 @Service()
 export class BroadcastChannelService {
   private readonly logger = inject(Logger);

@@ -2,7 +2,7 @@ import { isPhoneShell } from './platform';
 
 export const BASE_HREF = '/ng-mfes';
 
-/** These files changed under their old names: the version makes every cache ask for them anew. */
+/** These files changed but kept their names: the version makes every cache fetch them again. */
 const VERSIONED = new Set([
   'logo/logo.svg',
   'icons/chevron-down.svg',

@@ -12,7 +12,7 @@ export interface RetrySettings {
   shouldRetry?: (error: unknown, retryNumber: number, waited: number) => boolean;
 }
 
-/** True for what may pass by itself: a busy or failing server, or a failure that is no HTTP answer at all. */
+/** True for failures that may be temporary: a busy or failing server, or no HTTP answer at all. */
 export const defaultSkipExponentialRetry = (error: unknown): boolean =>
   !(error instanceof HttpErrorResponse) || [408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
 

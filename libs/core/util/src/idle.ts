@@ -11,7 +11,7 @@ const whenIdle = (work: Work): void => {
   }, PAUSE);
 };
 
-/** Repeats a small step for as long as it answers that more is to do, and only while nobody waits for the page. */
+/** Repeats a small step while it reports that there is more to do, and only while the page is idle. */
 export function inIdleTime(step: () => boolean): void {
   whenIdle((deadline) => {
     let isMore = true;

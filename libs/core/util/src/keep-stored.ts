@@ -6,7 +6,7 @@ interface Kept<Value> {
   /** Gets nothing when nothing is stored. */
   parse: (text: string | null) => Value;
   take: (stored: Value) => void;
-  /** Takes over what another tab has stored; without it the tab that writes last wins. */
+  /** Takes over what another tab has stored; otherwise the last tab to write would win. */
   follow?: (stored: Value) => void;
   /** Reactive. */
   read: () => Value;

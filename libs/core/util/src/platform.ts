@@ -20,6 +20,6 @@ export const isPhoneShell = (): boolean => getPlatform() !== 'web';
 export const getNativePlugin = <Plugin>(name: string): Plugin | undefined =>
   isPhoneShell() ? (getNativeBridge()?.Plugins?.[name] as Plugin | undefined) : undefined;
 
-/** True when the web application runs installed, in a window of its own. */
+/** True when the web application is installed and runs in its own window. */
 export const isInStandaloneDisplayMode = (): boolean =>
   matchMedia('(display-mode: standalone)').matches || (navigator as { standalone?: boolean }).standalone === true;

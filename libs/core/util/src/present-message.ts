@@ -10,7 +10,7 @@ export abstract class MessageOverlayService {
   abstract withMessage(message: unknown): Promise<MessageOverlay>;
 }
 
-/** What becomes of a message that comes while another is on its way. */
+/** What to do with a message that arrives while another is being sent. */
 type Behavior = 'merge' | 'concat' | 'exhaust' | 'switch';
 type Flatten = <Outcome>(project: (message: unknown) => Promise<Outcome>) => OperatorFunction<unknown, Outcome>;
 const behaviors: Record<Behavior, Flatten> = { merge: mergeMap, concat: concatMap, exhaust: exhaustMap, switch: switchMap };

@@ -26,7 +26,7 @@ export function formatMsDuration(ms: number): string {
 
 export type TruncatePosition = 'start' | 'middle' | 'end';
 
-/** At most `length` characters; an ellipsis stands where the rest was. */
+/** At most `length` characters, with an ellipsis for the rest. */
 export function truncate(text: string, length: number, position: TruncatePosition): string {
   const characters = [...text];
   if (characters.length <= length) return text;

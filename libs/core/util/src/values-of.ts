@@ -1,7 +1,7 @@
 import { type Injector, effect, untracked } from '@angular/core';
 import { Observable } from 'rxjs';
 
-/** What a signal holds, for as long as somebody listens; `toObservable` would go on following it until its injector ends. */
+/** A signal's values while someone is subscribed; `toObservable` would follow it until its injector is destroyed. */
 export const valuesOf = <Value>(source: () => Value, injector: Injector): Observable<Value> =>
   new Observable((listener) => {
     const watcher = effect(

@@ -2,7 +2,7 @@ import { BaseErrorType, createErrorTypeGuardFactory, isHttpErrorWithBodyFactory 
 
 export { isTargetedReasonArray, isTargetedReasonWithMessage } from '@wv/domains/shared/data-access';
 
-/** Why the gateway refuses what a client asks of their accounts, profile and sign-in. */
+/** The gateway's reasons for refusing changes to accounts, profile and sign-in. */
 export const ErrorType = {
   ...BaseErrorType,
   ProfileAlreadyExists: 'profileAlreadyExists',

@@ -25,7 +25,7 @@ export class CloseAccountApiService extends FormApiService {
     return this.read(paths[type].form, '[ACM] error in getCloseAccountFormData:');
   }
 
-  /** A failure is certain: after a lost answer the gateway has told that the account is still there. */
+  /** A failure is certain: after a lost answer we asked the gateway, and the account is still there. */
   closeAccount(answers: FormAnswers, type: AccountType, account: number) {
     const request = this.request(paths[type].submission, answers, { account, tag: '[ACM] error in closeAccount:' });
     const closing = defer(async () => {

@@ -10,13 +10,13 @@ interface Submission {
   headers?: Record<string, string>;
   /** The trading account that the change applies to. */
   account?: number;
-  /** What the change makes out of date: it is loaded again before the answer is passed on. */
+  /** Data that the change makes out of date: it is reloaded before the answer is passed on. */
   reload?: Observable<unknown>;
 }
 
 /**
  * The base of the services for forms that the gateway describes: one address gives the form, another takes the answers.
- * `tag` is the log line of a failure, which then goes on to the caller.
+ * `tag` is the log entry for a failure, which is also passed on to the caller.
  */
 export abstract class FormApiService extends LoadingStateService {
   protected readonly gateway = inject(Gateway);
@@ -36,7 +36,7 @@ export abstract class FormApiService extends LoadingStateService {
     return this.send(reload ? request.pipe(concatMap((answer) => reload.pipe(map(() => answer)))) : request);
   }
 
-  /** Unlike `write`, it shows nobody that it is under way. */
+  /** Unlike `write`, it doesn't show that a request is in progress. */
   protected request(path: string, answers: FormAnswers, { method = 'put', ...call }: Submission): Observable<unknown> {
     return this.gateway[method](path, z.unknown(), { ...call, body: answers });
   }

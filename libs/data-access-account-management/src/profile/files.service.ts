@@ -2,7 +2,7 @@ import { DOCUMENT, Service, inject } from '@angular/core';
 import { getNativePlugin } from '@wv/core/util';
 
 const PDF = 'application/pdf';
-/** The phone's folder that belongs to the application alone. */
+/** The application's private folder on the phone. */
 const directory = 'DATA';
 
 interface NativeFiles {

@@ -9,7 +9,7 @@ export class InfoService {
   private readonly language = inject(UserStore).preferredLanguage;
 
   constructor() {
-    // What was loaded before log-in holds no addresses.
+    // Data loaded before log-in has no addresses in it.
     if (!this.brand.email().length) this.brand.loadData({ reload: true, isAuthenticated: true });
   }
 

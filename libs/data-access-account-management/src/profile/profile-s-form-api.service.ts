@@ -21,7 +21,7 @@ export class ProfileSFormApiService {
   private readonly notices = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
 
-  /** Hands the form to the client. Of a failure the client is told here. */
+  /** Shows the form to the client, or says why it could not be loaded. */
   downloadSForm({ year, tax_percent: rate }: SForm): Observable<void> {
     const query = { year, ...(rate === null ? {} : { tax_percent: rate }) };
     return this.gateway.get(API.users.sForm, documentSchema, { unwrap: true, tag: '[ACM] error in downloadSForm:', query }).pipe(

@@ -8,7 +8,7 @@ import { type Observable, defer } from 'rxjs';
 import { CreateAccountResponseSchema } from '../create-account-response';
 import { injectReadAccounts } from './read-accounts';
 
-/** Opens trading accounts: one at a time, and to the end, also when the client has left the form. */
+/** Opens trading accounts, one at a time, and sees each one through even if the client leaves the form. */
 @Service()
 export class AccountOpeningService {
   private readonly gateway = inject(Gateway);
@@ -20,7 +20,7 @@ export class AccountOpeningService {
   private readonly whileSameClient = injectWhileSameClient();
   private readonly readAccounts = injectReadAccounts();
 
-  /** Answers once the account is there. A failure is certain: after a lost answer the gateway has told that there is none. */
+  /** Resolves once the account exists. A failure is certain: after a lost answer we asked, and there is no new account. */
   open(path: string, body: FormAnswers, tag: string): Observable<void> {
     return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.carryOut(path, body, tag)));
   }
@@ -29,7 +29,7 @@ export class AccountOpeningService {
     const client = this.auth.clientId();
     const isStillHere = () => this.auth.clientId() === client;
     const known = this.user.accountIds();
-    // Browsers repeat a request by themselves when its line breaks: by this the gateway knows it again.
+    // Browsers repeat a request by themselves when the connection drops: this lets the gateway recognise it.
     const headers = { 'vz-reference-id': getVzReferenceId() };
     const request = this.gateway.post(path, CreateAccountResponseSchema, { tag, headers, body }).pipe(this.whileSameClient());
     const result = await carryOut(request, async () => isStillHere() && this.readAccounts());

@@ -17,7 +17,7 @@ export class AccountSwitcher {
   readonly demoAccounts = computed(() => this.show(this.user.demoAccounts(), AccountType.Demo));
   readonly accounts = computed(() => [...this.realAccounts(), ...this.demoAccounts()]);
 
-  /** With live figures, which change with every price; those of the lists are as the gateway told them last. */
+  /** With live figures, which change with every price; the lists have the figures that the gateway sent last. */
   readonly activeAccount = computed((): SwitcherAccount | undefined => {
     const account = this.accounts().find(({ tradingAccountId }) => tradingAccountId === this.activeAccountId());
     if (!account || account.hidePnl) return account;

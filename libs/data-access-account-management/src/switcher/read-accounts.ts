@@ -7,7 +7,7 @@ import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
 /** Before the accounts are read again after a failure, in ms; the client's return to the page ends it at once. */
 const PAUSE = 5_000;
 
-/** Answers a function that reads the client's accounts, however long the gateway is away: after a lost answer they tell what was done. */
+/** Returns a function that reads the client's accounts, however long that takes: after a lost answer, they show what was done. */
 export function injectReadAccounts(): () => Promise<unknown> {
   const user = inject(UserStore);
   const whileSameClient = injectWhileSameClient();

@@ -1,6 +1,6 @@
 import { InjectionToken, type WritableSignal, signal } from '@angular/core';
 
-/** What another feature has chosen for the real account that it lets the client open. */
+/** Values that another feature has already chosen for the real account that the client is about to open. */
 export interface RealAccountChoice {
   platformType: string;
   accountType: string;

@@ -18,7 +18,7 @@ export interface SwitcherAccount {
   platformType: string;
   /** "COMPETITION", "STRATEGY_MANAGER" or "INVESTOR". */
   socialTradingStatus: string | null;
-  /** What the client may do with the account, once the extended profile has told. */
+  /** What the client may do with the account, once the extended profile has loaded. */
   eligibleActions?: EligibleActions;
   balance?: number;
   credit?: number;

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** What the badge speaks of; each tone is a pair of tokens. */
+/** What the badge is about; each tone is a pair of tokens. */
 export type BadgeTone = 'real' | 'demo' | 'quiet' | 'brand' | 'good' | 'warning' | 'bad' | 'buy' | 'sell';
 
 /** A short label chip. Without a tone, the page colours it through the `--wv-ion-badge-*` properties. */

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, Service, booleanAttribute, inject, input } from '@angular/core';
 
-/** Browsers click a button again with every repeat of a held Enter, and the click itself does not tell. */
+/** While Enter is held, browsers click the button again and again, and the click itself doesn't show it. */
 @Service()
 class KeyRepeat {
   isUnderWay = false;
@@ -24,7 +24,7 @@ export class OnePressDirective {
 
   constructor() {
     const keyRepeat = inject(KeyRepeat);
-    // While capturing, the button hears a click before the page does.
+    // In the capture phase, the button gets a click before the page does.
     inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener(
       'click',
       (event) => {

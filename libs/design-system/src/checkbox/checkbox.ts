@@ -17,7 +17,7 @@ export class CheckboxComponent extends ValueControl<boolean> {
   readonly name = input<string>(undefined, { alias: 'aria-label' });
   readonly size = input<16 | 20>(16);
   readonly style = input<'filled' | 'icon-only'>('filled');
-  /** A click removes the mixed look until the caller sets it anew. */
+  /** A click removes the mixed look until the caller sets it again. */
   readonly indeterminate = model(false);
 
   constructor() {

@@ -57,7 +57,7 @@ export class CalendarComponent {
   readonly maxDate = input<Date | string>();
   readonly picked = output<Date>();
 
-  /** The day that the keys start from; its month is the one in sight. */
+  /** The day that the arrow keys start from; its month is the one shown. */
   protected readonly active = linkedSignal<DatePair, Date>({
     source: this.selected,
     computation: ({ start, end }, previous) => {

@@ -47,7 +47,7 @@ export class DropdownComponent extends ValueControl<unknown> {
   protected readonly icon = computed(() => displayBy(readField(this.chosen(), this.choice.iconField() ?? '') ?? ''));
   protected readonly iconText = computed(() => displayBy(readField(this.chosen(), this.choice.valueField() ?? '') ?? ''));
   protected readonly iconSize = computed(() => iconSizes[this.field.size()]);
-  /** Kept from one opening to the next, unless there is a search, which always begins anew. */
+  /** Kept from one opening to the next, unless there is a search, which always starts over. */
   protected readonly pages = linkedSignal({
     source: () => [this.choice.data(), this.choice.isSearchEnabled() && this.open()],
     computation: () => 1,

@@ -22,7 +22,7 @@ export class HighlightPipe implements PipeTransform {
   }
 }
 
-/** Marks of an earlier pass stay; such a text has been escaped before. */
+/** Marks from an earlier pass stay; that text has already been escaped. */
 function readPieces(text: string): Piece[] {
   const parts = text.split(/<span class="highlight">(.*?)<\/span>/);
   if (parts.length === 1) return [{ text, isMarked: false }];

@@ -9,7 +9,7 @@ import { DestroyRef, Directive, ElementRef, effect, inject, input, output, untra
     '(mouseup)': 'release($event)',
     '(mouseout)': 'release($event)',
     '(touchend)': 'endTouch($event)',
-    // A finger that rests would open the menu. The hold goes on.
+    // A resting finger would open the menu, but the hold continues.
     '(contextmenu)': '$event.preventDefault()',
   },
 })
@@ -61,7 +61,7 @@ export class HoldClickDirective {
     this.end();
   }
 
-  /** Without this, the browser would follow with a mouse press of its own. */
+  /** Without this, the browser would add a mouse press of its own. */
   protected endTouch(event: TouchEvent): void {
     consume(event);
     this.end();

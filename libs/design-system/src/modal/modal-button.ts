@@ -4,7 +4,7 @@ import type { Signal } from '@angular/core';
 export interface ModalButton {
   /** Already translated. */
   label: string;
-  /** What the dialog's opener receives when this button closes it. */
+  /** The dialog's result when this button closes it. */
   data?: unknown;
   disabled?: Signal<boolean>;
 }

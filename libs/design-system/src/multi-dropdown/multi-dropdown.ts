@@ -49,7 +49,7 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
     source: () => ({ value: this.value(), options: this.choice.data() }),
     computation: ({ value, options }, previous) => this.select(value, options, previous?.value),
   });
-  /** What is ticked in an open sheet. */
+  /** The options ticked in an open sheet. */
   protected readonly pending = linkedSignal({ source: this.open, computation: () => untracked(this.applied) });
   protected readonly ticked = computed(() => (this.isDesktopWeb() ? this.applied() : this.pending()));
   protected readonly isSelected = (option: unknown) => this.tickedValues().has(this.toValue(option));

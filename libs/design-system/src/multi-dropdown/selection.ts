@@ -1,6 +1,6 @@
 import { readField } from '../option-list';
 
-/** What of an option the form receives. */
+/** The part of an option that the form receives. */
 export const toFormValue = (option: unknown, valueField?: string): unknown =>
   valueField && typeof option !== 'string' ? readField(option, valueField) : option;
 

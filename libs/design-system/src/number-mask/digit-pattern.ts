@@ -21,7 +21,7 @@ export class DigitPattern implements TextMask {
   shape({ head, removed, inserted, tail, isForward }: TextEdit): TextState {
     let [before, after] = [toDigits(head), toDigits(tail)];
     let typed = toDigits(inserted);
-    // What is pasted may complete a group that has begun.
+    // Pasted text may complete a group that was already started.
     if (inserted.length > 1) [before, typed] = ['', toDigits(this.padGroups(head + inserted))];
     const isLiteral = (text: string) => text !== '' && !toDigits(text);
 

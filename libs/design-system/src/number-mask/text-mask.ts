@@ -80,7 +80,7 @@ function findEdit(box: HTMLInputElement, { text, selection }: TextBefore, event:
   return replaceText(text, box.value, type.startsWith('insert') && selection ? selection : [0, text.length]);
 }
 
-/** Gives an edited box its masked text. `before` is what it showed until now. */
+/** Puts the masked text into an edited box. `before` is what it showed until now. */
 export function shapeBox(box: HTMLInputElement, before: TextBefore, mask: TextMask, event: Event): ShapedText {
   const shaped = mask.shape(findEdit(box, before, event), before.typed);
   if (shaped.text !== box.value) box.value = shaped.text;

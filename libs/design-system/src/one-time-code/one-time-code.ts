@@ -115,7 +115,7 @@ export class OtpComponent extends ValueControl<string> implements Validator {
     this.commit(boxes.join(''));
   }
 
-  /** At once: the next key may come before the page is drawn anew. */
+  /** At once, because the next key may come before the page is redrawn. */
   private show(): void {
     this.inputs().forEach(({ nativeElement }, at) => (nativeElement.value = this.boxes()[at]));
   }

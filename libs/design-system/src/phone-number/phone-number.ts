@@ -83,7 +83,7 @@ export class PhoneNumberInputComponent extends ValueControl<PhoneNumber> {
     super({ country_calling_code: null, phone_number: '' });
   }
 
-  /** The form hears of a country together with the first digit. */
+  /** The form only gets a country together with the first digit. */
   protected chooseCountry(key: string): void {
     const phone = { ...this.value(), country_calling_code: key };
     if (phone.phone_number) this.commit(phone);

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A bar that is filled from the start side. With a label it is announced; without one, the figure beside it speaks. */
+/** A bar that fills from the start side. With a label it is announced; without one, the figure beside it says enough. */
 @Component({
   selector: 'wv-ion-progress-bar',
   template: '<div class="progress-fill" [class.animate]="animate()"></div>',

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** Covers the area that is loading. A message, and whatever the page puts inside, stand under the ring. */
+/** Covers the area that is loading. The message and any content appear below the ring. */
 @Component({
   selector: 'wv-ion-spinner',
   template: `

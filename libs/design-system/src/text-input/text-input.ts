@@ -61,7 +61,7 @@ export class InputComponent extends MaskedControl<string | number> {
   readonly decimalSeparator = input<string>();
   readonly numberOfDecimals = input<number>();
 
-  // Keys and pastes reach the caller without outputs, since they rise from the box by themselves.
+  // Keys and pastes need no outputs: their events bubble up from the box.
   readonly blur = output<FocusEvent>();
   readonly focus = output<FocusEvent>();
 

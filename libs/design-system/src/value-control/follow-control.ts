@@ -11,7 +11,7 @@ export function countEvents(control: () => AbstractControl | null): Signal<numbe
   return events;
 }
 
-/** What `read` finds in the form control, read again after each of its events; null without a control. */
+/** The result of `read` for the form control, updated after each of its events; null without a control. */
 export function followControl<Found>(
   control: () => AbstractControl | null,
   read: (control: AbstractControl) => Found,

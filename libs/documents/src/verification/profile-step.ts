@@ -36,7 +36,7 @@ export class ProfileStepComponent {
   };
 
   constructor() {
-    // Who is interrupted finds the pages that they have filled in again.
+    // Clients who were interrupted get back the pages they had filled in.
     effect(() => {
       const form = this.page()?.form();
       if (form?.activeSection()) untracked(() => this.api.storeProfileCompleteForm(form.readAnswers()).subscribe());

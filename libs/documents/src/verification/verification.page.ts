@@ -35,7 +35,7 @@ export class VerificationPage {
   protected readonly outcome = computed(
     () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',
   );
-  /** What the broker still waits for. */
+  /** What the broker is still waiting for. */
   protected readonly steps = computed(() => {
     const { flows = [], flowId = '' } = this.user.validationState() ?? {};
     const byProvider = !standardProcess.includes(flowId);
@@ -46,7 +46,7 @@ export class VerificationPage {
   });
 
   constructor() {
-    // What was submitted here before may have been answered after the page was left.
+    // An earlier submission may have been answered after the client left the page.
     this.refresh();
   }
 

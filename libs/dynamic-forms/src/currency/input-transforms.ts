@@ -6,7 +6,7 @@ type Transform = (text: string) => string;
 /** What keyboards offer between whole digits and decimals. */
 export const SEPARATOR = /[.,\u066B]/;
 
-/** Puts a step before what the input already does to typed text. The step reads its settings anew at each use. */
+/** Adds a step before what the input already does to typed text. The step reads its settings every time. */
 export function addInputTransform(step: Transform): void {
   const { inputTransformFn } = inject(InputComponent);
   const next: Transform = inputTransformFn() ?? ((text) => text);

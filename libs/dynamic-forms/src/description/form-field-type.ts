@@ -1,4 +1,4 @@
-/** What the client shows the elements of a form as. */
+/** The kind of field for each element of a form. */
 export const FormFieldType = {
   Heading: 'heading',
   Paragraph: 'paragraph',

@@ -12,7 +12,7 @@ const pictures = new Map([
   ['wvpro', 'pro'],
 ]);
 
-/** A kind of account to choose, with what it offers. */
+/** One account type to choose from, with what it offers. */
 @Component({
   selector: 'wv-account-type',
   imports: [AssetsPipe, IconComponent, SafeSanitisedHtmlPipe],

@@ -25,13 +25,13 @@ export abstract class FieldComponent extends FieldType<FieldTypeConfig<FieldProp
     return this.sizeOr('48') as FieldSize;
   }
 
-  /** Only what the client has been at tells its errors. */
+  /** Only fields that the client has visited show their errors. */
   protected get hasErrorArea(): boolean {
     const { errors, touched, dirty } = this.formControl;
     return (this.showError || !!errors) && (touched || dirty);
   }
 
-  /** The text of the first error: fields tell one failure at a time. */
+  /** The text of the first error: fields show one error at a time. */
   protected get messages(): ErrorMessages {
     const { errors } = this.formControl;
     if (errors !== this.shown.errors) {

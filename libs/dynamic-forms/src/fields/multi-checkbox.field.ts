@@ -4,7 +4,7 @@ import { CheckboxGroupComponent } from '@wv/design-system/checkbox';
 import { TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
-/** Several choices, all in sight. */
+/** Several choices, all visible. */
 @Component({
   selector: 'wv-form-multi-checkbox-field',
   imports: [CheckboxGroupComponent, ReactiveFormsModule, TestIdDirective],

@@ -5,7 +5,7 @@ import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { AccountTypeComponent } from './account-type';
 import { FieldComponent } from './field';
 
-/** The kind of account, each with what it offers. */
+/** The account types, each with what it offers. */
 @Component({
   imports: [AccountTypeComponent, RadioGroupComponent, ReactiveFormsModule, SafeSanitisedHtmlPipe, TestIdDirective],
   template: `

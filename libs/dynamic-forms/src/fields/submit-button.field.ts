@@ -3,7 +3,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { FieldComponent } from './field';
 
-/** The form's submit button where it stands among the fields. */
+/** The form's submit button, when it is one of the fields. */
 @Component({
   selector: 'wv-form-submit-button-field',
   imports: [ButtonComponent, SafeSanitisedHtmlPipe, TestIdDirective],

@@ -21,7 +21,7 @@ function findMapping(element: FormElement, { formType }: FormInformation): Step[
 const withoutGaps = (props: FieldProps): FieldProps =>
   Object.fromEntries(Object.entries(props).filter(([, value]) => value !== undefined));
 
-/** The field that an element of a form becomes; nothing for what is no field. */
+/** Turns an element of a form into a field; undefined if it is not one. */
 export function mapElementToFieldConfig(
   element: FormElement,
   formScript: string | undefined,

@@ -81,6 +81,6 @@ export const mappings: Partial<Record<string, Step[]>> = {
   [ElementType.RadioBox]: radioBox,
 };
 
-/** In the form that opens a profile, the button that sends it stands among the fields. */
+/** In the registration form, the submit button is one of the fields. */
 export const buttonMappingFor = (action: string | undefined, formType: FormType | undefined): Step[] | undefined =>
   action?.toLowerCase() === DynamicPageAction.Submit && formType === FormType.ProfileCreation ? submitButton : undefined;

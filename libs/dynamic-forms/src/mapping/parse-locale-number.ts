@@ -1,4 +1,4 @@
-/** A typed amount as a number; null for what is none. */
+/** A typed amount as a number, or null if it isn't one. */
 export function parseLocaleNumber(amount: unknown): number | null {
   if (typeof amount === 'number') return amount;
   if (typeof amount !== 'string' || !amount) return null;

@@ -24,7 +24,7 @@ export interface Context {
 
 export type Hook = (field: FormField) => Observable<unknown>;
 
-/** What one step adds to a field; of two that say the same, the later one counts. */
+/** What one step adds to a field; if two steps set the same thing, the later one wins. */
 export interface Piece {
   type?: FormFieldType;
   defaultValue?: unknown;

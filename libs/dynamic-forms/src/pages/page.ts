@@ -4,7 +4,7 @@ import type { PageButtons } from './page-buttons';
 
 export interface PageProps extends PageButtons {
   isModal: Signal<boolean>;
-  /** How many rows of the form are drawn by now, and how many stand on the pages before. */
+  /** How many rows of the form have been drawn so far, and how many are on the pages before. */
   drawn: Signal<number>;
   before: number;
 }

@@ -1,7 +1,7 @@
 import type { FormOption } from '../description/form-description';
 import type { FieldProps, FormField } from '../form-field';
 
-/** Takes over what a script has answered for a field. */
+/** Applies a script's result to a field. */
 export type Setter = (field: FormField, result: unknown) => void;
 
 /** These take the first option where others are cleared. */

@@ -28,7 +28,7 @@ export class DynamicFormTooltipDirective {
 
   constructor() {
     const sanitizer = inject(HTML_SANITIZER_CONFIGURED);
-    // The text stands on the page only once the sanitiser has arrived.
+    // The text only appears once the sanitiser has loaded.
     afterRenderEffect(() => {
       this.text();
       if (sanitizer()) untracked(() => this.replaceWords());

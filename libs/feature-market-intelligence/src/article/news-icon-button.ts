@@ -8,7 +8,7 @@ const LOOKS: Record<string, { icon: string; text: string }> = {
   'wv-news-share-icon': { icon: 'share-2', text: 'market_intelligence_news_share' },
 };
 
-/** What can be done with a news item besides reading it: its element's name says which. */
+/** What clients can do with a news item besides reading it, by the name of its element. */
 @Component({
   selector: 'wv-news-ai-summary-icon, wv-news-share-icon',
   imports: [ButtonComponent, IconComponent, TranslocoPipe],

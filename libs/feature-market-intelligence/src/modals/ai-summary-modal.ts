@@ -10,7 +10,7 @@ import { NewsAISummarySkeletonLoaderComponent } from './news-ai-summary-skeleton
 import { NewsModalService, type SummaryRequest } from './news-modal.service';
 import { NewsSummaryService } from './news-summary.service';
 
-/** What a machine makes of a news item, in the reader's language where there is such a summary. */
+/** An AI summary of a news item, in the reader's language if there is one. */
 @Component({
   selector: 'wv-news-ai-summary-modal',
   imports: [

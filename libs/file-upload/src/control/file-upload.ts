@@ -56,7 +56,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid }) => dirty && valid);
   protected readonly placeholder = computed(() => (this.isDesktopWeb() ? this.placeholderDesktop() : this.placeholderMobile()));
   private readonly isChanged = followControl(this.formControl, ({ dirty }) => dirty);
-  /** An error without a text of the caller's, such as a missing file, leaves the hint in its place. */
+  /** An error for which the caller has no text, such as a missing file, leaves the hint in place. */
   protected readonly hasMessage = computed(() => {
     const [key] = Object.keys(this.errors() ?? {});
     return !!this.isChanged() && key in this.messages();

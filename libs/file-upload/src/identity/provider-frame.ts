@@ -4,7 +4,7 @@ import * as z from 'zod/mini';
 
 const MessageSchema = z.object({ payload: z.object({ value: z.string() }) });
 
-/** The page of an identity provider. It tells by a window message how the check has ended. */
+/** The page of an identity provider. It reports the result of the check in a window message. */
 @Component({
   selector: 'wv-provider-frame',
   imports: [OutsideFrameComponent],
@@ -18,7 +18,7 @@ const MessageSchema = z.object({ payload: z.object({ value: z.string() }) });
 })
 export class ProviderFrameComponent {
   readonly address = input.required<string>();
-  /** What the frame is called for those who do not see it. */
+  /** The frame's name for screen readers. */
   readonly name = input.required<string>();
   readonly succeeded = output();
 

@@ -31,7 +31,7 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
     return shuftiProProvider.includes(flow) ? ThirdPartyProvider.ShuftiPro : ThirdPartyProvider.SumSub;
   });
 
-  /** A check that has begun well goes on; nothing is asked of the gateway again. */
+  /** A check that has started successfully continues, without asking the gateway again. */
   startVerification(): Observable<StartedCheck> {
     return defer(() => {
       if (this.started?.initSucceeded) return of(this.started);

@@ -30,7 +30,7 @@ export class FinancialInformationPage {
 
   protected readonly questions: FormScreen = {
     ...injectQuestionnaire(),
-    // Whoever opens it here is not on the way to somewhere else.
+    // Clients who open it here were not on their way to another page.
     saved: () => this.riskCheck.resetOrigin(),
     leave: () => this.nav.pop(),
     giveUp: () => this.nav.popToRoot(),

@@ -5,7 +5,7 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { catchError, map, of } from 'rxjs';
 import { isAnswered } from './questionnaire';
 
-/** Who has nothing to answer is not asked, also not by the browser's way back. */
+/** Clients with nothing to answer never see the questions, not even through the browser's back button. */
 const whileOpen: CanActivateFn = () => {
   const [profiles, router] = [inject(ExtendedProfileStore), inject(Router)];
   const profile = profiles.profile();

@@ -5,7 +5,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 
-/** What keeps others out of the client's account. */
+/** Everything that protects the client's account. */
 @Component({
   selector: 'app-security',
   imports: [IonContent, IonHeader, PageMenuComponent, SidebarHeaderComponent, TranslocoPipe],

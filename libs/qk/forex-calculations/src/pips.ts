@@ -1,6 +1,6 @@
 import { multiplyFloat, round } from '@qk/trading-math';
 
-/** The decimals of money results, unless a function is told otherwise. */
+/** The decimals of money results, unless the caller asks for others. */
 export const DEFAULT_NO_OF_DECIMALS = 2;
 
 export const noOfDecimalsForCurrency = (code: string): number => (code === 'JPY' ? 0 : DEFAULT_NO_OF_DECIMALS);

@@ -10,7 +10,7 @@ const NAMES = [
 ].join('|');
 const SECRET_NAME = new RegExp(NAMES, 'i');
 
-/** A status stands under "code" as well, but is shorter. */
+/** There is a status under "code" as well, but a shorter one. */
 const ONE_TIME_CODE = /^\d{6,}$/;
 
 const BEARER = /\b(Bearer|Basic)\s+[\w.~+/=-]+/gi;
@@ -27,7 +27,7 @@ const SECRET_PATH = /(\/profile\/basic\/|\/phone\/verification\/)(?!(?:web|field
 const isSecret = (name: string, value: unknown): boolean =>
   SECRET_NAME.test(name) || (/^code$/i.test(name) && ONE_TIME_CODE.test(String(value)));
 
-/** The text without the secrets that stand in it under a name, in an address or as a token. */
+/** The text without its secrets, whether they have a name, are part of an address or look like a token. */
 const maskText = (text: string): string =>
   text.replace(BEARER, '$1 ***').replace(JSON_WEB_TOKEN, '***').replace(SECRET_PATH, '$1***').replace(NAMED_VALUE, '$1***');
 

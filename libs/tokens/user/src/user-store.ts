@@ -7,7 +7,7 @@ export interface UserStore {
   readonly brandName: Signal<string | null>;
   /** The country's code. */
   readonly country: Signal<string | null>;
-  /** Null until a financials answer has told it. */
+  /** Null until the account's financials have loaded. */
   readonly serverTimeZone: Signal<string | null>;
 }
 
@@ -15,7 +15,7 @@ export const USER_STORE_TOKEN = new InjectionToken<UserStore>('UserStoreToken');
 
 export const injectUserStore = (): UserStore => inject(USER_STORE_TOKEN);
 
-/** A user record for tests: nothing loaded yet, but for what is given. */
+/** A user record for tests: nothing loaded yet, except for what you pass in. */
 export const provideUserStoreMock = (user: Partial<UserStore> = {}): Provider => ({
   provide: USER_STORE_TOKEN,
   useValue: {

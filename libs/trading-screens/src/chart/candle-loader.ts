@@ -31,7 +31,7 @@ export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (i
       const load = () => feed().history(symbol.ticker, resolutionOf(period), timestamp);
       const pause = () => new Promise<null>((resolve) => setTimeout(resolve, PAUSE, null));
       const bars = type === 'backward' ? [] : await load().catch(pause);
-      // The chart goes on writing into what it gets. Its "forward" are the older candles.
+      // The chart keeps writing into what it gets. What it calls "forward" are the older candles.
       if (!isCurrent()) return;
       callback(bars?.map((bar) => ({ ...bar })) ?? [], { forward: bars?.length !== 0, backward: false });
       wait(false);

@@ -8,7 +8,7 @@ export class DrawingLayer {
   /** While the layer itself puts drawings there or takes them away, nothing has changed for the client. */
   private isSilent = false;
   private selected: string | undefined;
-  /** What stands on the chart, as text. */
+  /** The text shown on the chart. */
   private shown = '[]';
 
   /**
@@ -31,7 +31,7 @@ export class DrawingLayer {
     });
   }
 
-  /** Gives up what is not finished. */
+  /** Cancels whatever is not finished. */
   cancel(): void {
     this.silently(() => {
       for (const { id, currentStep } of this.chart.getOverlays({ groupId: GROUP }))
@@ -39,7 +39,7 @@ export class DrawingLayer {
     });
   }
 
-  /** Those of another instrument or from another tab; what the client has just drawn here is there already. */
+  /** Drawings of another instrument, or from another tab; what the client has just drawn here is already there. */
   restore(drawings: readonly Drawing[]): void {
     const text = JSON.stringify(drawings);
     if (text === this.shown) return;

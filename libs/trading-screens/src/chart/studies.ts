@@ -67,7 +67,7 @@ const steady = (average: EMA) => ({
   },
 });
 
-/** The library's own indicators work out every candle anew with each price; these take one step. */
+/** The library's own indicators recalculate every candle with each price; these take a single step. */
 export function registerStudies(): void {
   if (getSupportedIndicators().includes('STOCH')) return;
   for (const [name, study] of Object.entries(STUDIES)) register(name, study);

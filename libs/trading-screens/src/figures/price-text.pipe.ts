@@ -12,7 +12,7 @@ function formatOf(digits: number | undefined): Intl.NumberFormat {
   return format;
 }
 
-/** `{{ 2341.1 | priceText: 'XAUUSD' }}` is "2,341.10": a price that stands still, with the decimals of its instrument. */
+/** `{{ 2341.1 | priceText: 'XAUUSD' }}` is "2,341.10": a price that doesn't tick, with the decimals of its instrument. */
 @Pipe({ name: 'priceText', pure: false })
 export class PriceTextPipe implements PipeTransform {
   private readonly symbols = inject(SymbolsStore);

@@ -4,13 +4,13 @@ import {
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 
-/** What lies between two prices of an instrument: in pips for currencies, else in the price's own unit. */
+/** The distance between two prices of an instrument: in pips for currencies, otherwise in the price's own unit. */
 export function writeDifference({ noOfDecimals, profitCalculationMode: mode }: SymbolStoreItem, a: number, b: number): string {
   const digits = isForexProfitCalculationMode(mode) ? 1 : noOfDecimals;
   return getDisplaySpread(a, b, noOfDecimals, mode).toFixed(digits);
 }
 
-/** What lies between the two live prices. */
+/** The difference between the two live prices. */
 export function writeSpread(instrument: SymbolStoreItem): string | undefined {
   const price = instrument.bidAsk();
   return price && writeDifference(instrument, price.bid, price.ask);

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { SymbolIconComponent } from '@wv/domains/shared/ui';
 
-/** An instrument in a list; what is placed inside stands under its name. */
+/** An instrument in a list; its content appears below the name. */
 @Component({
   selector: 'app-instrument-name',
   imports: [SymbolIconComponent],

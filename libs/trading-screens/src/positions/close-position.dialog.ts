@@ -87,7 +87,7 @@ export class ClosePositionDialog {
     if (!position || this.isOtherGone()) return undefined;
     return estimateClosing(position, this.volume(), this.currency().code, this.symbols, this.other());
   });
-  /** What is left has to be a position that the instrument allows. */
+  /** The remaining position has to be one that the instrument allows. */
   protected readonly isPartWrong = computed(() => {
     const [position, instrument, volume] = [this.position(), this.instrument(), this.volume()];
     if (!position || !instrument || this.other()) return false;

@@ -89,7 +89,7 @@ export class EditTradeDialog {
       const isOpen = this.market().isOpen;
       return isOpen ? findPriceObstacle({ symbol, direction, volume, ...changes }, instrument) : { text: 'ticket_market_closed' };
     }
-    // The list does not tell the limit price of a stop-limit order; its stop has to lie like any other.
+    // The list doesn't include the limit price of a stop-limit order; its stop follows the same rule as any other.
     const type = order.type === OrderType.StopLimit ? OrderType.Stop : order.type;
     const { takeProfit, stopLoss } = this.targets.prices();
     const targets = { takeProfit: takeProfit ?? 0, stopLoss: stopLoss ?? 0 };

@@ -14,7 +14,7 @@ export interface ProposedPrices {
   price?: number;
 }
 
-/** All dialogs about what the client has in the market. */
+/** All dialogs about the client's positions and orders. */
 @Service()
 export class TradeDialogs {
   private readonly dialogs = inject(DialogService);

@@ -66,7 +66,7 @@ export class InstrumentTerms {
     return this.hold(direction, volume, 1);
   }
 
-  /** What the least move worth naming brings or costs, in the account's currency: a pip of currencies, a step of other prices. */
+  /** The value of the smallest relevant move in the account's currency: a pip for currencies, one step for other prices. */
   leastMoveOf(direction: OrderDirection, volume: number): { text: string; size: string; worth: number } | undefined {
     const instrument = this.symbols.selectedSymbolEntity();
     const { code } = this.user.accountCurrencyInfo();

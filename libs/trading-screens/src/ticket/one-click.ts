@@ -16,7 +16,7 @@ export class OneClick {
     computation: (account, previous) => (previous && previous.source !== null ? null : account),
   });
   readonly isOn = computed(() => this.presets.isOneClickOrder() && this.meant() !== null);
-  /** How its switch stands: on already while the client is asked. */
+  /** The state of its switch, which is already on while we ask the client to confirm. */
   readonly switch = linkedSignal(this.isOn);
 
   async set(isOn: boolean): Promise<void> {

@@ -26,11 +26,11 @@ export class OrderButtonsComponent {
   readonly side = input<OrderDirection>();
   /** Colours both outlines, where no side is chosen yet. */
   readonly coloured = input(false, { transform: booleanAttribute });
-  /** In lots: what a press on a price buys or sells at once. Without it a press only chooses. */
+  /** In lots: how much pressing a price buys or sells at once. Without it, pressing a price only chooses the side. */
   readonly oneClickVolume = input<number>();
   /** Sides that cannot be traded now. */
   readonly disabled = input<readonly OrderDirection[]>([]);
-  /** An order is under way: presses have to wait. */
+  /** An order is being sent: further presses have to wait. */
   readonly isBusy = input(false);
   readonly pressed = output<OrderDirection>();
 

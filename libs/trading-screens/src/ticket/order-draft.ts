@@ -28,7 +28,7 @@ import { type Validity, expirationOf } from './validity';
 /** The first proposal of a pending order, as a part of the price. */
 const PROPOSED_DISTANCE = 0.002;
 
-/** What stands on the ticket, and why it cannot be sent as it stands. */
+/** The order as filled in on the ticket, and why it can't be sent yet. */
 @Service({ autoProvided: false })
 export class OrderDraft {
   private readonly user = inject(UserStore);
@@ -99,7 +99,7 @@ export class OrderDraft {
     return sides.map((side) => this.findObstacle(side)).find(Boolean);
   });
 
-  /** The order for a side as it stands now. */
+  /** The order for a side, as the ticket is filled in now. */
   toOrder(direction: OrderDirection): MarketOrder | PendingOrderRequest {
     const [takeProfit, stopLoss] = this.targets();
     const order: MarketOrder = {
@@ -129,7 +129,7 @@ export class OrderDraft {
     });
   }
 
-  /** The next order begins without what belonged to this one; its volume is usual from now on. */
+  /** The next order starts without this one's settings, but keeps its volume as the new default. */
   settle(account: number, { symbol, volume }: MarketOrder): void {
     const contractSize = this.symbols.getSymbol(symbol)?.contractSize;
     if (contractSize) this.presets.setSymbolPreset(account, symbol, { quantity: convertLotsToQuantity(volume, contractSize) });

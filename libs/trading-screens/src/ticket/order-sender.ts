@@ -20,7 +20,7 @@ import { filter, firstValueFrom, of, timeout } from 'rxjs';
 /** In ms: how long the price at which an order was filled may take to arrive. */
 const LONGEST_WAIT = 1500;
 
-/** Sends an order and tells the client that it is carried out; the desk tells of refusals and lost answers. */
+/** Sends an order and tells the client when it is done; the desk reports refusals and lost answers. */
 @Service()
 export class OrderSender {
   private readonly desk = inject(TradingDesk);
@@ -54,7 +54,7 @@ export class OrderSender {
 
   private async tell(order: MarketOrder | PendingOrderRequest, id: number, client: string | null): Promise<void> {
     const price = 'type' in order ? order.price : await this.openPriceOf(id);
-    // The next client on this device hears nothing of it.
+    // The next client on this device won't see it.
     if (this.clientId() !== client) return;
     const outcome = 'type' in order ? 'waits' : price ? `filled_${order.direction}` : 'filled';
     const digits = this.symbols.getSymbol(order.symbol)?.noOfDecimals ?? 0;

@@ -7,7 +7,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { InstrumentTerms } from './instrument-terms';
 import { OrderDraft } from './order-draft';
 
-/** What the order would take of the account's money. */
+/** How much of the account's money the order would need. */
 @Component({
   selector: 'app-order-summary',
   imports: [MoneyPipe, TranslocoPipe],

@@ -67,7 +67,7 @@ export class OrderTicketComponent {
     if (obstacle) return this.sender.refuse(obstacle);
     const order = this.draft.toOrder(side);
     const end = await this.sender.send(account, order);
-    // After a lost answer the client decides anew, with the true positions in view.
+    // After a lost answer the client decides again, with the true positions in view.
     if (end === 'refused' || this.draft.account() !== account) return;
     this.draft.settle(account, order);
     this.ticket.close();

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, Injector, afterNextRender, inject, input, output, signal } from '@angular/core';
 
-/** Moves its row within a list of equally high rows: by dragging, or with the arrow keys. The list moves the row when it is told. */
+/** Moves its row within a list of equally high rows, by dragging or with the arrow keys. The list itself reorders the rows. */
 @Directive({
   selector: 'button[appReorderGrip]',
   host: {

@@ -4,7 +4,7 @@ import { type Watchlist, WatchlistsApiService, WatchlistsStore } from '@wv/domai
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { EMPTY, type Observable, Subject, catchError, concatMap, defer, switchMap } from 'rxjs';
 
-/** What the client changes about their lists. It shows at once; if the gateway refuses, the lists are read again. */
+/** The client's changes to their lists. They show at once; if the gateway refuses one, the lists are loaded again. */
 @Service()
 export class WatchlistChanges {
   private readonly api = inject(WatchlistsApiService);
@@ -26,7 +26,7 @@ export class WatchlistChanges {
       .subscribe();
   }
 
-  /** The new list becomes the active one. The client has been told when it fails. */
+  /** The new list becomes the active one. If it fails, the client has already been told. */
   create(name: string): void {
     const known = new Set(this.store.watchlistsEntities().map(({ id }) => id));
     this.api

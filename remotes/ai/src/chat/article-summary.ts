@@ -6,7 +6,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import type { Article } from '../data/exchange';
 import { AiTranslationsService } from '../texts/ai-translations.service';
 
-/** What the news say about the subject of an answer, in short. */
+/** The latest news on the subject of an answer, in short. */
 @Component({
   selector: 'ai-article-summary',
   imports: [ButtonComponent, SkeletonComponent],

@@ -12,7 +12,7 @@ import { QuestionBoxComponent } from '../question/question-box';
 import { BookmarksComponent } from './bookmarks';
 import { ConversationComponent } from './conversation';
 
-/** The assistant: what has been said, and the box for the next question. */
+/** The assistant: the conversation so far, and the box for the next question. */
 @Component({
   selector: 'ai-chat',
   imports: [BookmarksComponent, ButtonComponent, ConversationComponent, IconComponent, QuestionBoxComponent, TranslocoPipe],

@@ -34,7 +34,7 @@ import { ArticleSummaryComponent } from './article-summary';
 })
 export class ExchangeComponent {
   readonly exchange = input.required<Question>();
-  /** It stands among the kept answers, not in the conversation. */
+  /** It is among the saved answers, not in the conversation. */
   readonly isKept = input(false, { transform: booleanAttribute });
 
   protected readonly chats = inject(ChatsStateService);

@@ -13,7 +13,7 @@ const conversationSchema = z.object({ exchanges: z.array(exchangeSchema), hasOld
 const allowanceSchema = z.extend(AIEligibilityResponseSchema.shape.data, {
   asked: z.number(),
   limit: z.number(),
-  /** What raises the limit. */
+  /** What the client can do to raise the limit. */
   action: z.optional(z.enum(EligibilityFlagAction)),
 });
 export type Allowance = z.output<typeof allowanceSchema>;

@@ -12,9 +12,9 @@ import { MessageFeedbackApiService } from './message-feedback-api.service';
 import { SuggestionsStore } from './suggestions.store';
 
 interface Thoughts {
-  /** What the assistant is thinking about. */
+  /** The question that the assistant is answering. */
   asked: Question | undefined;
-  /** What it was asked last, if that came to nothing; without a reason the client has stopped it. */
+  /** The last question, if it failed; without a reason, the client stopped it. */
   unanswered: (Question & { reason?: keyof AiTexts }) | undefined;
 }
 const silent: Thoughts = { asked: undefined, unanswered: undefined };

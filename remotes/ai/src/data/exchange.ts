@@ -18,5 +18,5 @@ export const exchangeSchema = z.object({
 export type Article = NonNullable<z.output<typeof exchangeSchema>['article']>;
 export type Exchange = z.output<typeof exchangeSchema>;
 
-/** What has been asked and may have no answer yet. */
+/** A question that may not have an answer yet. */
 export type Question = Exchange | (Pick<Exchange, 'id' | 'question'> & { answer?: undefined });

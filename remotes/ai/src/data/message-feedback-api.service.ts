@@ -4,7 +4,7 @@ import * as z from 'zod/mini';
 import { ASSISTANT } from './ask-a-question-api.service';
 import { type Rating, exchangeSchema } from './exchange';
 
-/** What the client thinks of an answer: whether it is any good, and worth keeping. */
+/** The client's rating of an answer, and whether to save it. */
 @Injectable()
 export class MessageFeedbackApiService {
   private readonly gateway = inject(Gateway);

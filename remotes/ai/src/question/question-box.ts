@@ -45,7 +45,7 @@ export class QuestionBoxComponent {
 
   protected readonly question = new FormControl('', { nonNullable: true });
   protected readonly typed = toSignal(this.question.valueChanges, { initialValue: '' });
-  /** What has been put into the field for the client. */
+  /** The value that was filled in for the client. */
   protected readonly item = linkedSignal((): Suggestion | undefined => {
     const unanswered = this.chats.unanswered();
     return unanswered && !unanswered.answer ? { title: unanswered.question } : undefined;

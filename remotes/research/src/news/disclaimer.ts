@@ -8,7 +8,7 @@ import { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 
-/** What the brand does not answer for in news and analyses, on request. */
+/** The disclaimer for news and analysis, shown on request. */
 @Component({
   selector: 'rp-disclaimer',
   imports: [ButtonComponent, IconComponent, SafeSanitisedHtmlPipe, TooltipDirective, TranslocoPipe],

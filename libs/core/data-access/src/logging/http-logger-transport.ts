@@ -17,7 +17,7 @@ export class HttpLoggerTransport implements LoggerTransport {
     this.appended
       .pipe(
         debounceTime(QUIET),
-        // A batch that is due while another is under way holds its entries too.
+        // A batch that is due while another is being sent includes its entries too.
         switchMap(() => {
           const batch = [...this.pending];
           return http.put(logsUrl, batch, { responseType: 'text' }).pipe(

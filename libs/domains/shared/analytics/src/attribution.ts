@@ -31,7 +31,7 @@ const CAMPAIGN = {
 export const AttributionContext = { Registration: 'registration', RegistrationSubmit: 'registrationSubmit' } as const;
 export type AttributionContext = (typeof AttributionContext)[keyof typeof AttributionContext];
 
-/** The headers that tell the gateway, at a registration, who brought the client. */
+/** The headers that tell the gateway who referred the client when they register. */
 export function mapCookiesToAttribution(context: AttributionContext): Record<string, string> {
   if (!environment.enableCookieMapper) return {};
   const headers = readCookies(HEADERS);

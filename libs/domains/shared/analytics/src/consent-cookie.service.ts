@@ -12,7 +12,7 @@ const KINDS = ['functional', 'analytical', 'promotional', 'preferences'] as cons
 const DAY = 86_400_000;
 /** In ms: how long an answer lasts. */
 const LIFETIME = 180 * DAY;
-/** In ms: how long who has not agreed to everything is left alone on an open page. */
+/** In ms: how long we leave clients alone on an open page if they have not agreed to everything. */
 const PAUSE = DAY;
 
 /** Knows which cookies the client allows, and asks until they have allowed all of them. */

@@ -1,6 +1,6 @@
 import { LanguageCode, settings } from '@wv/core/config';
 
-/** Before any choice; its pages stand without a language in their address. */
+/** The default; its pages have no language in their address. */
 export const DEFAULT_LANGUAGE = LanguageCode.En;
 /** Where the chosen language is stored. */
 export const LANGUAGE_KEY = 'language';

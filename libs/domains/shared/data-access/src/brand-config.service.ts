@@ -8,7 +8,7 @@ import {
   preRegistrationStoriesDefault,
 } from '@wv/domains/shared/config';
 
-/** What the running build's brand makes different. Before `init` nothing is switched off. */
+/** What is different for the brand of this build. Before `init`, nothing is switched off. */
 @Service()
 export class BrandConfigService {
   private readonly config = signal<BrandConfig | undefined>(undefined);

@@ -40,7 +40,7 @@ interface CopyTrading {
   social_trading_status?: string | null;
 }
 
-/** An account that follows a strategy or competes trades by itself. Serves our records and the gateway's. */
+/** Accounts that follow a strategy or compete trade by themselves. Works for our records and for the gateway's. */
 export const isCopyTradingAccount = ({ socialTradingStatus, social_trading_status }: CopyTrading): boolean =>
   ([SocialTradingStatus.Investor, SocialTradingStatus.Competition] as unknown[]).includes(
     socialTradingStatus ?? social_trading_status,

@@ -44,13 +44,13 @@ export function withActiveAccount<_>() {
         setActiveAccount,
         setTradingAccountId: (tradingAccountId: number | null): void => patchState(store, { tradingAccountId }),
         notifyAccountCreated: (): void => store.accountCreated$.next(),
-        /** Leaves an account that is gone, or that trades by itself, for the first that the client can trade on. */
+        /** Switches from an account that is gone, or that trades by itself, to the first one the client can trade on. */
         enforceValidTradingAccountId(): void {
           const ids = store.nonCopyTradingAccounts().map(({ tradingAccountId }) => tradingAccountId);
           const active = store.tradingAccountId();
           if (active && !ids.includes(active)) setActiveAccount(ids[0] ?? null);
         },
-        /** A tab that hears late of a log-out must not take the account from a session that has begun since. */
+        /** A tab that learns of a log-out late must not take the account away from a session that has started since. */
         _forgetActiveAccount(): void {
           if (!hasStoredSession()) publish(null);
         },

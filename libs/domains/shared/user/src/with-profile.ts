@@ -11,7 +11,7 @@ import type { ClientValidationState } from './validation-schemas';
 
 type Answers = [ClientProfile, ClientValidationState];
 
-/** The client's profile with the state of the verification: loaded together, once for all who wait. */
+/** The client's profile with the state of the verification: loaded together, once for everything that waits for it. */
 export function withProfile<_>() {
   return signalStoreFeature(
     { state: type<UserState>() },
@@ -43,7 +43,7 @@ export function withProfile<_>() {
     })),
     withMethods(
       (store, api = inject(UserApiService), { clientId } = injectAuthService(), whileSameClient = injectWhileSameClient()) => {
-        /** The newest load; what an older one answers is passed on, but not taken. */
+        /** The newest load; the result of an older one is passed on, but not kept. */
         let newest: { client: string | null; outcome: ReplaySubject<Answers> } | undefined;
 
         const loadData = (): Observable<Answers> =>

@@ -11,7 +11,7 @@ const BASE_CURRENCY_DIGITS = 2;
 const isSameList = (one: readonly number[], other: readonly number[]): boolean =>
   one.length === other.length && one.every((id, at) => id === other[at]);
 
-/** What follows from the client's record. */
+/** What can be derived from the client's record. */
 export function withUserValues<_>() {
   return signalStoreFeature(
     { state: type<UserState>() },

@@ -10,7 +10,7 @@ import { QkFakeCookieService, QkFakeLocalStorageService, QkFakeNotificationServi
 import { QkLocalStorageService } from './local-storage.service';
 import { PLATFORM_CONFIG } from './platform-config';
 
-/** What the page's browser offers; inert substitutes where it offers nothing. */
+/** The browser's features, with substitutes that do nothing where it has none. */
 @CatchMethodErrors
 @Service({ autoProvided: false })
 export class QkPlatformService {

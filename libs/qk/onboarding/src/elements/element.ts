@@ -68,7 +68,7 @@ const shape = ({ grid }: OnboardingElement) => ({ className: `onboarding-form-fi
 const UNSAFE_NAMES = ['__proto__', 'constructor', 'prototype'];
 
 /**
- * Where a field's answer stands. The forms library would read a text as a path: a name such as "__proto__.polluted" would
+ * Where a field's answer is kept. The forms library would read a text as a path: a name such as "__proto__.polluted" would
  * lead it out of the answers, into every object of the page.
  */
 export function keyOf(name: string | undefined): string[] | undefined {

@@ -9,14 +9,14 @@ const WAKING = 3000;
 
 export interface Listener {
   changed(state: WSState): void;
-  /** `status` is another: also when a gateway that was lost speaks again. */
+  /** `status` has changed, or a lost gateway has answered again. */
   statusChanged(): void;
   received(frame: GatewayFrame): void;
   measured(latency: number): void;
   failed(text: string, context?: unknown): void;
 }
 
-/** The quotes socket. It opens itself again, with growing waits, until it is told to close. */
+/** The quotes socket. It reconnects by itself, waiting longer each time, until it is closed. */
 export class Connection {
   state: WSState = WSState.Closed;
   private socket?: WebSocket;
@@ -31,7 +31,7 @@ export class Connection {
     private readonly listener: Listener,
   ) {}
 
-  /** What clients are told. A gateway that hangs still opens sockets: after a loss, one counts when it has said something. */
+  /** What clients see. A gateway that hangs still opens sockets: after a loss, one only counts once it has sent something. */
   get status(): WSState {
     return this.failures && this.state === WSState.Connected ? WSState.Connecting : this.state;
   }
@@ -80,7 +80,7 @@ export class Connection {
     }
   }
 
-  /** A socket whose network has gone may stay "open" or "opening" for minutes: its silence tells. */
+  /** A socket whose network has gone may stay "open" or "opening" for minutes: only its silence gives it away. */
   private prove(patience: number): void {
     const [asked, { socket }] = [performance.now(), this];
     this.send({ type: WWMessageType.Heartbeat, payload: asked });

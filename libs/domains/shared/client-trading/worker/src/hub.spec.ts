@@ -16,7 +16,7 @@ class Socket {
     this.sent.push(JSON.parse(text));
   }
   close(): void {
-    // The browser answers later; by then nobody listens.
+    // The browser answers later, when nothing is listening any more.
   }
   answer(frame: unknown): void {
     this.onmessage?.({ data: JSON.stringify(frame) });

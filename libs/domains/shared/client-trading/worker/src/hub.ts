@@ -88,7 +88,7 @@ export class QuotesHub implements Listener {
   changed(state: WSState): void {
     this.subscribed = new Set();
     if (state === WSState.Connected) {
-      // The gateway tells all of it again; a price from before may belong to another client.
+      // The gateway sends all of it again; an older price may belong to another client.
       this.values.ticks.clear();
       this.values.days.clear();
       this.authenticate();
@@ -151,7 +151,7 @@ export class QuotesHub implements Listener {
     }, FRAME);
   }
 
-  /** Tells the gateway what came into view since the last frame, and what left it. */
+  /** Tells the gateway which prices came into view since the last frame, and which left it. */
   private subscribe(): void {
     const wanted = new Set<string>();
     for (const { shown } of this.tabs.values()) for (const symbol of shown) wanted.add(symbol);

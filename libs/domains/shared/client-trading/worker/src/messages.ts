@@ -1,4 +1,4 @@
-/** What the quotes worker tells a tab. */
+/** Messages from the quotes worker to a tab. */
 export const WWMessageType = {
   Status: 'status',
   StatusInfo: 'status-info',
@@ -12,7 +12,7 @@ export const WWMessageType = {
 } as const;
 export type WWMessageType = (typeof WWMessageType)[keyof typeof WWMessageType];
 
-/** What a tab tells the quotes worker. */
+/** Messages from a tab to the quotes worker. */
 export const TicksWorkerCommand = {
   Connect: 'connect',
   Disconnect: 'disconnect',
@@ -98,7 +98,7 @@ export interface ToWorker {
   [TicksWorkerCommand.TicksSubscribe]: { source: TickRequestSource; symbols: readonly string[] };
   /** Asks for the last values of all that the tab shows, moved or not. */
   [TicksWorkerCommand.RequestTicks]: null;
-  /** Asks for the socket's state. A tab in view wants it open at once; one out of view hears of prices once a second. */
+  /** Asks for the socket's state. A visible tab wants it open at once; a hidden one gets prices once a second. */
   [TicksWorkerCommand.State]: { isHidden: boolean };
   [TicksWorkerCommand.TabClose]: null;
 }

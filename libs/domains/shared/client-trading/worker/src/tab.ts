@@ -22,13 +22,13 @@ export interface Values {
 /** Whose price is new, and whose figures of the day. */
 export type Changes = Record<keyof Values, Set<string>>;
 
-/** In ms: nobody reads a price that changes more often, and a slow phone loses frames over it. */
+/** In ms: nobody can read a price that changes more often, and slow phones drop frames over it. */
 const READABLE = 100;
 
-/** How long a tab that nobody sees waits between two deliveries, in ms. */
+/** How long a hidden tab waits between two deliveries, in ms. */
 const REST = 1000;
 
-/** What one tab shows, and what of it is still to be sent. */
+/** What one tab shows, and which part still has to be sent. */
 export class Tab {
   token: string | null = null;
   shown: ReadonlySet<string> = new Set();

@@ -58,7 +58,7 @@ export class FeatureFlagsService {
     return this.answer(fallback, () => this.remote()[flag]);
   }
 
-  /** Asks anew, for the client with these traits by kind. */
+  /** Asks again, for a client with these traits. */
   async updateContext(kinds: Readonly<Record<string, unknown>>): Promise<void> {
     const newContext = { ...kinds, kind: 'multi' };
     this.logger.log(`${TAG} Updating LaunchDarkly context`, { newContext });

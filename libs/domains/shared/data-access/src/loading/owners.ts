@@ -13,7 +13,7 @@ export const activeAccount: Owner = () => {
   return computed(() => `${clientId()} ${tradingAccountId()}`);
 };
 
-/** Whoever uses the page until a client logs out: what was there before the log-in stays. */
+/** Everyone who uses the page until a client logs out: state from before the log-in is kept. */
 export const anyoneUntilLogOut: Owner = () =>
   linkedSignal<string | null, number>({
     source: injectAuthService().clientId,

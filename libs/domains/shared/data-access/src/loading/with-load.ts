@@ -44,7 +44,7 @@ export function withLoad<State extends object, Answer extends Partial<State>>(
       const reload = (): void => {
         request.unsubscribe();
         if (!store.isLoading()) {
-          outcome.complete(); // for those who waited on behalf of another owner
+          outcome.complete(); // for everyone who was waiting on behalf of another owner
           outcome = new ReplaySubject(1);
         }
         patchState(store, { isLoading: true, error: null });

@@ -48,14 +48,14 @@ export function withPages<Item>(
 
   const join = (known: Pages<Item>, { items, total = Infinity, nextToken }: Page<Item>): Pages<Item> => {
     const ids = new Set(items.map(idOf));
-    // What has come in meanwhile moves items from one page to the next.
+    // Items that have arrived in the meantime push others to the next page.
     const others = known.items.filter((item) => !ids.has(idOf(item)));
     const settled = { phase: 'loaded', _isOutdated: false } as const;
     if (known._isOutdated && known._count && others.length < known.items.length) {
       const all = [...items, ...others];
       return { ...known, ...settled, items: all, hasMore: known.hasMore && all.length < total };
     }
-    // A new first page without a known item leaves a gap before the others, so the list begins anew.
+    // If a new first page has no item we know, there may be a gap before the others, so the list starts over.
     const before = known._isOutdated ? none : { ...known, items: others };
     const all = [...before.items, ...items];
     const hasMore = nextToken === undefined ? !!items.length && all.length < total : !!nextToken;
@@ -110,7 +110,7 @@ export function withPages<Item>(
           untracked(() => {
             if (store.phase() !== 'loading' && (store.hasMore() || store._isOutdated())) ask();
           }),
-        /** Reads what is new at the beginning, and keeps the rest. */
+        /** Loads what is new at the top, and keeps the rest. */
         refresh: (): void =>
           untracked(() => {
             patchState(store, { _isOutdated: true });

@@ -1,5 +1,5 @@
 /**
- * Keeps what lies behind a panel out of reach while that is open. The kit's own guard hands the focus to the first control of all
+ * Keeps everything behind an open panel out of reach. The kit's own guard hands the focus to the first control of all
  * pages in the panel, also of those hidden beneath the top one, where it is lost.
  */
 export function coverPage(panel: HTMLIonModalElement): void {

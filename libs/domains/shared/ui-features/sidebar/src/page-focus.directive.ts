@@ -19,7 +19,7 @@ export class PageFocusDirective {
     const isLost = activeElement === body || (this.stack.contains(activeElement) && !page?.contains(activeElement));
     if (!page || !isLost) return;
     const place = this.places.get(page);
-    // The page may have been drawn anew meanwhile.
+    // The page may have been redrawn in the meantime.
     const goal = place?.isConnected ? place : page.querySelector<HTMLElement>('[role=heading]');
     goal?.focus({ preventScroll: true });
   }

@@ -23,7 +23,7 @@ export interface SidebarOptions {
   cssClass?: string;
 }
 
-/** Opens pages in the panel at the end side of the screen, and closes it. A client who leaves takes the panel along. */
+/** Opens pages in the side panel, and closes it. It also closes when the client logs out. */
 @Service()
 export class SidebarService {
   private readonly modals = inject(ModalController);
@@ -40,7 +40,7 @@ export class SidebarService {
   private stack?: IonNav;
   private opening?: { page: PanelPage };
   private isPushing = false;
-  /** Ends when what was asked for last is done. */
+  /** Resolves when the latest request is done. */
   private last = Promise.resolve();
 
   readonly modalOpened = this.isOpen.asReadonly();

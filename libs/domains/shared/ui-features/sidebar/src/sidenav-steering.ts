@@ -37,7 +37,7 @@ export const injectSidenavPageHistoryNavComponentsUpdater = (state: SidenavPageS
   injectSidenavPageNavComponentsUpdater(state)(page);
 };
 
-/** Before a detour that keeps the head of the flow: it will stand beneath the page that comes next. */
+/** Before a detour that keeps the start of the flow: it will be underneath the next page. */
 export const injectSidenavPageRootDependencyAndPreRoot = (state: SidenavPageState, root: SidenavRoot) => () => {
   state.preRoot.set(true);
   state.useDefaultRoot.set(false);

@@ -2,7 +2,7 @@ import { DOCUMENT, Directive, ElementRef, inject } from '@angular/core';
 import { isPhoneShell } from '@wv/core/util';
 import { scrollSmoothly } from './scroll-smoothly';
 
-/** Keeps the field in sight that the client types into, once the phone's keyboard covers a part of the page. */
+/** Keeps the field that the client is typing into visible when the phone's keyboard covers part of the page. */
 @Directive({ selector: '[wvKeyboardAwareScroll]', host: { '(window:keyboardDidShow)': 'showField()' } })
 export class KeyboardAwareScrollDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -17,14 +17,14 @@ export interface FilterOption {
 @Directive()
 export class FilterDirective {
   readonly data = input<readonly FilterOption[]>([]);
-  /** What the filter is about; read aloud, and shown while nothing is chosen. A text or a translation key. */
+  /** The name of the filter: read out by screen readers, and shown while nothing is chosen. A text or a translation key. */
   readonly buttonLabel = input('');
 
   readonly selected = linkedSignal<readonly FilterOption[], FilterOption | undefined>({
     source: this.data,
     computation: (options, previous) => this.defaultOption() ?? options.find(({ value }) => value === previous?.value?.value),
   });
-  /** What the calendar holds, while it is open too. */
+  /** The dates in the calendar, even while it is open. */
   readonly picked = signal('');
   readonly pickedText = computed(() => formatSameDaySelection(this.picked()));
 

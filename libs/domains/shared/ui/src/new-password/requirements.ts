@@ -11,7 +11,7 @@ export interface PasswordRule {
   isMetBy: (password: string) => boolean;
 }
 
-/** Rules with a pattern that no browser can read are left out, so that they lock nobody out: the gateway checks again. */
+/** Rules whose pattern the browser can't read are left out, so that they don't block anyone: the gateway checks again. */
 export function readRules(requirements: readonly PasswordRequirement[], report: (unreadable: string) => void): PasswordRule[] {
   return requirements.flatMap(({ regex, errorMsg: text }) => {
     try {

@@ -48,7 +48,7 @@ export class NumericFieldComponent extends ValueControl<string | number | null> 
   readonly outputTransformFn = input<(value: string) => string | number | null | undefined>((value) => value);
   readonly inputTransformFn = input<(text: string) => string>();
 
-  // Keys and pastes rise from the box by themselves.
+  // Key and paste events bubble up from the box.
   readonly blur = output<FocusEvent>();
   readonly focus = output<FocusEvent>();
 

@@ -35,7 +35,7 @@ import { SafeResourceUrlPipe } from '../pipes/safe-resource-url.pipe';
 })
 export class OutsideFrameComponent {
   readonly address = input.required<string>();
-  /** What the frame is called for those who do not see it. */
+  /** The frame's name for screen readers. */
   readonly name = input.required<string>();
   /** A message of the provider's page, as it came: read it with a schema. */
   readonly said = output<unknown>();

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip';
 
-/** What the brand does not answer for in the market news, on request. */
+/** The disclaimer for the market news, shown on request. */
 @Component({
   selector: 'wv-disclaimer',
   imports: [ButtonComponent, IconComponent, TooltipDirective, TranslocoPipe],

@@ -4,7 +4,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
 
-/** In place of what could not be loaded, with another try. */
+/** Shown instead of something that could not be loaded, with a button to try again. */
 @Component({
   selector: 'wv-error-state',
   imports: [ButtonComponent, EmptyStateComponent, IconComponent, TranslocoPipe],

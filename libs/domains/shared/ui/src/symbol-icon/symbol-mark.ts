@@ -1,4 +1,4 @@
-/** What stands for an instrument without a logo: two flags for a currency pair, else a disc with letters. */
+/** The picture of an instrument without a logo: two flags for a currency pair, otherwise a disc with letters. */
 type SymbolMark = { flags: readonly [base: string, quote: string] } | { letters: string; kind?: string };
 
 const CURRENCIES = new Set(

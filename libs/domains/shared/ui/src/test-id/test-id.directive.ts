@@ -13,7 +13,7 @@ const normalizeElementId = (text: string): string =>
     .replace(/[^\p{L}\p{N}]+/gu, '-')
     .replace(/^-|-$/g, '');
 
-/** A field's name tells it apart; an element id may be made up anew on each page. */
+/** A field is identified by its name; an element id may be different on each page. */
 const createElementId = (element: HTMLElement): string =>
   normalizeElementId(element.getAttribute('formControlName') ?? element.getAttribute('name') ?? '');
 

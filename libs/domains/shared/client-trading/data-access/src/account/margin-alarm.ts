@@ -15,7 +15,7 @@ interface MarginCall {
   level: number;
 }
 
-/** Where the client's money hardly covers the positions any more, and what has been closed because of it. */
+/** Accounts whose money barely covers their positions, and what has been closed because of it. */
 @Service()
 export class MarginAlarm {
   private readonly client = injectAuthService().clientId;
@@ -40,7 +40,7 @@ export class MarginAlarm {
     source: this.client,
     computation: () => [],
   });
-  /** What was closed by force, until the client has read it. */
+  /** Positions closed by force, until the client has read about them. */
   readonly closed = computed(() => this.words.describe(this.closings()));
 
   constructor() {
@@ -53,7 +53,7 @@ export class MarginAlarm {
     if (account !== this.account()) this.calls.update((calls) => [...withoutAccount(calls, account), { account, level }]);
   }
 
-  /** The client has read what was told of an account. */
+  /** The client has read the news about an account. */
   forget(account: number): void {
     this.calls.update((calls) => withoutAccount(calls, account));
     this.closings.update((events) => withoutAccount(events, account));

@@ -66,7 +66,7 @@ export class PriceAlertApiService {
     );
   }
 
-  /** The gateway tells of it once and then forgets it: the client hears of every one, whatever instruments are loaded. */
+  /** The gateway announces each alert only once, so the client is told about every one, whatever instruments are loaded. */
   tellReached(alert: PriceAlert): void {
     this.tellOf('trading_price_alert_reached', alert, { usualDigits: getDecimals(alert.price), isLasting: true });
   }

@@ -14,7 +14,7 @@ export const PriceAlertsStore = signalStore(
       .pipe(map((alerts) => ({ alerts }))),
   ),
   withMethods((store, api = inject(PriceAlertApiService)) => {
-    /** Lists that nobody has asked for stay unloaded. */
+    /** Lists that nothing has asked for are not loaded. */
     const refresh = (): void => {
       if (store.phase() !== 'empty') store.reload();
     };

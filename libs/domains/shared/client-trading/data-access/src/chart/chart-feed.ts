@@ -31,7 +31,7 @@ export interface ChartBar {
   close: number;
 }
 
-/** What a chart asks of the application, whichever library draws it. */
+/** What a chart needs from the application, whichever library draws it. */
 export interface ChartPort {
   /** The candles before a moment, or up to now; none when there are no older ones. */
   history(symbolName: string, resolution: ChartResolution, before: number | null): Promise<ChartBar[]>;
@@ -51,7 +51,7 @@ export class ChartFeed implements ChartPort {
   private readonly ticks = inject(AbstractTicksService);
   private readonly serverTimeZone = injectUserStore().serverTimeZone;
   private readonly injector = inject(Injector);
-  /** The running candles, as the gateway last told them. */
+  /** The current candles, as the gateway last sent them. */
   private readonly running = new Map<string, ChartBar>();
 
   async history(symbolName: string, resolution: ChartResolution, before: number | null): Promise<ChartBar[]> {

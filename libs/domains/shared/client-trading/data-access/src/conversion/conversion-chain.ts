@@ -5,7 +5,7 @@ import type { SymbolsStore } from '../symbols/symbols.store';
 
 export { BASE_CURRENCY };
 
-/** What an instrument's price does in a conversion; "quote" is the currency to convert, "user" the account's. */
+/** The role of an instrument's price in a conversion; "quote" is the currency to convert, "user" the account's. */
 export const IntermediateSymbolType = {
   NotIntermediateSymbol: 0,
   QuoteUserSymbol: 1,

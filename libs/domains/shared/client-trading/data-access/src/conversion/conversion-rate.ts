@@ -18,7 +18,7 @@ const MULTIPLYING: readonly IntermediateSymbolType[] = [
   IntermediateSymbolType.BaseUserSymbol,
 ];
 
-/** What one leg contributes to the rate. */
+/** One step's contribution to the rate. */
 export function getConversionRateGeneral(isBuy: boolean, type: IntermediateSymbolType, { bid, ask }: BidAsk): number {
   if (type === IntermediateSymbolType.NotIntermediateSymbol) return 1;
   if (MULTIPLYING.includes(type)) return isBuy ? ask : bid;

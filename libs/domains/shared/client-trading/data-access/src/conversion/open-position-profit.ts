@@ -5,7 +5,7 @@ import type { OpenPosition } from '../records/orders';
 import type { Catalogue } from './conversion-chain';
 import { getProfitWithConversionRate, getProfitWithSwap } from './profit';
 
-/** What is read of the client's record. */
+/** The parts of the client's record that we read. */
 export interface AccountCurrency {
   accountCurrencyInfo: Signal<{ code: string }>;
 }

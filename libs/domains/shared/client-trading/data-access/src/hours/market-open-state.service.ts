@@ -41,7 +41,7 @@ export class MarketOpenStateService {
     effect(
       (onCleanup) => {
         const name = symbolName() ?? '';
-        // The server's clock becomes known together with its zone, maybe after the instruments: the state is worked out anew.
+        // The server's clock and time zone may arrive after the instruments, so the state is calculated again.
         void this.store.getSymbol(name)?.tradingHours.serverTimeZone;
         const followed = this.getMarketOpenState(name);
         if (!followed) return;

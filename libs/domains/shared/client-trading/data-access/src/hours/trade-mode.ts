@@ -4,7 +4,7 @@ import { TradeMode } from '../records/enumerations';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { MarketOpenStateService } from './market-open-state.service';
 
-/** What may be done now with the instrument in view. The screen provides `ChartContextService` and `MarketOpenStateService`. */
+/** What clients can do with the selected instrument now. Screens provide `ChartContextService` and `MarketOpenStateService`. */
 export function injectTradeMode() {
   const { selectedSymbolInfo } = inject(ChartContextService);
   const { defaultSymbol } = inject(SymbolsStore);

@@ -58,13 +58,13 @@ export class AccountChanges {
       const { positionId, quantity } = this.read(closedPosition, payload);
       const held = this.quantityOf(positionId);
       if (quantity === held) this.positions.removeOpenPosition(positionId);
-      // What is left after a partial close is announced by itself. More than we hold was announced twice, or out of order.
+      // The rest of a partly closed position is announced separately. If it exceeds ours, it came twice or out of order.
       else if (quantity > held) this.loader.refresh();
     },
     pendingOrderPlaced: (payload) => this.orders.addPendingOrder(this.read(PendingOrdersSchema, payload)),
     pendingOrderModified: (payload) => {
       const message = this.read(WSPendingOrderModifiedMessageSchema, payload);
-      // A stop-limit order goes on as a limit order once its stop is reached, which a change of its terms does not tell.
+      // A stop-limit order becomes a limit order once its stop is reached, which a change of its terms does not mention.
       const isAlike = this.orders.getPendingOrderById(message.orderId)?.type === message.type;
       if (isAlike) this.orders.updatePendingOrder(this.mapper.fromResponse(message));
       else this.loader.refresh();

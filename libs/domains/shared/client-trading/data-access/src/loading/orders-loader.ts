@@ -18,7 +18,7 @@ export class OrdersLoader {
   private readonly wishes = new Subject<void>();
   private readonly loaded = new Subject<void>();
   private readonly whileSameClient = injectWhileSameClient();
-  /** A change that is announced meanwhile may be missing from the answer under way. */
+  /** A change announced in the meantime may be missing from the answer we are waiting for. */
   isLoading = false;
   /** Such a change has been announced. */
   private isOutdated = false;

@@ -9,7 +9,7 @@ import { auditTime, filter, merge, tap } from 'rxjs';
 import { AccountEventTexts, type AccountNews } from './account-event-texts';
 import { type AccountEvent, AccountEventKind, AccountEvents } from './account-events';
 
-/** In ms: what happens within this time is told together. */
+/** In ms: events within this time are announced together. */
 const GATHERING = 300;
 /** In ms: nobody waits for this message, so it takes longer to read than the answer to a press. */
 const READING_TIME = 10_000;
@@ -22,7 +22,7 @@ export function tellAccountEvents(): void {
   const [toasts, texts, words] = [inject(NotificationController), inject(TranslocoService), inject(AccountEventTexts)];
   const tabs = inject(BroadcastChannelService);
   const activeAccount = injectUserStore().tradingAccountId;
-  // The next client on this device hears nothing of it.
+  // The next client on this device won't see it.
   const waiting = linkedSignal<string | null, readonly AccountEvent[]>({
     source: injectAuthService().clientId,
     computation: () => [],

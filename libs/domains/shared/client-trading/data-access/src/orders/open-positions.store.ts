@@ -91,7 +91,7 @@ export const OpenPositionsStore = signalStore(
         ...record,
         // Positions may come before their instruments, and a smaller volume than is held would close only a part.
         quantity: round(quantity, volumeStep ? getDecimals(volumeStep) : FINEST_DECIMALS),
-        // Without all prices the server's own figure stands.
+        // As long as prices are missing, the server's own figure is used.
         profitChange: computed(() => profit() ?? current().profit),
         profitChangeWithoutSwap: computed(() => profitWithoutSwap() ?? current().profit),
         currentPriceChange: getOppositeCurrentPrice(symbol, direction, symbols),

@@ -22,7 +22,7 @@ interface Circumstances {
 const isPending = (order: MarketOrder | PendingOrderRequest): order is PendingOrderRequest => 'type' in order;
 const isBuy = ({ direction }: MarketOrder): boolean => direction === OrderDirection.Buy;
 
-/** Whether `higher` lies above `lower` by at least the distance that the instrument asks for. */
+/** Whether `higher` is above `lower` by at least the distance that the instrument requires. */
 function isApart({ stopLevel, noOfDecimals }: SymbolStoreItem, higher: number, lower: number): boolean {
   const distance = round(higher - lower, noOfDecimals);
   return distance > 0 && distance >= round(stopLevel / 10 ** noOfDecimals, noOfDecimals);
@@ -60,7 +60,7 @@ export function findPriceObstacle(
   return hasValidTargets(order, instrument) ? undefined : refusal(ErrorsType.InvalidTargets);
 }
 
-/** Says before an order is sent what the gateway would refuse it for; nothing when it may go. */
+/** Says, before an order is sent, why the gateway would refuse it; nothing if it can be sent. */
 export function findOrderObstacle(
   order: MarketOrder | PendingOrderRequest,
   circumstances: Circumstances,

@@ -3,7 +3,7 @@ import type { ModifiedPendingOrder, PendingOrderModifiedMessage } from '../recor
 
 @Service()
 export class PendingModifiedOrdersWsMapper {
-  /** What the message leaves out is named without a value: the order no longer has it. */
+  /** Fields missing from the message are listed without a value: the order no longer has them. */
   fromResponse({ orderId, price, stopLoss, takeProfit, expirationTime }: PendingOrderModifiedMessage): ModifiedPendingOrder {
     return { orderId, price, stopLoss, takeProfit, orderExpiration: expirationTime };
   }

@@ -60,7 +60,7 @@ export const PendingOrdersStore = signalStore(
       setPendingOrders: (records: readonly PendingOrder[]): void =>
         patchState(store, setAllEntities(records.map(createItem), orders), { loadState: LoadState.Success }),
       addPendingOrder: (record: PendingOrder): void => patchState(store, addEntity(createItem(record), orders)),
-      /** What the change names without a value is gone from the order; targets of 0 are none. */
+      /** Fields that the change names without a value are removed from the order; a target of 0 means none. */
       updatePendingOrder({ orderId: id, price, orderExpiration, ...targets }: ModifiedPendingOrder): void {
         const changes: Partial<PendingOrder> = { placedPrice: price, expirationDate: orderExpiration ?? null };
         for (const target of ['stopLoss', 'takeProfit'] as const)

@@ -15,12 +15,12 @@ import { PendingOrdersStore } from './pending-orders.store';
 
 interface Errand<Answer> {
   account: number;
-  /** What obeys one command after the other. */
+  /** What the command is for: its commands run one after another. */
   target: string;
-  /** What is asked of it: the same twice in a row is a double press. */
+  /** The command's details: the same ones twice in a row are a double press. */
   content?: unknown;
   request: Observable<Answer>;
-  /** Tells the stores that it is under way. */
+  /** Tells the stores that the command is in progress. */
   mark: (isBusy: boolean) => void;
 }
 
@@ -144,13 +144,13 @@ export class TradingDesk {
       const client = this.clientId();
       mark(true);
       const ended = await carryOut(request, () => this.loader.reload());
-      // The next client on this device hears nothing of it.
+      // The next client on this device won't see it.
       if (this.clientId() !== client) return ended;
       mark(false);
       if (ended.end === 'done') this.loader.catchUp();
       else if (ended.end === 'refused') {
         this.errors.handleErrors(ended.error);
-        // What the gateway does not know is not there any more: we have missed its end.
+        // If the gateway doesn't know it, it no longer exists: we missed its end.
         if (ended.error instanceof HttpErrorResponse && ended.error.status === 404) this.loader.refresh();
       } else {
         const isInView = this.activeAccount() === account;

@@ -21,7 +21,7 @@ import { type AccountPresets, type SymbolPreset, joinPresets, parsePresets } fro
 
 const ONE_CLICK = 'oneClickOrder';
 const ONE_CLICK_DIALOG = 'oneClickOrderModalShow';
-/** Who agreed to trade without a confirmation on this device. */
+/** The clients who agreed to trade without confirmation on this device. */
 const ONE_CLICK_CLIENT = 'oneClickOrderClient';
 const PRESETS = 'orderFormPreset';
 const DEFAULT_AMOUNT_TYPE = 'quantity';

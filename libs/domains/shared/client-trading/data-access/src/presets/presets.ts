@@ -21,7 +21,7 @@ export function parsePresets(text: string | null): AccountPresets {
   }
 }
 
-/** What was chosen in the meantime wins over what was stored. */
+/** A choice made in the meantime wins over the stored one. */
 export function joinPresets(stored: AccountPresets, chosen: AccountPresets): AccountPresets {
   const joined = { ...stored };
   for (const [account, presets] of Object.entries(chosen))

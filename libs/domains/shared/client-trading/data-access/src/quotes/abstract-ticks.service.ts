@@ -5,7 +5,7 @@ import { TicksService } from './ticks.service';
 /** The live prices. Tests and other pages may put their own in its place. */
 @Service({ factory: () => inject(TicksService) })
 export abstract class AbstractTicksService {
-  /** Names all that one part of a screen shows now; what it named before is forgotten. */
+  /** Names everything that one part of a screen shows now, replacing what it named before. */
   abstract show(viewer: object, source: TickRequestSource, symbols: readonly string[]): void;
   abstract hide(viewer: object): void;
 }

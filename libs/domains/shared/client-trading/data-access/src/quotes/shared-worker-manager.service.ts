@@ -44,7 +44,7 @@ export class SharedWorkerManagerService {
   private tabLock?: string;
   private failures = 0;
 
-  /** The worker had died and runs again; it knows nothing of what this tab had told it. */
+  /** The worker died and was restarted; it has forgotten everything this tab told it. */
   readonly workerRecreated$ = this.recreated.asObservable();
 
   constructor() {
@@ -60,7 +60,7 @@ export class SharedWorkerManagerService {
     this.start();
   }
 
-  /** The socket's state is told to late listeners as well. */
+  /** Late listeners get the socket's state as well. */
   receive() {
     return <Type extends keyof FromWorker>(type: Type): Observable<FromWorker[Type]> =>
       defer(() => {

@@ -32,11 +32,11 @@ export class TicksService implements AbstractTicksService {
       this.authenticate();
     });
     effect(() => this.authenticate());
-    // New instruments begin without prices, and where the market stands still none would come by themselves.
+    // New instruments start without prices, and while the market is closed none would arrive.
     effect(() => {
       if (!this.store.instruments().isEmpty()) this.worker.send(TicksWorkerCommand.RequestTicks, null);
     });
-    // Who comes back to the page, or whose network is back, does not wait for the next try to connect.
+    // Anyone who comes back to the page or the network shouldn't have to wait for the next attempt to connect.
     document.addEventListener('visibilitychange', () => this.tellState());
     window.addEventListener('online', () => this.tellState());
   }

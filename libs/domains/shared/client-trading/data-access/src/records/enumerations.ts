@@ -113,7 +113,7 @@ export const OrderHistoryStatus = {
 } as const;
 export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
 
-/** Who closed a position: the client, or the gateway for a reason. */
+/** Who closed a position: the client, or the gateway, and why. */
 export const ClosingReason = {
   Client: 'CLIENT',
   StopLoss: 'STOP_LOSS',

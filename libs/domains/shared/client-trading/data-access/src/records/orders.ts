@@ -100,7 +100,7 @@ export const OrderHistoryClosedOrderSchema = z.object({
 });
 export type ClosedOrder = z.output<typeof OrderHistoryClosedOrderSchema>;
 
-/** What a closed trade has brought or cost. */
+/** The profit or loss of a closed trade. */
 export const resultOf = ({ profit, swap, commission }: ClosedOrder): number => profit + swap + commission;
 
 export const RemovedOrderSchema = z.extend(PendingOrdersSchema, {

@@ -5,7 +5,7 @@ import { VisibilityStatus } from '../records/enumerations';
 import type { BidAsk } from '../records/instruments';
 import type { MappedInstrument } from './symbols-api.mapper';
 
-/** An instrument with its live prices. Each price wakes only those who read it. */
+/** An instrument with its live prices. A price change only updates what reads that price. */
 export interface SymbolStoreItem extends MappedInstrument {
   /** When the last accepted price came up, and the last figures of the day. */
   tickTime?: Date;

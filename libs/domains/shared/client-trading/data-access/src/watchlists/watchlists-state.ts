@@ -11,7 +11,7 @@ export const MAX_CUSTOM_WATCHLISTS = 4;
 export const TOP_WATCHLIST_SYMBOLS_LIMIT = 40;
 
 export interface WatchlistItem extends Watchlist {
-  /** A request on this list is under way. */
+  /** A request for this list is in progress. */
   processing: boolean;
 }
 export const watchlists = entityConfig({ entity: type<WatchlistItem>(), collection: 'watchlists' });

@@ -40,7 +40,7 @@ export function withLists() {
         enabledCustomWatchlists: computed(() => enabledWatchlists().filter(isOwn)),
         customWatchlists: computed(() => store.watchlistsEntities().filter(isOwn)),
         activeWatchlist,
-        /** Stays the same list while its content does, so that nobody subscribes to the same prices anew. */
+        /** The same array as long as the content is the same, so that nothing subscribes to the same prices again. */
         activeWatchlistSymbolsIds: computed(
           () => {
             const list = activeWatchlist();

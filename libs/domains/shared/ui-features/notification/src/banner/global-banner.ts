@@ -28,7 +28,7 @@ import { IconComponent } from '@wv/design-system/icon';
 export class GlobalBannerComponent {
   readonly text = input('');
   readonly icon = input('');
-  /** Without it the banner lasts as long as what it tells of. */
+  /** Without it, the banner stays for as long as it is true. */
   readonly isClosable = input(true);
   readonly closeBanner = output();
   readonly bannerElement = viewChild.required<ElementRef<HTMLElement>>('banner');

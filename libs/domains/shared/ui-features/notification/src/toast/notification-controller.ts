@@ -75,7 +75,7 @@ export class NotificationController {
     }
   }
 
-  /** Never fails: telling the client of this failure would need what failed to load. The next toast asks again. */
+  /** Never throws: to report this failure we would need the very file that failed to load. The next toast tries again. */
   private async loadLayer(): Promise<ToastLayer | undefined> {
     try {
       this.layer ??= this.injector.get((await import('./toast-layer')).ToastLayer);

@@ -12,7 +12,7 @@ const awayFrom = (edge: 'top' | 'right' | 'bottom', distance = 'var(--spacing-xl
 
 const FROM_BELOW: ToastOptions = { animationDirection: 'up' };
 
-/** The place on the screen where one toast at a time stands. */
+/** The place on the screen that shows one toast at a time. */
 @Service()
 export class ToastLayer {
   private readonly page = inject(DOCUMENT);

@@ -8,7 +8,7 @@ export interface ToastOptions {
   persist?: boolean;
   /** In ms, until the toast closes by itself; 3000 when absent. */
   countdown?: number;
-  /** An edge of the screen; without one it stands where nothing is pressed. */
+  /** An edge of the screen; without one, it appears where there is nothing to press. */
   position?: 'top' | 'bottom';
   /** On phones: the icon above the text, all centred. */
   verticalAlignment?: boolean;

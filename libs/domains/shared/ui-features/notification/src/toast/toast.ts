@@ -26,7 +26,7 @@ const ICONS: Record<ToastTypes, string> = {
 };
 /** In px, how far beyond its own height a leaving toast moves; the style sheet says the same. */
 const WAY_OUT = 85;
-/** The part of the way out from which a released toast goes on by itself. */
+/** How far a toast has to be dragged for it to leave by itself when released. */
 const SWIPE_THRESHOLD = 0.4;
 
 /** One message in the corner of the screen. On phones it can be pushed away with a finger. */
