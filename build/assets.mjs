@@ -5,9 +5,14 @@ import { writeIcons } from './icons.mjs';
 import { joinTexts } from './texts.mjs';
 import { fingerprint, write } from './tools.mjs';
 
+const workers = {
+  worker: 'libs/domains/shared/client-trading/worker/src/worker.ts',
+  'form-scripts': 'libs/qk/onboarding/src/script/worker.ts',
+};
+
 export const readLanguages = async () => (await import('../libs/core/config/src/languages.ts')).LANGUAGES;
 
-/** What no compiler makes: the texts of feature applications, images, each application's public files, and the worker that holds the quotes socket. Answers with their common mark. */
+/** What no compiler makes: the texts of feature applications, images, each application's public files, and the workers that hold the quotes socket and run forms' scripts. Answers with their common mark. */
 export async function writeAssets() {
   const assets = `${web}${baseHref}/assets`;
   const languages = await readLanguages();
@@ -20,7 +25,9 @@ export async function writeAssets() {
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
   cpSync('shell/manifest.webmanifest', `${web}/manifest.webmanifest`);
 
-  const worker = await rolldown({ input: 'libs/domains/shared/client-trading/worker/src/worker.ts', logLevel: 'silent' });
-  await worker.write({ file: `${assets}/host/worker.js`, format: 'iife', minify: true });
+  for (const [name, input] of Object.entries(workers)) {
+    const worker = await rolldown({ input, logLevel: 'silent' });
+    await worker.write({ file: `${assets}/host/${name}.js`, format: 'iife', minify: true });
+  }
   return fingerprint(`${assets}/**`);
 }

@@ -72,3 +72,20 @@ test('who has to do something first is led to it', async () => {
   await unasked.page.waitForURL('**/member/rba-form');
   await unasked.page.locator('ion-modal').waitFor({ state: 'detached' });
 });
+
+test('a form whose script never ends can be filled in all the same', async () => {
+  const { page } = await openAccounts('elena.marin');
+  await page.route(`**${OPENING}/web`, async (route) => {
+    const answer = await route.fetch();
+    const form = await answer.json();
+    const trap = { method: 'trap', depends_on_fields: ['trading_platform_type'] };
+    form.sections[0].pages[0].rows.unshift({ elements: [{ type: 'hidden', name: 'trap', js_value: trap }] });
+    // Within a built-in function nothing but the end of its thread can stop it.
+    form.script += 'function trap() { return [].indexOf.call({ length: 2 ** 53 - 1 }, 1); }';
+    await route.fulfill({ response: answer, json: form });
+  });
+  await begin(page, 'Demo account');
+  await page.getByText('Standard', { exact: true }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Open demo account' }).waitFor();
+});

@@ -34,6 +34,7 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
 
   await page.getByRole('link', { name: 'Trade' }).click();
+  await page.waitForURL('**/trades'); // the page before has the same button
   await page.getByRole('button', { name: 'Open a demo account' }).click();
   await page.getByText('Standard', { exact: true }).click();
   await page.getByRole('button', { name: 'Next' }).click();

@@ -21,6 +21,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { UntypedFormControl, UntypedFormGroup } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { FormlyConfig, type FormlyFieldConfig, FormlyForm, provideFormlyCore } from '@ngx-formly/core';
+import { scriptsAtRest } from '@qk/onboarding';
 import { Logger } from '@wv/core/data-access';
 import { ButtonComponent } from '@wv/design-system/button';
 import { Subscription, catchError, of, skip, take } from 'rxjs';
@@ -145,7 +146,14 @@ export class DynamicFormComponent implements OnChanges {
     event.preventDefault();
     const { submitter } = event;
     // The Enter key also presses a button of a page that is not shown yet.
-    if (!submitter || submitter.closest('[hidden]')) return this.goOn();
+    const proceed = () => (!submitter || submitter.closest('[hidden]') ? this.goOn() : this.send());
+    const rest = scriptsAtRest();
+    // What a script still has to fill in or refuse belongs to these answers.
+    if (rest) void rest.then(proceed);
+    else proceed();
+  }
+
+  private send(): void {
     if (!this.canBeSent() || this.isFormSubmitting() || this.wasJustSent) return;
     // The second press of a quick pair comes before the screen can say that it is busy.
     this.wasJustSent = true;

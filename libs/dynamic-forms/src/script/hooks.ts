@@ -1,6 +1,18 @@
 import type { FormGroup } from '@angular/forms';
 import { FormFunctions, remember } from '@qk/onboarding';
-import { EMPTY, type Observable, distinctUntilChanged, filter, map, merge, tap, withLatestFrom } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  type OperatorFunction,
+  distinctUntilChanged,
+  filter,
+  map,
+  merge,
+  mergeMap,
+  pipe,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
 import type { ScriptHook } from '../description/form-description';
 import { toServerDate } from '../description/server-date';
 import type { FormField } from '../form-field';
@@ -14,23 +26,37 @@ const MOST_ROUNDS = 20;
 
 const formOf = (field: FormField) => field.form?.root as FormGroup;
 
-/** Gives the setter what `evaluate` answers. A script that fails, or answers nothing, leaves the field as it was. */
-function applyTo(field: FormField, setter: Setter, method: string, { warn }: FormScript, evaluate: (record: string) => unknown) {
-  let round = 0;
+/** How many answers of scripts, each caused by the one before, have led to the change that is being made. */
+let round = 0;
+
+/** Gives the setter what `evaluate` answers, in the order of the changes. A script that fails, or answers nothing, changes nothing. */
+function applyTo(
+  field: FormField,
+  setter: Setter,
+  method: string,
+  { warn }: FormScript,
+  evaluate: (record: string) => Promise<unknown>,
+): OperatorFunction<string, unknown> {
   let hasFailed = false;
-  return tap((record: string) => {
-    if (round === MOST_ROUNDS) return;
-    round++;
-    try {
-      const result = evaluate(record);
-      if (result !== undefined) setter(field, result);
-    } catch (error) {
-      if (!hasFailed) warn(`[ONBOARDING] ${method} for ${field.name ?? field.type} failed`, error);
-      hasFailed = true;
-    } finally {
-      round--;
-    }
-  });
+  const fail = (error: unknown) => {
+    if (!hasFailed) warn(`[ONBOARDING] ${method} for ${field.name ?? field.type} failed`, error);
+    hasFailed = true;
+  };
+  const ask = async (record: string) => ({ round: round + 1, result: await evaluate(record).catch(fail) });
+  return pipe(
+    filter(() => round < MOST_ROUNDS),
+    mergeMap(ask),
+    tap((answer) => {
+      round = answer.round;
+      try {
+        if (answer.result !== undefined) setter(field, answer.result);
+      } catch (error) {
+        fail(error);
+      } finally {
+        round = 0;
+      }
+    }),
+  );
 }
 
 /** Runs the hook's method with the answers that it depends on, now and after each change. Emits once a result is applied. */
@@ -62,23 +88,24 @@ export function bindScriptDependencyWhileBlurred(
   hasFocus$: Observable<boolean>,
 ): Observable<unknown> {
   const form = formOf(field);
-  const run = (method: string) => {
+  const run = (method: string, apply: Setter) => {
     const call = remember((record: string) => FormFunctions.evaluateJs(method, record, script.text));
-    return applyTo(field, setter, method, script, call);
+    return applyTo(field, apply, method, script, call);
   };
+  let isEdited = false;
   const names = hook.depends_on_fields.filter((name) => Object.hasOwn(form.controls, name));
   const changes = merge(...names.map((name) => form.controls[name].valueChanges)).pipe(
-    withLatestFrom(hasFocus$),
-    filter(([, hasFocus]) => !hasFocus),
+    withLatestFrom(hasFocus$.pipe(tap((hasFocus) => (isEdited = hasFocus)))),
+    filter(() => !isEdited),
     map(() => JSON.stringify(Object.fromEntries(names.map((name) => [name, form.controls[name].value])))),
-    run(hook.method),
+    run(hook.method, (...answer) => isEdited || setter(...answer)),
   );
   const { trigger_fields: triggers, trigger_method: method } = hook;
   if (!triggers || !method) return changes;
   const triggered = FormFunctions.getTargetControlsValueChanges$(form, triggers).pipe(
     map((record) => JSON.stringify(record)),
     distinctUntilChanged(),
-    run(method),
+    run(method, setter),
   );
   return merge(changes, triggered);
 }

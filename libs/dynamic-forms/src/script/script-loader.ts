@@ -1,32 +1,40 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { isScriptSandboxLoaded, loadScriptSandbox, runPattern } from '@qk/onboarding';
+import { Injectable, Injector, afterNextRender, inject, signal } from '@angular/core';
+import { canRunPatterns, canRunScripts, runPattern, scriptsAtRest, startPatterns, startScripts } from '@qk/onboarding';
 import { Logger } from '@wv/core/data-access';
 import { getAssetsPath } from '@wv/core/util';
 import { BehaviorSubject, Subject, filter, take } from 'rxjs';
 
+const bringMachine = async () => WebAssembly.compile(await (await fetch(getAssetsPath('quickjs.wasm', 'host'))).arrayBuffer());
+const openWorker = () => new Worker(getAssetsPath('form-scripts.js', 'host'));
+
 /** Brings the machine that forms' scripts run in, once a form has a script or a pattern that may take long. */
 @Injectable()
 export class ScriptLoader {
-  private readonly state = new BehaviorSubject(true);
-  readonly isReady = toSignal(this.state, { requireSync: true });
-  readonly ready$ = this.state.pipe(filter(Boolean), take(1));
+  /** Whether the form can be shown: its script has said what it hides and fills in. */
+  readonly isReady = signal(true);
   /** Answers have passed unchecked until now. */
   readonly arrived$ = new Subject<void>();
   readonly hasFailed = signal(false);
+  private readonly canRun = new BehaviorSubject(true);
+  readonly ready$ = this.canRun.pipe(filter(Boolean), take(1));
   private readonly logger = inject(Logger);
-  private arriving?: Promise<void>;
+  private readonly injector = inject(Injector);
 
   start(script?: string): void {
-    this.state.next(!script || isScriptSandboxLoaded());
-    if (!this.isReady()) void this.load();
+    this.isReady.set(!script);
+    this.canRun.next(!script || canRunScripts());
+    if (!script) return;
+    if (canRunScripts()) this.showAfterFirstAnswers();
+    else void this.load();
   }
 
   async load(): Promise<void> {
     this.hasFailed.set(false);
     try {
-      await this.bring();
-      this.state.next(true);
+      await startScripts(bringMachine, openWorker);
+      this.canRun.next(true);
+      this.arrived$.next();
+      this.showAfterFirstAnswers();
     } catch (error) {
       this.logger.error('[ONBOARDING] form scripts cannot run', error);
       this.hasFailed.set(true);
@@ -35,20 +43,23 @@ export class ScriptLoader {
 
   /** The form does not wait for its patterns: the gateway checks every answer again. */
   async bringForPatterns(): Promise<void> {
+    if (canRunPatterns()) return;
     try {
-      await this.bring();
+      await startPatterns(bringMachine);
       // The first use takes longest, and shall not wait for a key.
       runPattern('', '');
+      this.arrived$.next();
     } catch (error) {
       this.logger.warn('[ONBOARDING] some patterns are left to the gateway', error);
     }
   }
 
-  private bring(): Promise<void> {
-    if (isScriptSandboxLoaded()) return Promise.resolve();
-    this.arriving ??= loadScriptSandbox(getAssetsPath('quickjs.wasm', 'host'))
-      .then(() => this.arrived$.next())
-      .finally(() => (this.arriving = undefined));
-    return this.arriving;
+  /** The fields ask when they are drawn. */
+  private showAfterFirstAnswers(): void {
+    const show = async () => {
+      await scriptsAtRest();
+      this.isReady.set(true);
+    };
+    afterNextRender(() => void show(), { injector: this.injector });
   }
 }

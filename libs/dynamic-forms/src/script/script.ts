@@ -9,7 +9,7 @@ export interface FormScript {
 }
 
 /** Calls a method of the form's script with a value and all answers, both as JSON. */
-export const formEvaluateJsWithFormArg = (method: string, value: string, form: string, script: string): unknown =>
+export const formEvaluateJsWithFormArg = (method: string, value: string, form: string, script: string): Promise<unknown> =>
   runScript(script, method, [value, form]);
 
 /** The answers of the enabled fields. The form's own record is one change behind while a field reports. */

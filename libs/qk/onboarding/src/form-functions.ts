@@ -6,7 +6,7 @@ import { readPattern } from './script/pattern';
 import { remember, runScript } from './script/run-script';
 
 /** Calls a method of a form's script with one argument, which comes as JSON. */
-const evaluateJs = (method: string, argument: string, script: string): unknown => runScript(script, method, [argument]);
+const evaluateJs = (method: string, argument: string, script: string): Promise<unknown> => runScript(script, method, [argument]);
 
 /** The answers of these fields, now and after each change; names without a field are left out. */
 function getTargetControlsValueChanges$(form: FormGroup, names: readonly string[]): Observable<Record<string, unknown>> {
@@ -28,18 +28,21 @@ function extractControlValues(
   return Object.fromEntries(names.map((name) => [name, read(name)]).filter(([, value]) => value !== undefined));
 }
 
-/** Whether a field is hidden, asked at every check of the form. A script that fails changes nothing. */
+/** Whether a field is hidden, read at every check of the form, and again when the script has answered. One that fails changes nothing. */
 function handleFieldHiddenState(hook: OnboardingHook | undefined, script: string): (field: FormlyFieldConfig) => boolean {
   if (!hook) return () => false;
   let isHidden = false;
-  const ask = remember((answers: string) => !evaluateJs(hook.method, answers, script));
-  return (field) => {
-    const answers = extractControlValues(hook.depends_on_fields, field.form?.root.value ?? {}, field);
+  const ask = remember(async (answers: string, field: FormlyFieldConfig) => {
     try {
-      isHidden = ask(JSON.stringify(answers));
+      isHidden = !(await evaluateJs(hook.method, answers, script));
+      field.options?.checkExpressions?.(field.parent ?? field);
     } catch (error) {
       console.warn('[ONBOARDING] visibility script failed', error);
     }
+  });
+  return (field) => {
+    const answers = extractControlValues(hook.depends_on_fields, field.form?.root.value ?? {}, field);
+    void ask(JSON.stringify(answers), field);
     return isHidden;
   };
 }

@@ -6,5 +6,7 @@ export * from './elements/texts';
 export * from './elements/typed';
 export * from './form-functions';
 export * from './map-pages';
+export * from './script/in-thread';
 export * from './script/pattern';
+export * from './script/pattern-machine';
 export * from './script/run-script';

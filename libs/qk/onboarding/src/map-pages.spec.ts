@@ -7,9 +7,11 @@ import {
   EMAIL_REGEX,
   FormFunctions,
   getDatePickerDefaultValue,
-  loadScriptSandbox,
   mapPagesToFormConfig,
   mapToFormField,
+  openInThread,
+  scriptsAtRest,
+  startScripts,
 } from './index';
 
 const script = `
@@ -19,7 +21,7 @@ const script = `
 
 beforeAll(async () => {
   const file = await readFile('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm');
-  await loadScriptSandbox(Uint8Array.from(file).buffer);
+  await startScripts(() => WebAssembly.compile(Uint8Array.from(file)), openInThread);
 });
 afterEach(() => void vi.useRealTimers());
 
@@ -45,26 +47,33 @@ it('makes a group of fields of each page, without what it does not know', () => 
   expect(first.fieldGroup?.[0].className).toBe('onboarding-form-field onboarding-form-field-grid-2');
 });
 
-it('follows the script with the options of a select', () => {
+it('follows the script with the options of a select', async () => {
   const form = new FormGroup({ country: new FormControl('GR'), city: new FormControl<string | null>(null) });
   const js_options = { method: 'cities', depends_on_fields: ['country'] };
   const field = place({ type: 'select', name: 'city', js_options }, form);
+  await scriptsAtRest();
   expect([form.value.city, field.props?.['disabledVisually']]).toEqual(['Athens', true]);
   form.controls.country.setValue('DE');
+  await scriptsAtRest();
   expect([form.value.city, field.props?.['disabledVisually'], form.controls.city.touched]).toEqual([null, false, true]);
 });
 
-it('remembers that a prompt was switched on, though its answer has left the form', () => {
+it('remembers that a prompt was switched on, though its answer has left the form', async () => {
   const form = new FormGroup({ more: new FormControl(false) });
   const js_visibility = { method: 'isOff', depends_on_fields: ['more'] };
   const field = place({ type: 'toggle_prompt', name: 'more', js_visibility }, form);
-  const isHidden = () => (field.expressions?.hide as (field: FormlyFieldConfig) => boolean)(field);
+  const isHidden = async () => {
+    const hide = field.expressions?.hide as (field: FormlyFieldConfig) => boolean;
+    hide(field);
+    await scriptsAtRest();
+    return hide(field);
+  };
   field.hooks?.onChanges?.(field);
-  expect(isHidden()).toBe(false);
+  expect(await isHidden()).toBe(false);
   form.controls.more.setValue(true);
-  expect(isHidden()).toBe(true);
+  expect(await isHidden()).toBe(true);
   form.removeControl('more' as never);
-  expect(isHidden()).toBe(true);
+  expect(await isHidden()).toBe(true);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import type { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
-import { type Observable, tap } from 'rxjs';
+import { type Observable, mergeMap } from 'rxjs';
 import { FormFunctions } from '../form-functions';
 import { remember } from '../script/run-script';
 import type { OnboardingHook, OnboardingOption } from './element';
@@ -18,9 +18,9 @@ export function follow(hook: OnboardingHook | undefined, script: string, setter:
   return {
     onInit: (field): Observable<unknown> =>
       FormFunctions.getTargetControlsValueChanges$(field.form as FormGroup, hook.depends_on_fields).pipe(
-        tap((answers) => {
+        mergeMap(async (answers) => {
           try {
-            setter(field, ask(JSON.stringify(answers)));
+            setter(field, await ask(JSON.stringify(answers)));
           } catch (error) {
             console.warn(`[ONBOARDING] ${hook.method} failed`, error);
           }

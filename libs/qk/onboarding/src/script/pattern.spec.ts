@@ -20,13 +20,13 @@ it.each([
 it('follows a pattern of any kind, and gives up one that never ends, or that nobody can read', async () => {
   // Another test may have left its machine behind.
   vi.resetModules();
-  const [{ readPattern }, { loadScriptSandbox }] = await Promise.all([import('./pattern'), import('./run-script')]);
+  const [{ readPattern }, { startPatterns }] = await Promise.all([import('./pattern'), import('./pattern-machine')]);
   const report = vi.fn();
   const [names, endless, broken] = ['^[A-Za-z]+( [A-Za-z]+)*$', '^(a+)+$', '('].map((one) => readPattern(one, report));
   expect([names('7'), broken('7')]).toEqual([true, true]); // there is no machine yet
 
   const file = await readFile('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm');
-  await loadScriptSandbox(Uint8Array.from(file).buffer);
+  await startPatterns(() => WebAssembly.compile(Uint8Array.from(file)));
   const answers = () => [names('Anna Maria'), names('Anna 7'), endless('aaa'), endless(`${'a'.repeat(50)}!`)];
   expect(answers()).toEqual([true, false, true, true]);
   const start = performance.now();

@@ -1,4 +1,4 @@
-import { isScriptSandboxLoaded, runPattern } from './run-script';
+import { canRunPatterns, runPattern } from './pattern-machine';
 
 const MOST_CHOICES = 4;
 
@@ -33,7 +33,7 @@ export function readPattern(pattern: unknown, report: (error: unknown) => void):
   }
   let hasFailed = false;
   return (text) => {
-    if (hasFailed || !isScriptSandboxLoaded()) return true;
+    if (hasFailed || !canRunPatterns()) return true;
     try {
       return runPattern(source, text);
     } catch (error) {

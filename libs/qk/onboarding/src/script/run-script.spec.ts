@@ -1,5 +1,8 @@
 import { readFile } from 'node:fs/promises';
-import { loadScriptSandbox, runScript } from './run-script';
+import { openInThread } from './in-thread';
+import { runScript, startScripts } from './run-script';
+import { ScriptRunner, type ScriptWorker } from './script-runner';
+import type { ScriptAnswer } from './script-worker';
 
 const script = `
   let calls = 0;
@@ -14,35 +17,64 @@ const script = `
   function reach() { return [typeof window, typeof document, typeof fetch, typeof localStorage, typeof process, typeof require]; }
 `;
 
+let machine: WebAssembly.Module;
 beforeAll(async () => {
   const file = await readFile('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm');
-  await loadScriptSandbox(Uint8Array.from(file).buffer);
+  machine = await WebAssembly.compile(Uint8Array.from(file));
+  await startScripts(async () => machine, openInThread);
 });
 
-it('hands a method its arguments and answers with its result', () => {
-  expect(runScript(script, 'cities', ['{"country":"GR"}', '{"prefix":"in "}'])).toEqual([
+it('hands a method its arguments and answers with its result', async () => {
+  expect(await runScript(script, 'cities', ['{"country":"GR"}', '{"prefix":"in "}'])).toEqual([
     { key: 'Athens', value: 'in Athens' },
     { key: 'Patras', value: 'in Patras' },
   ]);
-  expect(runScript(script, 'nothing', [])).toBeUndefined();
+  expect(await runScript(script, 'nothing', [])).toBeUndefined();
 });
 
-it('keeps the page, its storage and the network out of reach', () => {
-  expect(runScript(script, 'reach', [])).toEqual(Array(6).fill('undefined'));
+it('keeps the page, its storage and the network out of reach', async () => {
+  expect(await runScript(script, 'reach', [])).toEqual(Array(6).fill('undefined'));
 });
 
-it('ends what takes too much time or memory, tries it no second time, and goes on with the rest', () => {
+it('ends what takes too much time or memory, tries it no second time, and goes on with the rest', async () => {
   for (const method of ['forever', 'greedy', 'deep', 'throws', 'missing', 'count(), count']) {
-    expect(() => runScript(script, method, []), method).toThrow();
+    await expect(runScript(script, method, []), method).rejects.toThrow();
   }
   const start = performance.now();
-  expect(() => runScript(script, 'forever', [])).toThrow();
+  await expect(runScript(script, 'forever', [])).rejects.toThrow();
   expect(performance.now() - start).toBeLessThan(60);
-  expect(runScript(script, 'cities', ['{"country":"IT"}'])).toEqual([]);
+  expect(await runScript(script, 'cities', ['{"country":"IT"}'])).toEqual([]);
 });
 
-it('fails each call of a script that cannot be read, without touching another one', () => {
-  expect(() => runScript('function (', 'count', [])).toThrow(/SyntaxError/);
-  expect(() => runScript('for (;;);', 'count', [])).toThrow();
-  expect(runScript(`${script} // of another form`, 'count', [])).toBe(1);
+it('fails each call of a script that cannot be read, without touching another one', async () => {
+  await expect(runScript('function (', 'count', [])).rejects.toThrow(/SyntaxError/);
+  await expect(runScript('for (;;);', 'count', [])).rejects.toThrow();
+  expect(await runScript(`${script} // of another form`, 'count', [])).toBe(1);
+});
+
+it('ends a worker that gives no answer, has another one do the rest, and never tries that method again', async () => {
+  vi.useFakeTimers();
+  const workers: ScriptWorker[] = [];
+  const open = () => {
+    let isStuck = false;
+    const worker: ScriptWorker = {
+      onmessage: null,
+      terminate: vi.fn(),
+      postMessage(request) {
+        isStuck ||= 'method' in request && request.method === 'stuck';
+        const data = 'method' in request ? { value: request.method } : ({ isReady: true } as const);
+        if (!isStuck) queueMicrotask(() => worker.onmessage?.({ data } as MessageEvent<ScriptAnswer>));
+      },
+    };
+    workers.push(worker);
+    return worker;
+  };
+  const runner = new ScriptRunner(machine, open);
+  await runner.start();
+  const calls = Promise.allSettled(['before', 'stuck', 'after', 'stuck'].map((method) => runner.call(script, method, [])));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect((await calls).map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled', 'rejected']);
+  await expect(runner.call(script, 'stuck', [])).rejects.toThrow('never ends');
+  expect(workers.map(({ terminate }) => vi.mocked(terminate).mock.calls.length)).toEqual([1, 0]);
+  vi.useRealTimers();
 });

@@ -12,11 +12,11 @@ import {
 const limits = {
   /** In pages of 64 KB, for all scripts together. */
   memory: { initial: 256, maximum: 1024 },
-  /** In bytes; with more, the page's own stack ends first. */
+  /** In bytes; with more, the thread's own stack ends first. */
   stack: 128 * 1024,
-  /** In ms. */
-  start: 300,
-  call: 80,
+  /** In ms, together less than the page's patience with its worker. */
+  start: 1000,
+  call: 250,
   /** Looked at after some thousand steps, which no sound pattern takes. */
   pattern: 4,
 };
