@@ -20,6 +20,7 @@ import { symbols } from './market/symbols.ts';
 import { trading } from './trading/trading.ts';
 import { uploads } from './clients/uploads.ts';
 import { watchlists } from './trading/watchlists.ts';
+import { wallet } from './trading/wallet.ts';
 import { World } from './world.ts';
 
 /** A new area is a file and a line here. */
@@ -37,6 +38,7 @@ const areas: Area[] = [
   trading,
   watchlists,
   priceAlerts,
+  wallet,
   forms,
   uploads,
   logs,

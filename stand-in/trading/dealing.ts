@@ -251,6 +251,16 @@ export class Dealing {
     this.push(book, 'pendingOrderModified', expires ? { ...what, expirationTime: iso(expires) } : what);
   }
 
+  /** Money that comes into an account, or with a minus leaves it; answers what that is in the account's currency. */
+  move(book: Book, amount: number, currency: string): number {
+    const { account } = book;
+    const rate = currency === account.currency ? 1 : this.money.rate(currency, account.currency, amount < 0);
+    const moved = rounded(amount * rate, account.decimals);
+    account.balance = rounded(account.balance + moved, account.decimals);
+    this.pushMoney(book);
+    return moved;
+  }
+
   /** Tells the client what the account is worth now. */
   pushMoney(book: Book): void {
     const { margin, ...money } = this.money.of(book);

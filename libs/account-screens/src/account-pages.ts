@@ -7,4 +7,5 @@ export const ACCOUNT_PAGES: PanelPages = {
   [PANEL_PATHS.createRealAccount]: () => import('./switcher/real-account').then((page) => page.RealAccountComponent),
   [PANEL_PATHS.createDemoAccount]: () =>
     import('./switcher/demo-account-creation').then((page) => page.DemoAccountCreationComponent),
+  [PANEL_PATHS.wallet]: () => import('./wallet/my-wallet.page').then((page) => page.MyWalletPage),
 };

@@ -84,6 +84,7 @@ export const PANEL_PATHS = {
   changeLeverage: 'member/change-leverage',
   createRealAccount: 'profile/register/real-account',
   createDemoAccount: 'profile/register/demo-account',
+  wallet: 'member/my-wallet',
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 
