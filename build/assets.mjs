@@ -5,14 +5,19 @@ import { writeIcons } from './icons.mjs';
 import { joinTexts } from './texts.mjs';
 import { fingerprint, write } from './tools.mjs';
 
+/** The first holds the quotes socket, the second reads the instruments, and the third runs the scripts of forms. */
 const workers = {
   worker: 'libs/domains/shared/client-trading/worker/src/worker.ts',
+  catalogue: 'libs/domains/shared/client-trading/worker/src/catalogue.worker.ts',
   'form-scripts': 'libs/qk/onboarding/src/script/worker.ts',
 };
 
 export const readLanguages = async () => (await import('../libs/core/config/src/languages.ts')).LANGUAGES;
 
-/** What no compiler makes: the texts of feature applications, images, each application's public files, and the workers that hold the quotes socket and run forms' scripts. Answers with their common mark. */
+/**
+ * What no compiler makes: the texts of feature applications, images, each application's public files, and the workers.
+ * Answers with their common mark.
+ */
 export async function writeAssets() {
   const assets = `${web}${baseHref}/assets`;
   const languages = await readLanguages();

@@ -26,7 +26,8 @@ export const earlyAnswerInterceptor: HttpInterceptorFn = (request, next) => {
     const { ok, status, url } = answer;
     if (status === HttpStatusCode.Unauthorized) throw new HttpErrorResponse({ status, url });
     if (!ok) throw new Error(`${url} answered ${status}`);
-    return new HttpResponse<unknown>({ status, url, body: await answer.json() });
+    const body: unknown = await (request.responseType === 'arraybuffer' ? answer.arrayBuffer() : answer.json());
+    return new HttpResponse({ status, url, body });
   };
   return defer(read).pipe(catchError((error) => (error instanceof HttpErrorResponse ? throwError(() => error) : next(request))));
 };

@@ -33,6 +33,8 @@ export interface Call {
   context?: HttpContext;
   /** The payload lies in the answer's `data`, and only that is handed out. */
   unwrap?: boolean;
+  /** The answer comes as an `ArrayBuffer`: reading a very long one keeps the page busy, which a worker can spare it. */
+  binary?: boolean;
   /** The trading account that the request concerns; without it, the one that is active when the request leaves. */
   account?: number;
   /** What cannot leave within 5 seconds of this call, as while the session is being renewed, is not sent: see `NotSentError`. */
@@ -84,12 +86,14 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, params, query, headers, body, unwrap, account, urgent, keepalive, onProgress } = call;
+    const { tag, params, query, headers, body, unwrap, binary, account, urgent, keepalive, onProgress } = call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     return defer(() => {
       const address = fillPath(path, params);
-      const options = { params: query, headers: headersOf(body, account, headers), body, context, keepalive, timeout };
+      const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
+      const sent = { params: query, headers: headersOf(body, account, headers), body };
+      const options = { ...sent, context, keepalive, timeout, responseType };
       return onProgress
         ? this.http
             .request<Answer>(method, address, { ...options, observe: 'events', reportUploadProgress: true })

@@ -5,6 +5,9 @@ import { SymbolsApiService } from '../symbols/symbols-api.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { loadForAccount } from './load-for-account';
 
+/** In ms. */
+const PAUSE = 3000;
+
 /** Keeps `SymbolsStore` filled with the instruments of the active account. */
 @Service()
 export class SymbolsLoader {
@@ -15,8 +18,8 @@ export class SymbolsLoader {
       load: () => api.getSymbols(),
       take: (instruments) => {
         store.setInstruments(instruments);
-        // Before the client searches in all of them.
-        inIdleTime(() => store.instruments() === instruments && instruments.readNext());
+        // The others are ready before the client searches in them, but after the first prices.
+        setTimeout(() => inIdleTime(() => store.instruments() === instruments && instruments.readNext()), PAUSE);
       },
       fail: () => store.setLoadState(LoadState.Error),
     });

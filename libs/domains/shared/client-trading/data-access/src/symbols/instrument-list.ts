@@ -2,10 +2,18 @@ import { untracked } from '@angular/core';
 import { type SymbolStoreItem, createSymbolStoreItem } from './symbol-store-item';
 import type { MappedInstrument } from './symbols-api.mapper';
 
+/** An instrument that nobody has looked at yet. */
+export interface Unread {
+  readonly symbolName: unknown;
+  readonly symbolId: unknown;
+  /** Nothing comes of an invalid one. */
+  read(): MappedInstrument | undefined;
+}
+
 interface Entry {
-  readonly sent: unknown;
-  /** Null once it is known to be invalid. */
-  item?: SymbolStoreItem | null;
+  /** Until it has been read. */
+  unread?: Unread;
+  item?: SymbolStoreItem;
 }
 
 /**
@@ -16,25 +24,27 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
   private readonly entries: readonly Entry[];
   private readonly byName = new Map<unknown, Entry>();
   private readonly byId = new Map<unknown, Entry[]>();
-  private readonly read: (sent: unknown) => MappedInstrument | undefined;
   private done = 0;
   private complete?: readonly SymbolStoreItem[];
 
-  constructor(sent: readonly unknown[], read: (sent: unknown) => MappedInstrument | undefined) {
-    this.read = read;
-    this.entries = sent.map((each) => ({ sent: each }));
-    for (const entry of this.entries) {
-      const { symbolName, symbolId } = (entry.sent ?? {}) as Partial<MappedInstrument>;
-      this.byName.set(symbolName, entry);
-      const alike = this.byId.get(symbolId);
-      if (alike) alike.push(entry);
-      else this.byId.set(symbolId, [entry]);
-    }
+  static of(instruments: readonly MappedInstrument[]): InstrumentList {
+    return new InstrumentList(
+      instruments.map((each) => ({ symbolName: each.symbolName, symbolId: each.symbolId, read: () => each })),
+    );
+  }
+
+  constructor(instruments: readonly Unread[]) {
+    this.entries = instruments.map((unread) => {
+      const entry = { unread };
+      this.byName.set(unread.symbolName, entry);
+      this.byId.set(unread.symbolId, [...(this.byId.get(unread.symbolId) ?? []), entry]);
+      return entry;
+    });
   }
 
   get = (name: string): SymbolStoreItem | undefined => {
     const entry = this.byName.get(name);
-    return (entry && this.open(entry)) ?? undefined;
+    return entry && this.open(entry);
   };
 
   getById = (id: number): SymbolStoreItem[] => (this.byId.get(id) ?? []).flatMap((entry) => this.open(entry) ?? []);
@@ -58,10 +68,12 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
     return this.done < this.entries.length;
   };
 
-  private open(entry: Entry): SymbolStoreItem | null {
-    if (entry.item === undefined) {
-      const instrument = untracked(() => this.read(entry.sent));
-      entry.item = instrument ? createSymbolStoreItem(instrument) : null;
+  private open(entry: Entry): SymbolStoreItem | undefined {
+    const { unread } = entry;
+    if (unread) {
+      const instrument = untracked(() => unread.read());
+      entry.item = instrument && createSymbolStoreItem(instrument);
+      entry.unread = undefined;
     }
     return entry.item;
   }

@@ -1,14 +1,15 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger } from '@wv/core/data-access';
-import { type Observable, map, tap } from 'rxjs';
+import { type Observable, map, switchMap, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
 import type { InstrumentList } from './instrument-list';
+import { splitElsewhere } from './split-elsewhere';
 import { SymbolsApiMapper } from './symbols-api.mapper';
 
 /** Each instrument is checked by itself, in the mapper. */
-const catalogue = z.object({ data: z.object({ symbolInfo: z.record(z.string(), z.unknown()) }) });
+const catalogue = z.instanceof(ArrayBuffer);
 
 @Service()
 export class SymbolsApiService {
@@ -17,8 +18,9 @@ export class SymbolsApiService {
   private readonly logger = inject(Logger);
 
   getSymbols(): Observable<InstrumentList> {
-    return this.gateway.get(API.symbols.getSymbols, catalogue, {}).pipe(
-      map((answer) => this.mapper.fromResponse(answer)),
+    return this.gateway.get(API.symbols.getSymbols, catalogue, { binary: true }).pipe(
+      switchMap(splitElsewhere),
+      map((sent) => this.mapper.fromResponse(sent)),
       tap({ error: (error) => error.handled || this.logger.error('[TRADING][SymbolsApiService][getSymbols]', error) }),
     );
   }

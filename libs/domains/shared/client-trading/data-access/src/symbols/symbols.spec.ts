@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { Logger } from '@wv/core/data-access';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
+import { firstValueFrom } from 'rxjs';
 import { instrument, sentInstrument } from '../testing/instruments';
 import { InstrumentList } from './instrument-list';
 import type { MappedInstrument } from './symbols-api.mapper';
@@ -26,24 +27,22 @@ function setUp() {
   return { error, serverTimeZone, clientId, store: TestBed.inject(SymbolsStore) };
 }
 
-function load(...sent: { symbolName: string }[]) {
-  const answer: { instruments?: InstrumentList; error?: string } = {};
-  TestBed.inject(SymbolsApiService)
-    .getSymbols()
-    .subscribe({ next: (instruments) => (answer.instruments = instruments), error: ({ message }) => (answer.error = message) });
+async function load(...sent: { symbolName: string }[]) {
+  const answer = firstValueFrom(TestBed.inject(SymbolsApiService).getSymbols());
   const symbolInfo = Object.fromEntries(sent.map((each) => [each.symbolName, each]));
-  TestBed.inject(HttpTestingController).expectOne('/pubapi/trades/v1/symbols/info').flush({ data: { symbolInfo } });
+  const { buffer } = new TextEncoder().encode(JSON.stringify({ data: { symbolInfo } }));
+  TestBed.inject(HttpTestingController).expectOne('/pubapi/trades/v1/symbols/info').flush(buffer);
   return answer;
 }
 
-it('leaves out an instrument that does not fit, names it in the log and fills in what others lack', () => {
+it('leaves out an instrument that does not fit, names it in the log and fills in what others lack', async () => {
   const { error } = setUp();
-  const { instruments } = load(
+  const instruments = await load(
     sentInstrument('EURUSD', { profitCalculationMode: 3, visibilityStatus: undefined }),
     sentInstrument('BROKEN', { contractSize: undefined }),
     sentInstrument('GBPUSD', { symbolDisplayName: 'Cable', sector: 'FX' }),
   );
-  expect([...(instruments ?? [])]).toMatchObject([
+  expect([...instruments]).toMatchObject([
     {
       symbolName: 'EURUSD',
       symbolDisplayName: '\u2066EURUSD\u2069',
@@ -56,22 +55,21 @@ it('leaves out an instrument that does not fit, names it in the log and fills in
   expect(error.mock.calls.map(([text]) => text)).toContain(
     '[TRADING][SymbolsApiService][MapSymbols]: error in symbol BROKEN validation',
   );
-  expect(load(sentInstrument('BROKEN', { symbolId: 'one' })).error).toContain('[NoValidSymbols]');
+  await expect(load(sentInstrument('BROKEN', { symbolId: 'one' }))).rejects.toThrow('[NoValidSymbols]');
   expect(error).toHaveBeenLastCalledWith('[TRADING][SymbolsApiService][getSymbols]', expect.any(Error));
 });
 
 it('reads each instrument once: those that are asked for at once, the others when there is time', () => {
-  const read = vi.fn((sent: unknown) => {
-    const value = sent as MappedInstrument | null;
-    return value?.contractSize ? value : undefined;
-  });
+  const read = vi.fn((each: MappedInstrument) => (each.contractSize ? each : undefined));
   const sent = [
     instrument('EURUSD'),
     instrument('GOLD', { symbolId: 2 }),
-    instrument('BROKEN', { symbolId: 2, contractSize: undefined }),
+    instrument('BROKEN', { symbolId: 2, contractSize: 0 }),
     instrument('OIL'),
   ];
-  const instruments = new InstrumentList([...sent, null], read);
+  const instruments = new InstrumentList(
+    sent.map((each) => ({ symbolName: each.symbolName, symbolId: each.symbolId, read: () => read(each) })),
+  );
   expect(instruments.getById(2).map(({ symbolName }) => symbolName)).toEqual(['GOLD']);
   expect([instruments.get('GOLD'), instruments.get('BROKEN'), instruments.get('SILVER')]).toEqual([
     instruments.getById(2)[0],
@@ -81,10 +79,10 @@ it('reads each instrument once: those that are asked for at once, the others whe
   expect(read).toHaveBeenCalledTimes(2);
   while (instruments.readNext());
   expect([...instruments].map(({ symbolName }) => symbolName)).toEqual(['EURUSD', 'GOLD', 'OIL']);
-  expect(read).toHaveBeenCalledTimes(5);
+  expect(read).toHaveBeenCalledTimes(4);
 });
 
-it('reads sessions up to the end of the day and over midnight, on the clock of the server once it is known', () => {
+it('reads sessions up to the end of the day and over midnight, on the clock of the server once it is known', async () => {
   const { serverTimeZone } = setUp();
   const times = [
     { openTime: '00:00:00', closeTime: '17:45:30' },
@@ -92,7 +90,7 @@ it('reads sessions up to the end of the day and over midnight, on the clock of t
     { openTime: '22:00:00', closeTime: '02:30:00' },
   ];
   const sent = sentInstrument('EURUSD', { sessions: [{ day: 'MONDAY', sessions: { quotes: [], trading: times } }] });
-  const [mapped] = load(sent).instruments ?? [];
+  const [mapped] = await load(sent);
   expect(mapped.tradingHours).toEqual({
     serverTimeZone: 'Asia/Nicosia',
     intervals: [

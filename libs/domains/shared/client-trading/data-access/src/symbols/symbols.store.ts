@@ -25,9 +25,7 @@ interface SymbolsState {
   selectedSymbol: string | undefined;
   loadState: LoadState | undefined;
 }
-const listOf = (instruments: readonly MappedInstrument[]) =>
-  new InstrumentList(instruments, (instrument) => instrument as MappedInstrument);
-const initialState: SymbolsState = { instruments: listOf([]), selectedSymbol: undefined, loadState: undefined };
+const initialState: SymbolsState = { instruments: InstrumentList.of([]), selectedSymbol: undefined, loadState: undefined };
 
 const isNewer = (time: Date | undefined, than: Date | undefined): time is Date => !!time && !(than && than >= time);
 
@@ -57,7 +55,7 @@ export const SymbolsStore = signalStore(
       getSymbol,
       getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
       setInstruments,
-      setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(listOf(instruments)),
+      setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(InstrumentList.of(instruments)),
       setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
       selectSymbol: (selectedSymbol: string): void => patchState(store, { selectedSymbol }),
       reset: (): void => patchState(store, initialState),
