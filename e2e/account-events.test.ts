@@ -60,7 +60,7 @@ test('on a phone a margin call stands on every page with its live level, then wh
   const level = async () => Number.parseFloat(await notices.locator('b').innerText());
   const figure = page
     .locator('dl div')
-    .filter({ hasText: /^\s*Margin/ })
+    .filter({ hasText: /^\s*Margin(?! level)/ })
     .locator('dd');
   const margin = Number((await figure.innerText()).replace(/[^\d.]/g, ''));
   const setBalance = (part: number) => control('PATCH', `accounts/${MAIN}`, { balance: margin * part });

@@ -16,6 +16,7 @@ import {
 import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
+import { LastVisitService } from '../home/last-visit.service';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { entriesAt, entryOf, injectMenu } from './menu';
@@ -76,6 +77,7 @@ export class FrameComponent {
 
   constructor() {
     startClientTrading();
+    inject(LastVisitService);
     inject(SidebarService).usePages(injectSidenavMatchers());
   }
 }

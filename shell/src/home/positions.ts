@@ -38,7 +38,9 @@ const HOW_MANY = 8;
         <wv-pnl-value [pnl]="position.profitChange()" [accountCurrencyInfo]="currency()" />
       </a>
     } @empty {
-      @if (store.isLoading()) {
+      @if (!account()) {
+        <!-- There is nothing to trade on yet. -->
+      } @else if (store.isLoading()) {
         @for (row of [1, 2, 3]; track row) {
           <wv-ion-skeleton />
         }
@@ -60,6 +62,7 @@ const HOW_MANY = 8;
 export class HomePositionsComponent {
   protected readonly store = inject(OpenPositionsStore);
   protected readonly refresher = inject(RefreshTradingDataService);
+  protected readonly account = inject(UserStore).tradingAccountId;
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   protected readonly positions = computed(() => this.store.openPositionsEntities().slice(0, HOW_MANY));
   protected readonly trades = PATHS.trades;

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { formatIn } from '@wv/domains/shared/ui';
 import { isToday } from 'date-fns';
-import { formatIn } from './moment.pipe';
 
 /** "Today", else "Thursday, 18 September". */
 @Pipe({ name: 'day' })

@@ -1,9 +1,8 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { PnlValueComponent } from '@wv/domains/shared/ui';
+import { PnlValueComponent, formatIn } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { addDays, isToday, startOfWeek } from 'date-fns';
-import { formatIn } from '../figures/moment.pipe';
 import { OrderHistory } from './order-history';
 
 /** In px, the height of the highest bar. */

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import type { MarketOpenState } from '@wv/domains/shared/client-trading/data-access';
-import { formatMoment } from '../figures/moment.pipe';
+import { formatMoment } from '@wv/domains/shared/ui';
 
 /** When a market opens or closes next: the key of a text, and the moment in it on the client's own clock. */
 @Pipe({ name: 'marketHours' })

@@ -1,8 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { type OpenPositionItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
-import { MoneyPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
+import { MomentPipe, MoneyPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { MomentPipe } from '../figures/moment.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { VolumePipe } from '../figures/volume.pipe';
 import { InstrumentNameComponent } from '../lists/instrument-name';

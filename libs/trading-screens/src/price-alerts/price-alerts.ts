@@ -10,9 +10,8 @@ import {
   TickRequestSource,
   followPrices,
 } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent, MomentPipe } from '@wv/domains/shared/ui';
 import { DistanceComponent } from '../figures/distance';
-import { MomentPipe } from '../figures/moment.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { RowActionsComponent } from '../lists/row-actions';

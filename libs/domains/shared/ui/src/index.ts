@@ -8,6 +8,8 @@ export * from './directives/router-link.directive';
 export * from './directives/scroll-into-selected-tab.directive';
 export * from './directives/www-link.directive';
 export * from './figures/money';
+export { writeFixed } from './figures/fixed';
+export * from './figures/moment.pipe';
 export * from './figures/money.pipe';
 export * from './figures/percent';
 export * from './figures/pnl-value';

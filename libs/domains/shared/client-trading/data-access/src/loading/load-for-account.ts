@@ -17,6 +17,8 @@ interface Settings<Data> {
   load: (account: number) => Observable<Data>;
   take: (data: Data) => void;
   fail: () => void;
+  /** It is there for clients without an account too. */
+  isForEveryone?: boolean;
   /** Called as soon as another account is active. */
   leave?: () => void;
   /** Occasions to load again, besides a new account and a general refresh. */
@@ -24,7 +26,7 @@ interface Settings<Data> {
 }
 
 /** Loads what belongs to the active trading account. The newest request wins, and none outlives its client. */
-export function loadForAccount<Data>({ load, take, fail, leave, occasions = EMPTY }: Settings<Data>): void {
+export function loadForAccount<Data>({ load, take, fail, isForEveryone, leave, occasions = EMPTY }: Settings<Data>): void {
   const account = injectUserStore().tradingAccountId;
   const { clientId } = injectAuthService();
   // After a log-in in another tab, the account may be known here before its client is.
@@ -47,7 +49,7 @@ export function loadForAccount<Data>({ load, take, fail, leave, occasions = EMPT
     .pipe(
       switchMap(() => {
         const id = account();
-        return id ? fromGateway(id) : EMPTY;
+        return id || (isForEveryone && clientId()) ? fromGateway(id ?? 0) : EMPTY;
       }),
     )
     .subscribe(take);

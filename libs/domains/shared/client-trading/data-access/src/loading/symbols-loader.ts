@@ -16,6 +16,7 @@ export class SymbolsLoader {
     const api = inject(SymbolsApiService);
     loadForAccount({
       load: () => api.getSymbols(),
+      isForEveryone: true,
       take: (instruments) => {
         store.setInstruments(instruments);
         // The others are ready before the client searches in them, but after the first prices.

@@ -1,10 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { ltrIsolate } from '@wv/core/util';
-import { formatMoney } from '@wv/domains/shared/ui';
+import { formatMoney, writeFixed } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { formatVolume } from '../math/quantities';
-import { writePrice } from '../math/sides';
 import { SymbolsStore } from '../symbols/symbols.store';
 import type { AccountEvent, AccountEventKind } from './account-events';
 
@@ -45,7 +44,7 @@ export class AccountEventTexts {
       return { ...news, text: `account_events_${kind}`, params: { count: `${events.length}`, result: keepWhole(money) } };
     }
     const digits = this.symbols.getSymbol(symbol)?.noOfDecimals;
-    const written = price === undefined ? '' : digits === undefined ? `${price}` : writePrice(price, digits);
+    const written = price === undefined ? '' : digits === undefined ? `${price}` : writeFixed(price, digits);
     return {
       ...news,
       text: `account_event_${kind}`,

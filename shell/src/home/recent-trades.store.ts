@@ -1,0 +1,55 @@
+import { computed, effect, inject } from '@angular/core';
+import { signalStore, withHooks } from '@ngrx/signals';
+import { ServerTimeService } from '@wv/core/data-access';
+import {
+  AccountFigures,
+  type ClosedOrder,
+  OrderHistoryApiService,
+  eventOfClosing,
+} from '@wv/domains/shared/client-trading/data-access';
+import { activeAccount, withLoad } from '@wv/domains/shared/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { startOfWeek } from 'date-fns';
+import { EMPTY, forkJoin, map, of } from 'rxjs';
+import { LastVisitService } from './last-visit.service';
+
+/** Of the trades since the last visit, as many are looked through. */
+const MOST_TRADES = 50;
+
+interface Recent {
+  /** What the trades closed since Monday have brought. */
+  week: number | undefined;
+  /** What the gateway has closed by itself since the last visit, the newest first. */
+  closings: readonly ClosedOrder[];
+}
+const initial: Recent = { week: undefined, closings: [] };
+
+/** What has lately become of the account in use. */
+export const RecentTrades = signalStore(
+  withLoad<Recent, Recent>(
+    initial,
+    () => {
+      const [api, account] = [inject(OrderHistoryApiService), inject(UserStore).tradingAccountId()];
+      if (!account) return EMPTY;
+      const monday = startOfWeek(inject(ServerTimeService).getDate(), { weekStartsOn: 1 });
+      const left = inject(LastVisitService).endOfLastVisit();
+      const since = (moment: Date, limit: number) => api.getOrderHistory(account, { fromDate: moment.toISOString(), limit });
+      return forkJoin([since(monday, 1), left ? since(new Date(left), MOST_TRADES) : of(undefined)]).pipe(
+        map(([week, visit]) => ({
+          week: week.data.summary?.profit,
+          closings: visit?.data.closedOrders.filter(eventOfClosing) ?? [],
+        })),
+      );
+    },
+    activeAccount,
+  ),
+  withHooks({
+    onInit(store, { balance } = inject(AccountFigures), { endOfLastVisit } = inject(LastVisitService)) {
+      const occasion = computed(() => `${balance()} ${endOfLastVisit()}`);
+      effect(() => {
+        // Every closed trade changes the balance.
+        if (occasion()) store.reload();
+      });
+    },
+  }),
+);

@@ -1,0 +1,53 @@
+import { inject } from '@angular/core';
+import { PATHS } from '@wv/core/config';
+import { HOME_WIDGETS, type HomeWidget } from '@wv/tokens/home';
+import { AccountsComponent } from './accounts';
+import { MoneyComponent } from './money';
+import { HomePositionsComponent } from './positions';
+import { PricesComponent } from './prices';
+import { SinceLastVisitComponent } from './since-last-visit';
+
+const OWN: readonly HomeWidget[] = [
+  { name: 'money', title: 'home_equity', column: 'money', order: 10, component: () => MoneyComponent },
+  {
+    name: 'since',
+    title: 'home_since_last_visit',
+    link: { text: 'home_history', path: PATHS.tradesHistory },
+    column: 'trades',
+    order: 20,
+    component: () => SinceLastVisitComponent,
+  },
+  {
+    name: 'positions',
+    title: 'home_positions',
+    link: { text: 'home_all_positions', path: PATHS.tradesPositions },
+    column: 'trades',
+    order: 30,
+    component: () => HomePositionsComponent,
+  },
+  {
+    name: 'markets',
+    title: 'home_watched',
+    link: { text: 'home_all_markets', path: PATHS.trades },
+    column: 'markets',
+    order: 40,
+    component: () => PricesComponent,
+  },
+  {
+    name: 'news',
+    title: 'home_news',
+    link: { text: 'home_all_news', path: PATHS.research },
+    column: 'trades',
+    order: 50,
+    component: () => import('./news').then((file) => file.NewsComponent),
+  },
+  { name: 'accounts', title: 'home_accounts', column: 'money', order: 60, component: () => AccountsComponent },
+];
+
+const COLUMNS: readonly HomeWidget['column'][] = ['money', 'trades', 'markets'];
+
+/** The cards of the page, column by column: the shell's own and those that other areas hand over. */
+export function injectHomeColumns(): HomeWidget[][] {
+  const widgets = [...OWN, ...inject(HOME_WIDGETS)].sort((one, other) => one.order - other.order);
+  return COLUMNS.map((column) => widgets.filter((widget) => widget.column === column));
+}
