@@ -39,6 +39,10 @@ export default [
           message: 'Write a constant object with a type of the same name: it can be listed and checked.',
         },
         {
+          selector: "Decorator[expression.callee.name='Injectable']",
+          message: 'Write @Service(), or @Service({ autoProvided: false }) for one that a screen or a route provides.',
+        },
+        {
           selector: "ImportSpecifier[imported.name='z'][parent.source.value=/^zod/]",
           message: "Write import * as z from 'zod/mini'.",
         },

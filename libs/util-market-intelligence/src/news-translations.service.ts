@@ -1,4 +1,4 @@
-import { Injectable, InjectionToken, type Provider, computed, inject, resource } from '@angular/core';
+import { InjectionToken, type Provider, Service, computed, inject, resource } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslocoService } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
@@ -23,7 +23,7 @@ export const provideNewsTranslationsFetcher = (useFactory: () => NewsTranslation
 });
 
 /** The news texts in the language of the page. Each feature application that shows news provides its own. */
-@Injectable()
+@Service({ autoProvided: false })
 export class NewsTranslationsService {
   private readonly texts = inject(TranslocoService);
   private readonly fetch = inject(FETCHER);

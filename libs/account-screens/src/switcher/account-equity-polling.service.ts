@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { DestroyRef, Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Logger } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
@@ -8,7 +8,7 @@ import { EMPTY, catchError, switchMap, timer } from 'rxjs';
 const INTERVAL = 60_000;
 
 /** Keeps the figures of all accounts current as long as the page lives that provides it. */
-@Injectable()
+@Service({ autoProvided: false })
 export class AccountEquityPollingService {
   private readonly user = inject(UserStore);
   private readonly logger = inject(Logger);

@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type ExternalFieldError, toExternalErrors } from '@wv/dynamic-forms';
@@ -7,7 +7,7 @@ import { ErrorType } from './error-type';
 export type ExternalInputError = ExternalFieldError;
 
 /** Shows a screen's client why the gateway refused: on the fields that it names, else as a toast. Each screen provides its own. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ErrorHandlingService {
   private readonly notices = inject(NotificationController);
   private readonly texts = inject(TranslocoService);

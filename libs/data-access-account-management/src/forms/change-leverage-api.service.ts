@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The leverage of a trading account. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ChangeLeverageApiService extends FormApiService {
   getChangeLeverageFormData() {
     return this.read(API.users.changeLeverageForm, '[ACM] error in getChangeLeverageFormData:');

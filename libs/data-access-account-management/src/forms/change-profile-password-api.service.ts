@@ -1,11 +1,11 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { injectAuthService } from '@wv/tokens/auth';
 import { FormApiService } from './form-api.service';
 
 /** The password that the client logs in with. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ChangeProfilePasswordApiService extends FormApiService {
   private readonly accessToken = injectAuthService().accessToken;
 

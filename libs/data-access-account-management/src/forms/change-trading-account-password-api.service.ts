@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The password that a trading account is traded with. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ChangeTradingAccountPasswordApiService extends FormApiService {
   getChangePasswordForm() {
     return this.read(API.users.changePasswordForm, '[ACM] error in getChangePasswordForm:');

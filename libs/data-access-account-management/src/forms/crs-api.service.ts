@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** Where the client pays taxes. */
-@Injectable()
+@Service({ autoProvided: false })
 export class CrsApiService extends FormApiService {
   getCrsFormData() {
     return this.read(API.users.crsForm, '[ACM] error in getCrsFormData:');

@@ -1,11 +1,11 @@
-import { Injectable, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The client's means and experience: the questions, and the answers once they are complete. */
-@Injectable()
+@Service({ autoProvided: false })
 export class FinancialInformationApiService extends FormApiService {
   private readonly profiles = inject(ExtendedProfileStore);
 

@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The client's wish to trade without swaps. */
-@Injectable()
+@Service({ autoProvided: false })
 export class IslamicAccountApiService extends FormApiService {
   getIslamicAccountWebForm() {
     return this.read(API.users.islamicAccountForm, '[ACM] error in getIslamicAccountWebForm:');

@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The name of a trading account. */
-@Injectable()
+@Service({ autoProvided: false })
 export class RenameTradingAccountApiService extends FormApiService {
   getRenameTradingAccountForm() {
     return this.read(API.users.renameTradingAccountForm, '[ACM] error in getRenameTradingAccountForm:');

@@ -1,10 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from './form-api.service';
 
 /** The practice money of a demo account. */
-@Injectable()
+@Service({ autoProvided: false })
 export class SetBalanceApiService extends FormApiService {
   getSetBalanceForm() {
     return this.read(API.users.setBalanceForm, '[ACM] error in getSetBalanceForm:');

@@ -1,9 +1,9 @@
-import { Injectable, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 
 /** How to reach the brand's people. Each screen that names them provides its own. */
-@Injectable()
+@Service({ autoProvided: false })
 export class InfoService {
   private readonly brand = inject(PwaInfoStore);
   private readonly language = inject(UserStore).preferredLanguage;

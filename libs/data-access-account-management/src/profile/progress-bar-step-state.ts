@@ -1,7 +1,7 @@
-import { Injectable, computed, signal } from '@angular/core';
+import { Service, computed, signal } from '@angular/core';
 
 /** How far the client has come in a form of several steps. Each such screen provides its own. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ProgressBarStepState {
   private readonly current = signal<number | undefined>(undefined);
   private readonly total = signal<number | undefined>(undefined);

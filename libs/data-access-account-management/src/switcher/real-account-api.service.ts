@@ -1,11 +1,11 @@
-import { Injectable, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { FormApiService } from '../forms/form-api.service';
 import { AccountOpeningService } from './account-opening.service';
 
 /** The form of a new account with real money. */
-@Injectable()
+@Service({ autoProvided: false })
 export class RealAccountApiService extends FormApiService {
   private readonly accounts = inject(AccountOpeningService);
 

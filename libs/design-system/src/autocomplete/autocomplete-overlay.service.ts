@@ -8,7 +8,7 @@ import {
   createRepositionScrollStrategy,
 } from '@angular/cdk/overlay';
 import { ComponentPortal } from '@angular/cdk/portal';
-import { DestroyRef, Injectable, Injector, effect, inject } from '@angular/core';
+import { DestroyRef, Injector, Service, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, asyncScheduler, debounceTime, fromEvent, merge } from 'rxjs';
 import { createResizeObserver, createScrollObserver } from '../adaptive-panel';
@@ -25,7 +25,7 @@ export interface AutocompleteConfig extends OverlayConfig {
 }
 
 /** Shows suggestions under a text field that keeps the focus. Each host provides its own instance, and so has its own list. */
-@Injectable()
+@Service({ autoProvided: false })
 export class AutocompleteOverlayService {
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);

@@ -1,4 +1,4 @@
-import { Injectable, Injector, afterNextRender, inject, signal } from '@angular/core';
+import { Injector, Service, afterNextRender, inject, signal } from '@angular/core';
 import { canRunPatterns, canRunScripts, runPattern, scriptsAtRest, startPatterns, startScripts } from '@qk/onboarding';
 import { Logger } from '@wv/core/data-access';
 import { getAssetsPath } from '@wv/core/util';
@@ -8,7 +8,7 @@ const bringMachine = async () => WebAssembly.compile(await (await fetch(getAsset
 const openWorker = () => new Worker(getAssetsPath('form-scripts.js', 'host'));
 
 /** Brings the machine that forms' scripts run in, once a form has a script or a pattern that may take long. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ScriptLoader {
   /** Whether the form can be shown: its script has said what it hides and fills in. */
   readonly isReady = signal(true);

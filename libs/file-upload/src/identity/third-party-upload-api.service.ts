@@ -1,4 +1,4 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { Service, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
 import { Gateway, LoadingStateService, Logger } from '@wv/core/data-access';
@@ -16,7 +16,7 @@ const paths: Record<ThirdPartyProvider, { start: string; submit: string }> = {
 };
 
 /** Starts and completes the client's identity check with the provider of their verification. Each screen provides its own. */
-@Injectable()
+@Service({ autoProvided: false })
 export class ThirdPartyUploadApiService extends LoadingStateService {
   private readonly gateway = inject(Gateway);
   private readonly logger = inject(Logger);

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
 import { AIEligibilityResponseSchema, EligibilityFlagAction } from '@wv/domains/shared/user';
 import * as z from 'zod/mini';
@@ -25,7 +25,7 @@ export type Suggestion = z.output<typeof suggestionsSchema>[number];
 const LONGEST_THOUGHT = 90_000;
 
 /** Questions to the assistant, and what surrounds them. */
-@Injectable()
+@Service({ autoProvided: false })
 export class AskAQuestionApiService {
   private readonly gateway = inject(Gateway);
 

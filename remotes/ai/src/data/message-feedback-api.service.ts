@@ -1,11 +1,11 @@
-import { Injectable, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
 import * as z from 'zod/mini';
 import { ASSISTANT } from './ask-a-question-api.service';
 import { type Rating, exchangeSchema } from './exchange';
 
 /** The client's rating of an answer, and whether to save it. */
-@Injectable()
+@Service({ autoProvided: false })
 export class MessageFeedbackApiService {
   private readonly gateway = inject(Gateway);
 

@@ -1,4 +1,4 @@
-import { Injectable, InjectionToken, type Provider, computed, inject, resource } from '@angular/core';
+import { InjectionToken, type Provider, Service, computed, inject, resource } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
 import { toAiTexts } from './texts';
@@ -11,7 +11,7 @@ const FETCHER = new InjectionToken<TextsLoader>('AI texts');
 export const provideAiTranslationsFetcher = (useFactory: () => TextsLoader): Provider => ({ provide: FETCHER, useFactory });
 
 /** The assistant's texts in the language of the page. */
-@Injectable()
+@Service({ autoProvided: false })
 export class AiTranslationsService {
   private readonly fetch = inject(FETCHER);
   private readonly texts = inject(TranslocoService);
