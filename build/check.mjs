@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { findFailedTests } from './failed-tests.mjs';
 
 /** Everything that must hold, one after another, each with its time. What failed is printed again at the end. */
 const checks = {
@@ -11,7 +12,7 @@ const checks = {
   journeys: 'node --test --test-concurrency=3 "e2e/**/*.test.ts"',
 };
 
-/** These drive a browser, and a busy machine can take longer than their patience: a second run has the last word. */
+/** These drive a browser, and a busy machine can take longer than their patience: a second run has the last word, and what it let pass is named. */
 const inBrowser = ['unit', 'journeys'];
 
 function run(command) {
@@ -27,6 +28,7 @@ function run(command) {
 
 const chosen = process.argv.slice(2);
 const failures = [];
+const unsteady = [];
 let passed = 0;
 for (const [name, command] of Object.entries(checks)) {
   if (chosen.length && !chosen.includes(name)) continue;
@@ -35,12 +37,16 @@ for (const [name, command] of Object.entries(checks)) {
   let { code, output } = await run(command);
   if (code && inBrowser.includes(name)) {
     process.stdout.write('again ');
+    const failedFirst = findFailedTests(output);
     ({ code, output } = await run(command));
+    const failedAgain = findFailedTests(output);
+    unsteady.push(...failedFirst.filter((test) => !failedAgain.includes(test)).map((test) => `${name}: ${test}`));
   }
   console.log(`${code ? 'FAILED' : 'holds '} ${((performance.now() - began) / 1000).toFixed(1).padStart(6)} s`);
   if (code) failures.push({ name, output });
   else passed++;
 }
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
+if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);
 console.log(`\n${passed} passed, ${failures.length} failed`);
 process.exitCode = failures.length ? 1 : 0;

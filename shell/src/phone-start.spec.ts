@@ -1,11 +1,11 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslocoService } from '@jsverse/transloco';
 import { AuthStore, ScriptedPhone, provideAuthService } from '@members-area/auth';
 import { API } from '@wv/core/config';
 import { Preferences } from '@wv/core/util';
 import { provideUserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
 import { LogInService } from './log-in/log-in.service';
 import { StartUpService } from './start-up.service';
 
@@ -21,8 +21,7 @@ async function start(phone: ScriptedPhone) {
   await phone.lock();
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(),
-      provideHttpClientTesting(),
+      provideTestGateway(),
       provideAuthService(),
       provideUserStore(),
       phone.provide(),

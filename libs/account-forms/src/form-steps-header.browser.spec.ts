@@ -1,22 +1,19 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { TranslocoTestingModule } from '@jsverse/transloco';
 import type { DynamicFormComponent } from '@wv/dynamic-forms';
+import { provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { page } from 'vitest/browser';
 import { FormStepsHeaderComponent } from './form-steps-header';
 
 it('names each step, begins at zero, is never full before the last page is sent, and leads back page by page', async () => {
   TestBed.configureTestingModule({
-    imports: [
-      TranslocoTestingModule.forRoot({
-        langs: { en: { form_step: 'Step {{ step }}', form_step_titled: 'Step {{ step }} of {{ steps }}: {{ title }}' } },
-        translocoConfig: { availableLangs: ['en'], defaultLang: 'en' },
-        preloadLangs: true,
-      }),
+    providers: [
+      provideTestTexts({ form_step: 'Step {{ step }}', form_step_titled: 'Step {{ step }} of {{ steps }}: {{ title }}' }),
+      provideIonicAngular({ useSetInputAPI: true }),
+      provideAuthServiceMock(),
     ],
-    providers: [provideIonicAngular({ useSetInputAPI: true }), provideAuthServiceMock()],
   });
   const form = {
     activeSection: signal(0),

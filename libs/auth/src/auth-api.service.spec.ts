@@ -1,8 +1,8 @@
-import { HttpErrorResponse, provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpErrorResponse } from '@angular/common/http';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
-import { Logger } from '@wv/core/data-access';
+import { provideTestGateway } from '@wv/testing';
 import { AuthApiService } from './auth-api.service';
 import {
   isExpiredTokenError,
@@ -24,7 +24,7 @@ const tokens = {
 function setUp() {
   const logger = { warn: vi.fn(), error: vi.fn() };
   TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), { provide: Logger, useValue: logger }],
+    providers: [provideTestGateway(logger)],
   });
   return { api: TestBed.inject(AuthApiService), http: TestBed.inject(HttpTestingController), logger };
 }

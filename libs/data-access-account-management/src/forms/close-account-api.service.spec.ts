@@ -1,10 +1,9 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
-import { Logger } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { defer, of } from 'rxjs';
 import { CloseAccountApiService } from './close-account-api.service';
@@ -18,10 +17,8 @@ it.each([
   const accountIds = signal([1, 2]);
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(),
-      provideHttpClientTesting(),
+      provideTestGateway(),
       provideAuthServiceMock(),
-      { provide: Logger, useValue: { error: () => undefined } },
       { provide: UserStore, useValue: { accountIds, loadData: () => defer(() => of(accountIds.set(atGateway))) } },
     ],
   });

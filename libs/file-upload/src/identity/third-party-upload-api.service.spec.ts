@@ -1,11 +1,10 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslocoService } from '@jsverse/transloco';
-import { Logger } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
 import { ThirdPartyUploadApiService } from './third-party-upload-api.service';
 
 const common = { initSucceeded: true, initErrors: null, kycSaveSucceeded: true, kycSaveErrors: null };
@@ -17,10 +16,8 @@ function setUp(flowId?: string) {
   const notifications = { warning: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(),
-      provideHttpClientTesting(),
+      provideTestGateway(),
       ThirdPartyUploadApiService,
-      { provide: Logger, useValue: { error: vi.fn() } },
       { provide: NotificationController, useValue: notifications },
       { provide: TranslocoService, useValue: { translate: (key: string) => key, getActiveLang: () => 'ar' } },
       { provide: UserStore, useValue: { validationState, profileId: signal(7) } },

@@ -1,10 +1,6 @@
 import { signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { IonNav } from '@ionic/angular/ion-nav';
-import { provideIonicAngular } from '@ionic/angular/provide';
-import { TranslocoTestingModule } from '@jsverse/transloco';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
-import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { showPanelPage } from '@wv/testing';
 import { page } from 'vitest/browser';
 import en from '../../i18n/en.json';
 import { PersonalInformationPage } from './personal-information.page';
@@ -21,29 +17,16 @@ const yearly = [
   { year: 2024, tax_percent: 30 },
 ];
 
-function setUp(profile: object | null, { registration = 'COMPLETED', accounts = 1 } = {}) {
+async function setUp(profile: object | null, { registration = 'COMPLETED', accounts = 1 } = {}) {
   const loadData = vi.fn();
-  TestBed.configureTestingModule({
-    imports: [
-      TranslocoTestingModule.forRoot({
-        langs: { en },
-        translocoConfig: { availableLangs: ['en'], defaultLang: 'en' },
-        preloadLangs: true,
-      }),
-    ],
-    providers: [
-      provideIonicAngular({ useSetInputAPI: true }),
-      provideAuthServiceMock(),
-      { provide: IonNav, useValue: {} },
-      { provide: ExtendedProfileStore, useValue: { profile: signal(profile), isLoading: signal(false), loadData } },
-      {
-        provide: UserStore,
-        useValue: { registrationStatus: signal(registration), realAccounts: signal(Array.from({ length: accounts })) },
-      },
-    ],
-  });
-  const fixture = TestBed.createComponent(PersonalInformationPage);
-  return { menu: fixture.componentInstance, loadData };
+  const { componentInstance: menu } = await showPanelPage(PersonalInformationPage, en, [
+    { provide: ExtendedProfileStore, useValue: { profile: signal(profile), isLoading: signal(false), loadData } },
+    {
+      provide: UserStore,
+      useValue: { registrationStatus: signal(registration), realAccounts: signal(Array.from({ length: accounts })) },
+    },
+  ]);
+  return { menu, loadData };
 }
 
 it.each([
@@ -58,7 +41,7 @@ it.each([
     ['Financial information', 'W-8BEN', '1042-S form 2023', '1042-S form 2024_30', 'Nationality'],
   ],
 ])('offers a client %s what they may see and sign', async (_, profile, user, entries) => {
-  setUp({ ...known, ...profile }, user);
+  await setUp({ ...known, ...profile }, user);
   await expect.element(page.getByRole('button', { name: 'Personal details' })).toBeVisible();
   const names = page
     .getByRole('button')
@@ -67,8 +50,8 @@ it.each([
   expect(names.slice(names.indexOf('Personal details') + 1)).toEqual(entries);
 });
 
-it('asks again whether the W-8BEN is signed each time that the client comes back', () => {
-  const { menu, loadData } = setUp({ ...known, w8BenStatus: 'ELIGIBLE' });
+it('asks again whether the W-8BEN is signed each time that the client comes back', async () => {
+  const { menu, loadData } = await setUp({ ...known, w8BenStatus: 'ELIGIBLE' });
   menu.ionViewWillEnter();
   expect(loadData).toHaveBeenCalledWith(false);
 });

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslocoTestingModule } from '@jsverse/transloco';
 import { Logger } from '@wv/core/data-access';
 import { CandlesApiService } from '@wv/domains/shared/client-trading/data-access';
+import { provideTestTexts } from '@wv/testing';
 import { type Observable, Subject, of } from 'rxjs';
 import { page } from 'vitest/browser';
 import { MiniChartComponent } from './mini-chart';
@@ -9,8 +9,8 @@ import { MiniChartComponent } from './mini-chart';
 function setUp(...answers: Observable<unknown>[]) {
   const logger = { error: vi.fn() };
   TestBed.configureTestingModule({
-    imports: [TranslocoTestingModule.forRoot({ langs: { en: {} } })],
     providers: [
+      provideTestTexts(),
       { provide: CandlesApiService, useValue: { getCandles: () => answers.shift() } },
       { provide: Logger, useValue: logger },
     ],

@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonApp } from '@ionic/angular/ion-app';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { TranslocoTestingModule } from '@jsverse/transloco';
+import { provideTestTexts } from '@wv/testing';
 import { page } from 'vitest/browser';
 import { GlobalBannerComponent } from './global-banner';
 import { GlobalBannerDirective } from './global-banner.directive';
@@ -31,8 +31,7 @@ it.each([
   const { width, edge, other } = place;
   await page.viewport(width, 800);
   TestBed.configureTestingModule({
-    imports: [TranslocoTestingModule.forRoot({ langs: { en: {} }, translocoConfig: { defaultLang: 'en' } })],
-    providers: [provideIonicAngular({})],
+    providers: [provideTestTexts(), provideIonicAngular({})],
   });
   const { componentInstance: host, nativeElement } = TestBed.createComponent(Page);
   const { style } = (nativeElement as HTMLElement).querySelector('ion-app') as HTMLElement;

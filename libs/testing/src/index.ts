@@ -1,0 +1,3 @@
+export * from './provide-test-gateway';
+export * from './provide-test-texts';
+export * from './show-panel-page';
