@@ -20,7 +20,7 @@ import {
       type="button"
       [attr.aria-label]="'watchlist_star' | transloco"
       [attr.aria-pressed]="isWatched()"
-      [disabled]="!lists().length || isBusy()"
+      [disabled]="!lists().length"
       (click)="press()"
     >
       <wv-ion-icon name="star" [size]="size()" />
@@ -56,7 +56,6 @@ export class StarComponent {
   );
   protected readonly holds = ({ symbolIds }: WatchlistItem) => symbolIds.includes(this.instrument().symbolId);
   protected readonly isWatched = computed(() => this.lists().some(this.holds));
-  protected readonly isBusy = computed(() => this.store.updatingSymbolById()[this.instrument().symbolId] ?? false);
 
   protected press(): void {
     const [first, ...others] = this.lists();

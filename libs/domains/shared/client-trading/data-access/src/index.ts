@@ -2,7 +2,12 @@ export { TickRequestSource, TicksWorkerCommand, WSState, WWMessageType } from '@
 export * from './records/enumerations';
 export * from './records/instruments';
 export * from './records/orders';
-export * from './records/others';
+export * from './records/candles';
+export * from './records/chart-settings';
+export * from './records/margin-factors';
+export * from './records/price-alerts';
+export * from './records/vps';
+export * from './records/watchlists';
 export * from './math/prices';
 export * from './math/quantities';
 export * from './math/sides';

@@ -3,7 +3,7 @@ import { API } from '@wv/core/config';
 import { SchemaValidationError, Gateway } from '@wv/core/data-access';
 import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
 import { type Observable, map } from 'rxjs';
-import { type Candle, CandlesSchema } from '../records/others';
+import { type Candle, CandlesSchema } from '../records/candles';
 import type { CandleResolution } from './resolutions';
 
 @Service()

@@ -17,7 +17,7 @@ import {
   PendingOrdersSchema,
   WSPendingOrderModifiedMessageSchema,
 } from '../records/orders';
-import { PriceAlertItemSchema } from '../records/others';
+import { PriceAlertItemSchema } from '../records/price-alerts';
 import { OrdersLoader } from './orders-loader';
 
 /** In ms. */

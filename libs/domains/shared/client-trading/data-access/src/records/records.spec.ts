@@ -2,7 +2,8 @@ import * as z from 'zod/mini';
 import { pendingOrder, position } from '../testing/trading';
 import { SymbolExtrasResponseSchema } from './instruments';
 import { ModifiedPositionsSchema, OpenPositionsSchema, PendingOrdersSchema } from './orders';
-import { PriceAlertItemSchema, WatchlistApiSchema, WatchlistSymbolSchema, WatchlistsV4DataSchema } from './others';
+import { PriceAlertItemSchema } from './price-alerts';
+import { WatchlistApiSchema, WatchlistSymbolSchema, WatchlistsV4DataSchema } from './watchlists';
 
 const alert = { id: 1, direction: 'SELL', symbol: 'GOLD', price: 2, comment: null, time: 'now' };
 const allowed = {

@@ -1,16 +1,17 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
-import { type Observable, catchError, defaultIfEmpty, forkJoin, map, of, throwError } from 'rxjs';
+import { type MonoTypeOperatorFunction, type Observable, catchError, defaultIfEmpty, forkJoin, map, of, tap } from 'rxjs';
 import * as z from 'zod/mini';
-import { TradingNotices } from '../notices/trading-notices';
+import { type Notice, TradingNotices } from '../notices/trading-notices';
 import { WatchlistErrorTypes } from '../records/enumerations';
-import { type Watchlist, WatchlistsV4DataSchema } from '../records/others';
+import { type Watchlist, WatchlistsV4DataSchema } from '../records/watchlists';
 import { type WatchlistChanges, WatchlistsNotificationsController } from './watchlists-notifications.controller';
 
 const tagOf = (name: string) => `[TRADING][WatchlistsApiService][${name}]`;
 const anything = z.unknown();
 
+/** The client's watchlists at the gateway. It tells the client itself when a change fails. */
 @Service()
 export class WatchlistsApiService {
   private readonly gateway = inject(Gateway);
@@ -23,36 +24,31 @@ export class WatchlistsApiService {
   }
 
   createWatchlist(name: string): Observable<unknown> {
-    return this.gateway.post(API.watchlists.createWatchlist, anything, { body: { name } }).pipe(
-      catchError((error) => {
-        const text = 'notif_center_push_youHaveReachedTheMaxNumber';
-        const expected = { [WatchlistErrorTypes.WatchlistsMaxNumberExceeded]: { kind: 'error', text } } as const;
-        this.notices.explain(error, tagOf('createWatchlist'), expected);
-        return throwError(() => error);
-      }),
-    );
+    const text = 'notif_center_push_youHaveReachedTheMaxNumber';
+    return this.gateway
+      .post(API.watchlists.createWatchlist, anything, { body: { name } })
+      .pipe(this.explained('createWatchlist', { [WatchlistErrorTypes.WatchlistsMaxNumberExceeded]: { kind: 'error', text } }));
   }
 
   removeWatchlist(id: number): Observable<unknown> {
-    const call = { tag: tagOf('removeWatchlist'), params: { id } };
-    return this.gateway.delete(API.watchlists.removeWatchlist, anything, call);
+    const call = { params: { id } };
+    return this.gateway.delete(API.watchlists.removeWatchlist, anything, call).pipe(this.explained('removeWatchlist'));
   }
 
   updateWatchlist(id: number, body: Partial<Pick<Watchlist, 'name' | 'enabled'>>): Observable<unknown> {
-    return this.gateway.patch(API.watchlists.updateWatchlist, anything, {
-      tag: tagOf('updateWatchlist'),
-      params: { id },
-      body,
-    });
+    const call = { params: { id }, body };
+    return this.gateway.patch(API.watchlists.updateWatchlist, anything, call).pipe(this.explained('updateWatchlist'));
   }
 
   reorderWatchlists(body: { watchlistIds: readonly number[] }): Observable<unknown> {
-    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { tag: tagOf('reorderWatchlists'), body });
+    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { body }).pipe(this.explained('reorderWatchlists'));
   }
 
   reorderWatchlistSymbols(watchlistId: number, body: { symbolIds: readonly number[] }): Observable<unknown> {
-    const call = { tag: tagOf('reorderWatchlistSymbols'), params: { watchlistId }, body };
-    return this.gateway.put(API.watchlists.reorderWatchlistSymbols, anything, call);
+    const call = { params: { watchlistId }, body };
+    return this.gateway
+      .put(API.watchlists.reorderWatchlistSymbols, anything, call)
+      .pipe(this.explained('reorderWatchlistSymbols'));
   }
 
   /** Lets every request finish before it fails with the first failure: what the lists hold then has to be read again. */
@@ -81,18 +77,22 @@ export class WatchlistsApiService {
 
   private addInstrument(watchlistId: number, symbol: number): Observable<unknown> {
     const call = { params: { watchlistId }, body: { symbol } };
-    return this.gateway.post(API.watchlists.addInstrumentToWatchlist, anything, call).pipe(
-      catchError((error) => {
-        const text = 'notif_center_push_youHaveReachedTheMaximum';
-        const expected = { [WatchlistErrorTypes.SymbolMaxNumberExceeded]: { kind: 'error', text } } as const;
-        this.notices.explain(error, tagOf('addInstrumentToWatchlist'), expected);
-        return throwError(() => error);
-      }),
-    );
+    const text = 'notif_center_push_youHaveReachedTheMaximum';
+    return this.gateway
+      .post(API.watchlists.addInstrumentToWatchlist, anything, call)
+      .pipe(
+        this.explained('addInstrumentToWatchlist', { [WatchlistErrorTypes.SymbolMaxNumberExceeded]: { kind: 'error', text } }),
+      );
   }
 
   private removeInstrument(watchlistId: number, symbolId: number): Observable<unknown> {
-    const call = { tag: tagOf('removeInstrumentFromWatchlist'), params: { watchlistId, symbolId } };
-    return this.gateway.delete(API.watchlists.removeInstrumentFromWatchlist, anything, call);
+    const call = { params: { watchlistId, symbolId } };
+    return this.gateway
+      .delete(API.watchlists.removeInstrumentFromWatchlist, anything, call)
+      .pipe(this.explained('removeInstrumentFromWatchlist'));
+  }
+
+  private explained<Answer>(name: string, expected: Record<string, Notice> = {}): MonoTypeOperatorFunction<Answer> {
+    return tap({ error: (error) => this.notices.explain(error, tagOf(name), expected) });
   }
 }

@@ -2,7 +2,7 @@ import { type } from '@ngrx/signals';
 import { entityConfig } from '@ngrx/signals/entities';
 import { environment } from '@wv/core/config';
 import type { WatchlistTypeEnum } from '../records/enumerations';
-import type { Watchlist } from '../records/others';
+import type { Watchlist } from '../records/watchlists';
 import type { HiddenWatchlists } from './stored-watchlists';
 
 /** "My watchlist" and four more of the client's own. */

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { WvCloneAppIds, environment } from '@wv/core/config';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
 import type { WatchlistTypeEnum } from '../records/enumerations';
-import type { Watchlist } from '../records/others';
+import type { Watchlist } from '../records/watchlists';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { instrument } from '../testing/instruments';
 import { setUpTrading } from '../testing/trading';
@@ -92,29 +92,52 @@ it('orders gainers and losers by the day’s change once their prices are known'
   expect(ticks.hide).toHaveBeenCalled();
 });
 
-it('moves an instrument between lists, and reads the lists again when a part of that failed', async () => {
+it('shows a change at once, and reads the lists again when a part of it failed', () => {
   const { store, load, answer, told, http } = setUp();
   load();
   const path = (id: number) => `/pubapi/trades/v1/watchlists/${id}/symbols`;
   const changes = { 3: { add: true, name: 'Mine' }, 2: { add: false, name: 'watchlists_Forex' } };
+  const shown = () => [store.getWatchlist(3)?.symbolIds, store.getWatchlist(2)?.symbolIds, store.getUpdatingSymbolById(1)];
   store.changeInstrument(changes, 1, 'EURUSD');
-  expect(store.getUpdatingSymbolById(1)).toBe(true);
+  expect(shown()).toEqual([[2, 5, 2, 1], [2], true]);
   http.expectOne(path(3)).flush({});
   http.expectOne(`${path(2)}/1`).flush({});
-  expect([store.getWatchlist(3)?.symbolIds, store.getWatchlist(2)?.symbolIds, store.getUpdatingSymbolById(1)]).toEqual([
-    [2, 5, 2, 1],
-    [2],
-    false,
-  ]);
+  expect(shown()).toEqual([[2, 5, 2, 1], [2], false]);
 
   store.changeInstrument(changes, 7, 'GOLD');
   http.expectOne(path(3)).flush({ type: 'symbolMaxNumberExceeded' }, { status: 400, statusText: 'Refused' });
   http.expectOne(`${path(2)}/7`).flush({}); // still sent to its end
   answer();
+  expect(store.getWatchlist(3)?.symbolIds).toEqual([2, 5, 2]);
   expect(told).toEqual([
     expect.stringMatching(/^success: watchlists_hasBeenAddedRemoved .*EURUSD/),
     'error: notif_center_push_youHaveReachedTheMaximum',
   ]);
+});
+
+it('sends one change after the other, and none of them in the name of the next client', () => {
+  const { store, load, http, clientId } = setUp();
+  load();
+  store.changeWatchlist(3, { name: 'Metals' });
+  store.moveWatchlist(0, 2);
+  store.saveOrderOfWatchlists();
+  store.changeWatchlist(3, { name: 'Gold' });
+  const change = http.expectOne('/pubapi/trades/v1/watchlists/3');
+  http.verify();
+  change.flush({});
+  expect(http.expectOne('/pubapi/trades/v1/watchlists/order').request.body).toEqual({ watchlistIds: [2, 3, 1, 4] });
+  clientId.set('bob');
+  TestBed.tick();
+  http.verify({ ignoreCancelled: true });
+});
+
+it('opens a new list as soon as the gateway has it', () => {
+  const { store, load, http } = setUp();
+  load();
+  store.createWatchlist('Metals');
+  http.expectOne('/pubapi/trades/v2/watchlists').flush({});
+  http.expectOne('/pubapi/trades/v4/watchlists').flush({ data: [...lists, list(9, 'CUSTOM')] });
+  expect(store.activeWatchlistId()).toBe(9);
 });
 
 it('hides most of the broker’s lists in some phone editions, for each account until the client acts on one', async () => {

@@ -6,13 +6,13 @@ import { keepStored } from '@wv/core/util';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, type Observable, defer, finalize, tap } from 'rxjs';
-import type { Watchlist } from '../records/others';
+import type { Watchlist } from '../records/watchlists';
 import { hideListsOfCloneEditions } from './hidden-watchlists';
 import { keepTopListsSorted } from './keep-top-lists-sorted';
 import { ACTIVE_KEY, HIDDEN_KEY, parseHiddenWatchlistsState, parseWatchlistsState } from './stored-watchlists';
 import { WatchlistsApiService } from './watchlists-api.service';
-import type { WatchlistChanges } from './watchlists-notifications.controller';
 import { watchlists } from './watchlists-state';
+import { withChanges } from './with-changes';
 import { withLists } from './with-lists';
 
 /** The client's watchlists: the broker's by kind of market, and own ones. */
@@ -40,33 +40,9 @@ export const WatchlistsStore = signalStore(
         finalize(() => patchState(store, { isLoading: false })),
       );
     };
-    return {
-      loadWatchlists,
-      createWatchlist(name: string): void {
-        api.createWatchlist(name).subscribe({ error: () => undefined }); // the client has been told
-      },
-      /** Adds an instrument to some lists and takes it out of others, at the gateway and here. */
-      changeInstrument(changes: WatchlistChanges, symbolId: number, symbolName: string): void {
-        store.setUpdatingSymbolById(symbolId, true);
-        api
-          .addRemoveInstrumentFromWatchlist(changes, symbolId, symbolName)
-          .pipe(
-            whileSameClient(),
-            finalize(() => store.setUpdatingSymbolById(symbolId, false)),
-          )
-          .subscribe({
-            next: () => {
-              for (const [id, { add }] of Object.entries(changes)) {
-                const others = (store.getWatchlist(Number(id))?.symbolIds ?? []).filter((each) => each !== symbolId);
-                store.updateWatchlist(Number(id), { symbolIds: add ? [...others, symbolId] : others });
-              }
-            },
-            // Some of the lists may have changed.
-            error: () => loadWatchlists().subscribe({ error: () => undefined }),
-          });
-      },
-    };
+    return { loadWatchlists };
   }),
+  withChanges(),
   withHooks({
     onInit(store, logger = inject(Logger), injector = inject(Injector)) {
       keepStored(ACTIVE_KEY, {

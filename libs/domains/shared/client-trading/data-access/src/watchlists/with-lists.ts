@@ -10,7 +10,7 @@ import {
 } from '@ngrx/signals/entities';
 import { injectUserStore } from '@wv/tokens/user';
 import { WatchlistTypeEnum } from '../records/enumerations';
-import type { Watchlist } from '../records/others';
+import type { Watchlist } from '../records/watchlists';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { HIDDEN_KEY, type HiddenWatchlists } from './stored-watchlists';
 import { priceChangeOf, watchlistsWithSymbolsSort } from './top-lists';
