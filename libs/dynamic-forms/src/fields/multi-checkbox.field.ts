@@ -25,7 +25,7 @@ import { FieldComponent } from './field';
   styles: `
     .container {
       display: grid;
-      gap: 8px;
+      gap: var(--spacing-md);
     }
     .checkboxes-label {
       color: var(--text-950);

@@ -23,13 +23,13 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
   styles: `
     :host {
       display: grid;
-      gap: 16px;
+      gap: var(--spacing-xl);
     }
     .row,
     .markets {
       display: flex;
       align-items: center;
-      gap: 8px;
+      gap: var(--spacing-md);
     }
     .row {
       justify-content: space-between;

@@ -29,7 +29,7 @@ import { IconComponent } from '@wv/design-system/icon';
       display: flex;
       align-items: center;
       justify-content: center;
-      gap: 8px;
+      gap: var(--spacing-md);
       inline-size: 100%;
       max-block-size: 20rem;
       aspect-ratio: 16 / 9;

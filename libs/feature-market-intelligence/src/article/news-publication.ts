@@ -20,12 +20,12 @@ import { format } from 'date-fns';
     :host {
       display: flex;
       align-items: center;
-      gap: 8px;
+      gap: var(--spacing-md);
       color: var(--text-500);
       font: 400 var(--type-xs);
     }
     span + span {
-      margin-inline-start: 4px;
+      margin-inline-start: var(--spacing-xs);
     }
   `,
 })

@@ -13,7 +13,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
   styles: `
     :host {
       display: grid;
-      gap: 8px;
+      gap: var(--spacing-md);
     }
     wv-ion-skeleton {
       block-size: 20px;

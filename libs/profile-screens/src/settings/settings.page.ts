@@ -51,26 +51,26 @@ import { ProfileSettingsComponent } from './profile-settings';
       flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
-      gap: 8px;
+      gap: var(--spacing-md);
       min-block-size: 56px;
     }
     section + section {
       border-block-start: 1px solid var(--borders-100);
     }
     h2 {
-      margin-block: 24px 12px;
+      margin-block: var(--spacing-3xl) var(--spacing-lg);
       color: var(--text-500);
       font: 500 var(--type-xs);
     }
     h2:first-child {
-      margin-block-start: 8px;
+      margin-block-start: var(--spacing-md);
     }
     h3 {
       font: 500 var(--type-sm);
     }
     div {
       display: flex;
-      gap: 4px;
+      gap: var(--spacing-xs);
     }
   `,
 })

@@ -30,8 +30,8 @@ import { AiTranslationsService } from '../texts/ai-translations.service';
     :host {
       display: grid;
       justify-items: start;
-      gap: 8px;
-      padding: 12px 16px 16px;
+      gap: var(--spacing-md);
+      padding: var(--spacing-lg) var(--spacing-xl) var(--spacing-xl);
       border: 1px solid var(--borders-200);
       border-radius: var(--radius-2xl);
     }

@@ -24,8 +24,8 @@ import { ExchangeComponent } from './exchange';
     :host {
       display: grid;
       align-content: start;
-      gap: 32px;
-      padding: 12px max(var(--gutter), (100% - 720px) / 2) 24px;
+      gap: var(--spacing-4xl);
+      padding: var(--spacing-lg) max(var(--gutter), (100% - 720px) / 2) var(--spacing-3xl);
       overflow: auto;
     }
   `,
