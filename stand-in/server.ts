@@ -11,6 +11,7 @@ import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
 import { news } from './content/news.ts';
+import { notifications } from './content/notifications.ts';
 import { passwords } from './clients/passwords.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
 import { profile } from './clients/profile.ts';
@@ -43,6 +44,7 @@ const areas: Area[] = [
   uploads,
   logs,
   news,
+  notifications,
   assistant,
 ];
 

@@ -85,6 +85,7 @@ export const PANEL_PATHS = {
   createRealAccount: 'profile/register/real-account',
   createDemoAccount: 'profile/register/demo-account',
   wallet: 'member/my-wallet',
+  notifications: 'member/notifications',
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 

@@ -10,4 +10,7 @@ export interface HeaderAction {
   page: PanelPath;
 }
 
-export const HEADER_ACTIONS: readonly HeaderAction[] = [{ name: 'profile', text: 'header_profile', page: PANEL_PATHS.profile }];
+export const HEADER_ACTIONS: readonly HeaderAction[] = [
+  { name: 'notifications', text: 'header_notifications', icon: 'bell', page: PANEL_PATHS.notifications },
+  { name: 'profile', text: 'header_profile', page: PANEL_PATHS.profile },
+];

@@ -1,0 +1,91 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { UserStore } from '@wv/domains/shared/user';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { NotificationCategory } from './notification-records';
+import { NotificationsStore, TIME_TO_UNDO } from './notifications.store';
+
+const PAGE = '/pubapi/client-communication/notifications/paginated';
+const INBOX = '/pubapi/client-communication/notifications';
+const entry = (notificationId: string, changes = {}) => ({
+  notificationId,
+  category: 'trading',
+  type: 'stopLoss',
+  content: { title: notificationId },
+  isRead: false,
+  isPinned: false,
+  generationTime: new Date().toISOString(),
+  ...changes,
+});
+
+function setUp(entries: object[] = [entry('a'), entry('b'), entry('c')]) {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const clientId = signal<string | null>('ann');
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideAuthServiceMock({ clientId }),
+      { provide: UserStore, useValue: { profileId: signal(7) } },
+    ],
+  });
+  const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(NotificationsStore)];
+  const answer = (notifications: object[], lastEvaluatedToken?: string) =>
+    http.expectOne(PAGE).flush({ data: { notifications, lastEvaluatedToken } });
+  store.loadFirstPage();
+  answer(entries);
+  return { clientId, http, store, answer, ids: () => store.notifications().map(({ notificationId }) => notificationId) };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('takes back one of two deletions, and brings back the one that fails', async () => {
+  const { http, store, ids } = setUp();
+  const failed = vi.fn();
+  const [a, b] = store.notifications();
+  store.deleteNotification(a, failed);
+  store.deleteNotification(b, failed);
+  expect(ids()).toEqual(['c']);
+  store.undoNotificationDeletion();
+  expect(ids()).toEqual(['b', 'c']);
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
+  const deletion = http.expectOne(INBOX);
+  expect(deletion.request.headers.get('notification_id')).toBe('a');
+  deletion.flush(null, { status: 500, statusText: 'broken' });
+  expect([ids(), failed.mock.calls.length]).toEqual([['a', 'b', 'c'], 1]);
+});
+
+it('sends no deletion for a client who has left, nor does the next one see it', async () => {
+  const { clientId, http, store, ids } = setUp();
+  store.deleteNotification(store.notifications()[0], () => undefined);
+  clientId.set('bob');
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
+  http.expectNone(INBOX);
+  expect(ids()).toEqual([]);
+});
+
+it('keeps a deleted entry off a list that is loaded anew meanwhile', () => {
+  const { store, answer, ids } = setUp();
+  store.deleteNotification(store.notifications()[0], () => undefined);
+  store.loadFirstPage();
+  answer([entry('a'), entry('b')]);
+  expect(ids()).toEqual(['b']);
+});
+
+it('drops the page of a filter that has changed', () => {
+  const { http, store, answer, ids } = setUp();
+  store.loadFirstPage();
+  const late = http.expectOne(PAGE);
+  store.updateSelectedCategories([NotificationCategory.PriceAlerts]);
+  expect(late.cancelled).toBe(true);
+  answer([entry('alert')]);
+  expect(ids()).toEqual(['alert']);
+});
+
+it('shows the rest of an inbox with a type that it does not know', () => {
+  const { ids } = setUp([entry('new', { type: 'fromTheFuture' }), entry('known')]);
+  expect(ids()).toEqual(['known']);
+});

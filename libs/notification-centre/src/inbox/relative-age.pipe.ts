@@ -1,0 +1,24 @@
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+
+/** In seconds. */
+const UNITS = [
+  { name: 'years', length: 31_536_000, text: 'notif_scc_year' },
+  { name: 'weeks', length: 604_800, text: 'notif_scc_weeks' },
+  { name: 'days', length: 86_400, text: 'notif_scc_days' },
+  { name: 'hours', length: 3_600, text: 'notif_scc_hours' },
+  { name: 'minutes', length: 60, text: 'notif_scc_minutes' },
+] as const;
+
+/** How long ago something happened, in its largest unit. */
+@Pipe({ name: 'relativeTimeAgoDateFormat' })
+export class RelativeTimeAgoDateFormatPipe implements PipeTransform {
+  private readonly texts = inject(TranslocoService);
+
+  transform(moment: string | Date | null | undefined): string {
+    if (!moment) return '';
+    const age = Math.trunc((Date.now() - new Date(moment).getTime()) / 1000);
+    const unit = UNITS.find(({ length }) => age >= length) ?? UNITS[UNITS.length - 1];
+    return this.texts.translate(unit.text, { [unit.name]: Math.max(0, Math.floor(age / unit.length)) });
+  }
+}

@@ -1,0 +1,240 @@
+import type { FastifyRequest } from 'fastify';
+import type { Client } from '../clients/clients.ts';
+import { type Area, bodyOf, notFound } from '../gateway.ts';
+
+const base = '/pubapi/client-communication/notifications';
+const PAGE = 20;
+const HOUR = 3_600_000;
+
+interface Entry {
+  notificationId: string;
+  category: 'account' | 'trading' | 'priceAlerts' | 'promotion';
+  type: string;
+  content: { title: string; subtitle?: string; symbol?: string; date?: string; subtitleContent?: object[]; action?: object };
+  isRead: boolean;
+  isPinned: boolean;
+  generationTime: string;
+  tradingAccountId?: number;
+}
+
+const money = (amount: number, currency: string) =>
+  `${amount < 0 ? '−' : '+'}${new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' }).format(Math.abs(amount))}`;
+
+/** A sentence whose values the client's application colours and isolates. */
+const sentence = (label: string, values: Record<string, string | number>, bundleKey = 'trade') => [
+  {
+    title: '',
+    body: { label, bundleKey, placeholders: Object.entries(values).map(([key, value]) => ({ key, value: `${value}` })) },
+  },
+];
+
+const CLOSINGS: Record<string, [type: string, title: string, bundle: string]> = {
+  STOP_LOSS: ['stopLoss', 'Stop loss reached', 'stop_loss'],
+  TAKE_PROFIT: ['takeProfit', 'Take profit reached', 'take_profit'],
+  STOP_OUT: ['stopOut', 'Closed for lack of margin', 'stop_loss'],
+};
+const REMOVALS: Record<string, [type: string, title: string, label: string]> = {
+  FILLED: ['pendingOrderExecution', 'Order executed', '%{side} %{volume} %{symbol} was executed at %{price}'],
+  EXPIRED: ['pendingOrderExpiration', 'Order expired', '%{side} %{volume} %{symbol} expired'],
+};
+
+/** The client's inbox: a past of their own, and whatever happens on their accounts from now on. */
+export const notifications: Area = (app, { clock, sessions, sockets }) => {
+  const inboxes = new Map<Client, Entry[]>();
+  let lastId = 0;
+
+  const write = (
+    client: Client,
+    entry: Omit<Entry, 'notificationId' | 'isRead' | 'isPinned' | 'generationTime'>,
+    ago = 0,
+  ): Entry => ({
+    notificationId: `n${client.profileId}-${++lastId}`,
+    isRead: ago > 20 * HOUR,
+    isPinned: false,
+    generationTime: new Date(clock.now() - ago).toISOString(),
+    ...entry,
+  });
+
+  const seed = (client: Client): Entry[] => {
+    const [account] = client.accounts;
+    if (!account) return [];
+    const tradingAccountId = account.id;
+    const past: Entry[] = [
+      write(
+        client,
+        {
+          category: 'promotion',
+          type: 'soliticsPromotion',
+          content: {
+            title: 'Seven-day showdown starts Monday',
+            subtitle: 'Free entry, $25,000 prize pool',
+            date: new Date(clock.now() + 72 * HOUR).toISOString(),
+            subtitleContent: [
+              {
+                title: 'How it works',
+                body: 'Everybody starts with $10,000 of competition money. The highest equity after seven days wins.',
+              },
+              {
+                title: 'What you can win',
+                body: '$25,000 in cash for the first fifty places. Prizes are paid into your wallet.',
+              },
+            ],
+          },
+        },
+        3 * HOUR,
+      ),
+      write(
+        client,
+        { category: 'account', type: 'unspecified', content: { title: 'Your leverage on Main account is now 1:30' } },
+        26 * HOUR,
+      ),
+    ];
+    past[1].type = 'persistent';
+    past[1].content = { title: 'Your proof of address expires soon. Upload a new one to keep withdrawals open.' };
+    past[1].isPinned = true;
+    const symbols = ['EURUSD', 'XAUUSD', 'US500', 'GBPJPY'];
+    for (let at = 0; at < 50; at++) {
+      const [symbol, ago] = [symbols[at % 4], (at * 9 + 1) * HOUR];
+      const result = ((at * 37) % 200) - 90;
+      past.push(
+        at % 3
+          ? write(
+              client,
+              {
+                category: 'trading',
+                type: result < 0 ? 'stopLoss' : 'takeProfit',
+                tradingAccountId: at === 7 ? 12345678 : tradingAccountId,
+                content: {
+                  title: result < 0 ? 'Stop loss reached' : 'Take profit reached',
+                  symbol,
+                  subtitleContent: sentence(
+                    `${result < 0 ? 'Stop loss' : 'Take profit'} closed %{trade}. Result %{amount_with_currency}`,
+                    { trade: `0.10 ${symbol}`, amount_with_currency: money(result, account.currency) },
+                    result < 0 ? 'stop_loss_loss' : 'take_profit_profit',
+                  ),
+                },
+              },
+              ago,
+            )
+          : write(
+              client,
+              {
+                category: 'priceAlerts',
+                type: 'priceAlert',
+                tradingAccountId,
+                content: { title: 'Price alert reached', subtitle: `${symbol} reached your price`, symbol },
+              },
+              ago,
+            ),
+      );
+    }
+    return past.sort((one, other) => other.generationTime.localeCompare(one.generationTime));
+  };
+
+  const inboxOf = (client: Client): Entry[] => {
+    const known = inboxes.get(client) ?? seed(client);
+    inboxes.set(client, known);
+    return known;
+  };
+  const entryOf = (request: FastifyRequest): Entry => {
+    const entry = inboxOf(sessions.clientOf(request)).find(
+      ({ notificationId }) => notificationId === request.headers.notification_id,
+    );
+    if (!entry) throw notFound();
+    return entry;
+  };
+
+  sockets.listeners.push((client, type, payload) => {
+    const { reason, symbol, direction, quantity, closePrice, profit, swap, login, openPrice, price } = payload as Record<
+      string,
+      never
+    >;
+    const account = client.accounts.find(({ id }) => id === login) ?? client.accounts[0];
+    const side = direction === 'BUY' ? 'Buy' : 'Sell';
+    const add = (entry: Parameters<typeof write>[1]) => void inboxOf(client).unshift(write(client, entry));
+    if (type === 'positionClosed' && CLOSINGS[reason]) {
+      const [kind, title, bundle] = CLOSINGS[reason];
+      const result = Number(profit) + Number(swap);
+      add({
+        category: 'trading',
+        type: kind,
+        tradingAccountId: account.id,
+        content: {
+          title,
+          symbol,
+          subtitleContent: sentence(
+            `${title}: %{side} %{volume} %{symbol} closed at %{price}. Result %{amount_with_currency}`,
+            {
+              side,
+              volume: Number(quantity).toFixed(2),
+              symbol,
+              price: closePrice,
+              amount_with_currency: money(result, account.currency),
+            },
+            `${bundle}_${result < 0 ? 'loss' : 'profit'}`,
+          ),
+        },
+      });
+    } else if (type === 'pendingOrderRemoved' && REMOVALS[reason]) {
+      const [kind, title, label] = REMOVALS[reason];
+      const values = { side, volume: Number(quantity).toFixed(2), symbol, price: openPrice };
+      add({
+        category: 'trading',
+        type: kind,
+        tradingAccountId: account.id,
+        content: { title, symbol, subtitleContent: sentence(label, values) },
+      });
+    } else if (type === 'priceAlert') {
+      const content = { title: 'Price alert reached', subtitle: `${symbol} reached ${price}`, symbol };
+      add({ category: 'priceAlerts', type: 'priceAlert', tradingAccountId: account.id, content });
+    } else if (type === 'marginCall') {
+      const content = {
+        title: 'Margin call',
+        subtitle: 'Your margin level is low. Add money or close positions, or they will be closed for you.',
+      };
+      add({ category: 'trading', type: 'stopOut', tradingAccountId: account.id, content });
+    }
+  });
+
+  app.get(`${base}/status`, (request) => {
+    const inbox = inboxOf(sessions.clientOf(request));
+    return {
+      data: { unread: inbox.filter(({ isRead }) => !isRead).length, pinned: inbox.filter(({ isPinned }) => isPinned).length },
+    };
+  });
+  app.get(`${base}/paginated`, (request) => {
+    const { headers } = request;
+    const wanted = String(headers['notification-categories'] ?? '')
+      .split(',')
+      .filter(Boolean);
+    const nameOf = (category: string) => (category === 'priceAlerts' ? 'PRICE_ALERTS' : category.toUpperCase());
+    const inbox = inboxOf(sessions.clientOf(request)).filter(
+      ({ category, isRead }) =>
+        (!wanted.length || wanted.includes(nameOf(category))) &&
+        (headers['is-read'] === undefined || headers['is-read'] === `${isRead}`),
+    );
+    const token = headers['exclusive-start-token'];
+    const from = token ? inbox.findIndex(({ notificationId }) => notificationId === token) + 1 : 0;
+    const page = inbox.slice(from, from + PAGE);
+    const isLast = from + PAGE >= inbox.length;
+    return { data: { notifications: page, ...(!isLast && { lastEvaluatedToken: page.at(-1)?.notificationId }) } };
+  });
+  app.patch(base, (request) => {
+    const read = new Set((request.body as { notificationId: string }[]).map(({ notificationId }) => notificationId));
+    for (const entry of inboxOf(sessions.clientOf(request))) if (read.has(entry.notificationId)) entry.isRead = true;
+    return { data: {} };
+  });
+  app.post(`${base}/read`, (request) => {
+    for (const entry of inboxOf(sessions.clientOf(request))) entry.isRead = true;
+    return { data: {} };
+  });
+  app.post(`${base}/pinned`, (request) => {
+    entryOf(request).isPinned = bodyOf(request).pinned === true;
+    return { data: {} };
+  });
+  app.delete(base, (request) => {
+    const [inbox, entry] = [inboxOf(sessions.clientOf(request)), entryOf(request)];
+    inbox.splice(inbox.indexOf(entry), 1);
+    return { data: {} };
+  });
+};
