@@ -51,10 +51,14 @@ import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
     </ng-template>
     <ng-template #progress>
       @if (steps() > 1) {
-        @let words = (title() ? 'form_step_titled' : 'form_step') | transloco: { step: step(), steps: steps(), title: title() };
+        @let count = { step: step(), steps: steps(), title: title() };
         <div class="progress">
-          <span aria-hidden="true">{{ words }}</span>
-          <wv-ion-progress-bar [progress]="((step() - 1) / steps()) * 100" [label]="words" />
+          <!-- The title itself stands in the page. -->
+          <span aria-hidden="true">{{ 'form_step' | transloco: count }}</span>
+          <wv-ion-progress-bar
+            [progress]="((step() - 1) / steps()) * 100"
+            [label]="(title() ? 'form_step_titled' : 'form_step') | transloco: count"
+          />
         </div>
       }
     </ng-template>
@@ -80,6 +84,8 @@ import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
       margin: 0;
     }
     .progress {
+      --progress-bar-height: 4px;
+      --progress-bar-color: var(--text-brand);
       flex: 1;
       min-inline-size: 0;
       margin-inline: var(--spacing-lg);

@@ -49,7 +49,9 @@ export interface PhoneNumber {
     WvDropdownTriggerDirective,
   ],
   providers: [provideValueControl(PhoneNumberInputComponent), { provide: DEFAULT_FIELD_SIZE, useValue: '48' }],
-  hostDirectives: [{ directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'messages', 'footer'] }],
+  hostDirectives: [
+    { directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'floatingLabel', 'messages', 'footer'] },
+  ],
   templateUrl: './phone-number.html',
   styleUrls: ['../field/field.css', './phone-number.css'],
   encapsulation: ViewEncapsulation.None,

@@ -21,6 +21,7 @@ import { ValidatePhoneNumberDirective } from './validate-phone-number.directive'
         [formControl]="formControl"
         [availableCountryCodes]="$any(props.options ?? [])"
         [label]="props.label ?? ''"
+        [floatingLabel]="!!props.floatingLabel"
         [countryCodeLabel]="'ma_country_phone_code' | transloco"
         [placeholder]="props.placeholder ?? ''"
         [footer]="hasErrorArea"
