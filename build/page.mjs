@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { minifySync } from 'rolldown/utils';
+import { joinTexts } from './texts.mjs';
 
 const before = minifySync('before.js', readFileSync('shell/public/before.js', 'utf8')).code;
 
@@ -37,6 +38,7 @@ export function fillPage(
   return html
     .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}"`)
     .replace(/.*before\.js.*\n/, '')
+    .replace(/\{\{ '(\w+)' \| transloco \}\}/g, (_, key) => joinTexts(['shell'], language.code)[key])
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',

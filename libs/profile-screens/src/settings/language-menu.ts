@@ -11,7 +11,7 @@ import { addressIn, pageLanguage } from '@wv/start-up';
   imports: [IconComponent, TranslocoPipe],
   template: `
     <wv-ion-icon name="globe-02" [size]="16" />
-    <select #menu [attr.aria-label]="'entry_language' | transloco" (change)="open(menu.value)">
+    <select #menu [style.--letters]="letters" [attr.aria-label]="'entry_language' | transloco" (change)="open(menu.value)">
       @for (language of languages; track language.code) {
         <option [value]="language.code" [selected]="language.code === current">{{ language.title }}</option>
       }
@@ -23,6 +23,7 @@ import { addressIn, pageLanguage } from '@wv/start-up';
 export class LanguageMenuComponent {
   protected readonly languages = LANGUAGES;
   protected readonly current = pageLanguage();
+  protected readonly letters = LANGUAGES.find(({ code }) => code === this.current)?.title.length;
   private readonly settings = inject(SettingsStore);
 
   protected open(chosen: string): void {

@@ -1,6 +1,5 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { ltrIsolate } from '@wv/core/util';
 import {
   OpenPositionsStore,
   type OrderDirection,
@@ -29,6 +28,9 @@ interface Trade {
   takeProfit: number | null;
 }
 
+/** Keeps a figure readable inside right-to-left text. WebKit's canvas ignores the marks that do so on a page. */
+const ltrOnCanvas = (text: string) => `\u200e${text}\u200e`;
+
 /** The client's positions and orders in an instrument, with their targets, as lines for its chart. */
 export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined>): Signal<readonly Level[]> {
   const [symbols, user, texts, dialogs] = [
@@ -39,9 +41,9 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   ];
   const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
   const write = (amount: number) =>
-    ltrIsolate(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
+    ltrOnCanvas(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
   const nameOf = ({ direction, quantity }: Trade) =>
-    `${texts.translate(`side_${direction}`)} ${ltrIsolate(formatVolume(quantity))}`;
+    `${texts.translate(`side_${direction}`)} ${ltrOnCanvas(formatVolume(quantity))}`;
 
   const targetsOf = (
     { symbolName, contractSize }: SymbolStoreItem,

@@ -17,6 +17,7 @@ import { NewPasswordComponent } from './new-password';
         [messages]="{ weak: 'Too weak', mismatch: 'Not the same' }"
         [formControl]="password"
       />
+      <label><input type="checkbox" /> I agree</label>
     </main>
   `,
 })
@@ -73,4 +74,16 @@ it.each([1280, 390])('ticks off the rules while typing, and compares both entrie
   password.reset();
   await expect.element(second).toHaveValue('');
   expect(report).toHaveBeenCalledTimes(2); // the unreadable rule, once for each list
+});
+
+it('stays as it is while something below it is being pressed', async () => {
+  await page.viewport(390, 900);
+  TestBed.configureTestingModule({ providers: [provideTestTexts(), { provide: Logger, useValue: { error: vi.fn() } }] });
+  TestBed.createComponent(Registration);
+  await first.click();
+  await expect.element(page.getByRole('listitem').first()).toBeVisible();
+  const tick = page.getByRole('checkbox', { name: 'I agree' });
+  await tick.click({ delay: 150 });
+  await expect.element(tick).toBeChecked();
+  await expect.element(page.getByRole('listitem').first()).not.toBeInTheDocument();
 });
