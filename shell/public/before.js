@@ -46,7 +46,11 @@
       // The client's own record is asked for before an account is chosen.
       const ofAccount = path.startsWith('/pubapi/trades/');
       if (ofAccount && !account) continue;
-      const headers = { authorization, ...(ofAccount && { 'vz-trading-account-id': account }) };
+      const headers = {
+        authorization,
+        'accept-language': document.documentElement.lang,
+        ...(ofAccount && { 'vz-trading-account-id': account }),
+      };
       const address = (gateway || `${location.origin}/`) + path.slice(1);
       const answer = fetch(address, { headers, credentials: 'include', signal: AbortSignal.timeout(30_000) });
       answer.catch(() => {}); // the application asks again
