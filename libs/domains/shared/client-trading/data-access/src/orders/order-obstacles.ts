@@ -1,4 +1,4 @@
-import { round } from '@qk/trading-math';
+import { isOnStep, round } from '@qk/trading-math';
 import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
 import { ErrorsType, REFUSAL_TEXTS } from '../notices/error-handler.service';
 import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
@@ -74,7 +74,7 @@ export function findOrderObstacle(
   if (!isMarketOpen) return refusal(ErrorsType.MarketClosed);
   if (isTradingDisabledForSymbol(instrument)) return { text: 'trading_no_price' };
   if (order.volume > maxVolume) return refusal(ErrorsType.VolumeLimitReached);
-  if (!(order.volume >= minVolume) || !Number.isInteger(round(order.volume / volumeStep, 6)))
+  if (!(order.volume >= minVolume) || !isOnStep(order.volume, volumeStep))
     return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
   return findPriceObstacle(order, instrument) ?? (requiredMargin > freeMargin ? refusal(ErrorsType.NotEnoughMoney) : undefined);
 }
