@@ -3,8 +3,10 @@
 //   page shows and may forget when it closes is an rxResource in that page.
 // - withPages: a list that is too long for one answer.
 // - withClientState: everything else that belongs to a client or an account. The other two are built on it.
+//   withClientEntities is the same for a collection of entities.
 // - withResetOnLogout: only where a client's leaving takes more than an empty store, such as clearing the browser's storage.
 export * from './owners';
+export * from './with-client-entities';
 export * from './with-client-state';
 export * from './with-load';
 export * from './with-pages';

@@ -87,6 +87,17 @@ it('reads again when an announcement does not fit what it holds, and never hides
   http.verify();
 });
 
+it('never shows the positions of one account under another, however fast an answer follows the change', () => {
+  const { answer, positions, user } = setUp();
+  answer([position(1)]);
+  user.setActiveAccount(8);
+  expect([positions.openPositionsIds(), positions.isLoading()]).toEqual([[], true]);
+  TestBed.tick();
+  user.setActiveAccount(7);
+  answer([position(2, { login: 8 })]);
+  expect(positions.openPositionsIds()).toEqual([]);
+});
+
 it('keeps the figures of every account current', async () => {
   const { push, user } = setUp();
   const figures = {

@@ -2,9 +2,9 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
+import { injectAuthService, injectWhileSame } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
-import { EMPTY, type Observable, first, merge, retry, switchMap, tap, timer } from 'rxjs';
+import { EMPTY, type Observable, first, merge, retry, switchMap, timer } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
 
 /** After a failure, in ms; the client's return to the page ends it at once. */
@@ -19,19 +19,17 @@ interface Settings<Data> {
   fail: () => void;
   /** It is there for clients without an account too. */
   isForEveryone?: boolean;
-  /** Called as soon as another account is active. */
-  leave?: () => void;
   /** Occasions to load again, besides a new account and a general refresh. */
   occasions?: Observable<unknown>;
 }
 
 /** Loads what belongs to the active trading account. The newest request wins, and none outlives its client. */
-export function loadForAccount<Data>({ load, take, fail, isForEveryone, leave, occasions = EMPTY }: Settings<Data>): void {
+export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasions = EMPTY }: Settings<Data>): void {
   const account = injectUserStore().tradingAccountId;
   const { clientId } = injectAuthService();
   // After a log-in in another tab, the account may be known here before its client is.
   const owner = computed(() => `${clientId()} ${account()}`);
-  const whileSameClient = injectWhileSameClient();
+  const whileSameOwner = injectWhileSame(owner);
   const { refreshTradingData$ } = inject(RefreshTradingDataService);
   const fromGateway = (id: number) =>
     load(id).pipe(
@@ -43,9 +41,9 @@ export function loadForAccount<Data>({ load, take, fail, isForEveryone, leave, o
           return merge(timer(PAUSE), tabVisible()).pipe(first());
         },
       }),
-      whileSameClient(),
+      whileSameOwner(),
     );
-  merge(toObservable(owner).pipe(tap(leave)), refreshTradingData$, occasions)
+  merge(toObservable(owner), refreshTradingData$, occasions)
     .pipe(
       switchMap(() => {
         const id = account();

@@ -49,10 +49,6 @@ export class OrdersLoader {
         positions.setLoadState(LoadState.Error);
         orders.setLoadState(LoadState.Error);
       },
-      leave: () => {
-        positions.reset();
-        orders.reset();
-      },
       occasions: this.wishes,
     });
   }

@@ -1,5 +1,5 @@
 import { type Signal, computed, inject } from '@angular/core';
-import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
+import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
 import {
   addEntity,
   entityConfig,
@@ -8,11 +8,10 @@ import {
   setAllEntities,
   updateAllEntities,
   updateEntity,
-  withEntities,
 } from '@ngrx/signals/entities';
 import { getDecimals, round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
-import { FeatureFlagsService, withResetOnLogout } from '@wv/domains/shared/data-access';
+import { FeatureFlagsService, activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { isIntermediateCalculationAvailable } from '../conversion/conversion-rate';
 import { getProfitChangeForOpenPosition, getProfitChangeForOpenPositionWithoutSwap } from '../conversion/open-position-profit';
@@ -57,8 +56,8 @@ const initialState: OpenPositionsState = {
 /** The open positions of the active account. */
 export const OpenPositionsStore = signalStore(
   { providedIn: 'root', protectedState: false },
-  withState(initialState),
-  withEntities(positions),
+  withClientState(initialState, activeAccount),
+  withClientEntities(positions, activeAccount),
   withComputed((store, user = inject(UserStore), symbols = inject(SymbolsStore), flags = inject(FeatureFlagsService)) => {
     const sum = (profitOf: (position: OpenPositionItem) => number) =>
       computed(() => {
@@ -134,6 +133,5 @@ export const OpenPositionsStore = signalStore(
       reset: (): void => patchState(store, initialState, removeAllEntities(positions)),
     };
   }),
-  withResetOnLogout(),
 );
 export type OpenPositionsStore = InstanceType<typeof OpenPositionsStore>;

@@ -1,16 +1,8 @@
 import { type Signal, computed, inject } from '@angular/core';
-import { patchState, signalStore, type, withComputed, withMethods, withState } from '@ngrx/signals';
-import {
-  addEntity,
-  entityConfig,
-  removeAllEntities,
-  removeEntity,
-  setAllEntities,
-  updateEntity,
-  withEntities,
-} from '@ngrx/signals/entities';
+import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
+import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
 import { LoadState } from '@wv/core/data-access';
-import { withResetOnLogout } from '@wv/domains/shared/data-access';
+import { activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
 import { getCurrentPrice } from '../math/sides';
 import type { ModifiedPendingOrder, PendingOrder } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
@@ -44,8 +36,8 @@ const initialState: PendingOrdersState = {
 /** The orders of the active account that wait for their price. */
 export const PendingOrdersStore = signalStore(
   { providedIn: 'root' },
-  withState(initialState),
-  withEntities(orders),
+  withClientState(initialState, activeAccount),
+  withClientEntities(orders, activeAccount),
   withComputed(({ loadState }) => ({ isLoading: computed(() => loadState() === undefined) })),
   withMethods((store, symbols = inject(SymbolsStore)) => {
     const createItem = (record: PendingOrder): PendingOrderItem => ({
@@ -77,6 +69,5 @@ export const PendingOrdersStore = signalStore(
       reset: (): void => patchState(store, initialState, removeAllEntities(orders)),
     };
   }),
-  withResetOnLogout(),
 );
 export type PendingOrdersStore = InstanceType<typeof PendingOrdersStore>;

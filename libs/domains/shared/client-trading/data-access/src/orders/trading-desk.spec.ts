@@ -21,14 +21,11 @@ function setUp() {
 it('sends one order for a double press, for the account that the ticket was opened for', async () => {
   const { desk, store, expect: sent, http, user } = setUp();
   const first = desk.placeMarketOrder(ACCOUNT, order);
+  expect(store.isPlacingOrder()).toBe(true);
   user.setActiveAccount(8);
   const second = desk.placeMarketOrder(ACCOUNT, { ...order });
   const request = sent('orders/market');
-  expect([request.request.headers.get('vz-trading-account-id'), request.request.body, store.isPlacingOrder()]).toEqual([
-    '7',
-    order,
-    true,
-  ]);
+  expect([request.request.headers.get('vz-trading-account-id'), request.request.body]).toEqual(['7', order]);
   expect(request.request.headers.get('vz-reference-id')).toBeTruthy();
   request.flush({ data: { orderId: 42 } });
   expect([await first, await second]).toEqual(Array(2).fill({ end: 'done', answer: 42 }));

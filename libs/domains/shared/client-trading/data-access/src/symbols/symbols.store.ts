@@ -1,8 +1,8 @@
 import { computed } from '@angular/core';
-import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
+import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
 import { round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
-import { withResetOnLogout } from '@wv/domains/shared/data-access';
+import { anyoneUntilLogOut, withClientState } from '@wv/domains/shared/data-access';
 import { InstrumentList } from './instrument-list';
 import { type SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
 import type { MappedInstrument } from './symbols-api.mapper';
@@ -32,7 +32,7 @@ const isNewer = (time: Date | undefined, than: Date | undefined): time is Date =
 /** The instruments of the active account with their live prices. A tick changes its own instrument and nothing else. */
 export const SymbolsStore = signalStore(
   { providedIn: 'root' },
-  withState(initialState),
+  withClientState(initialState, anyoneUntilLogOut),
   withComputed(({ instruments, selectedSymbol }) => {
     /** Needs the whole catalogue: nothing that the client sees first may ask for it. */
     const visibleSymbols = computed(() => [...instruments()].filter(isSymbolVisible));
@@ -80,6 +80,5 @@ export const SymbolsStore = signalStore(
       },
     };
   }),
-  withResetOnLogout(),
 );
 export type SymbolsStore = InstanceType<typeof SymbolsStore>;
