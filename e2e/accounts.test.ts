@@ -28,7 +28,7 @@ test('a client changes accounts, and never sees the money of one under the name 
     await route.continue();
   });
   await page.locator('app-account-switcher').getByRole('button', { name: 'Gold and indices' }).click();
-  // Without the positions, which are still under way, its worth is not known.
+  // Its equity is unknown until the positions have loaded.
   await page.locator('app-account-switcher-btn wv-ion-skeleton').waitFor();
   assert.doesNotMatch(await opener(page).innerText(), /€/);
   positions.resolve();

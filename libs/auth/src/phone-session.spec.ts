@@ -19,7 +19,7 @@ const session = {
 const { refreshToken: _refresh, refreshTokenExpirationTime: _expiry, ...tokens } = session;
 const renewal = { data: { ...tokens, accessToken: 'renewed', brandName: 'wv', profileId: 7, defaultTradingAccountId: 5 } };
 
-/** Starts the application on a phone, anew after each restart. */
+/** Starts the application on a phone, again after each restart. */
 async function start(phone: ScriptedPhone) {
   phone.restart();
   TestBed.resetTestingModule();

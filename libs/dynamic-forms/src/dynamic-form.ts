@@ -208,7 +208,7 @@ export class DynamicFormComponent implements OnChanges {
     this.changes.update((count) => count + 1);
   }
 
-  /** Puts each refusal on its field. One that the client cannot mend there, or has mended by now, stands under the button. */
+  /** Shows each refusal on its field. If the client can't fix it there, or already has, it appears under the button. */
   private show(errors: readonly ExternalFieldError[]): void {
     this.refusals.clear();
     const pages = this.answersByPage();
@@ -233,7 +233,7 @@ export class DynamicFormComponent implements OnChanges {
     this.leadToPage();
   }
 
-  /** Who uses the keys or listens goes on where the page begins, or with what was refused on it. */
+  /** Keyboard and screen-reader users continue at the top of the page, or at the first refused field. */
   private leadToPage(): void {
     const lead = () => {
       const page = this.host.querySelector<HTMLElement>('.pages > :not([hidden])');

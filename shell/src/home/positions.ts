@@ -12,7 +12,7 @@ import { UserStore } from '@wv/domains/shared/user';
 
 const HOW_MANY = 8;
 
-/** What is open on the market, with its result. Each leads to its instrument. */
+/** The open positions with their profit or loss. Each links to its instrument. */
 @Component({
   selector: 'app-home-positions',
   imports: [

@@ -13,7 +13,7 @@ export const ACCOUNT_HEADER = 'vz-trading-account-id';
 /** By this the gateway knows a request again that reaches it twice. */
 export const getVzReferenceId = (): string => crypto.randomUUID();
 
-/** In ms. Nobody waits for ever: what was not answered by then counts as lost. */
+/** In ms. Anything not answered by then counts as lost. */
 const LONGEST_ANSWER = 30_000;
 
 /** In ms. By then the market has moved, and the client thinks of something else. */
@@ -43,7 +43,7 @@ export interface Call {
   keepalive?: boolean;
   /** In ms; for what takes longer than an answer should, such as an upload. */
   timeout?: number;
-  /** Hears what share of the body has been sent, from 0 to 1. */
+  /** Called with the share of the body that has been sent, from 0 to 1. */
   onProgress?: (share: number) => void;
 }
 

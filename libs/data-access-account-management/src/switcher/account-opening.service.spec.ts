@@ -47,7 +47,7 @@ it('opens one account for a double press, and takes the tokens that give a right
   open();
   open();
   const sent = http.expectOne('/accounts');
-  // Without it, a browser that repeats the request by itself opens a second account.
+  // Without it, a browser that repeats the request by itself would open a second account.
   expect(sent.request.headers.get('vz-reference-id')).toBeTruthy();
   sent.flush({ data: tokens });
   await expect.poll(() => ends).toEqual(['open', 'open']);

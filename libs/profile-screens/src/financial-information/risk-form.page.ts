@@ -9,7 +9,7 @@ import { RBACheckService } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { injectQuestionnaire } from './questionnaire';
 
-/** Where a client is led who has to answer the questionnaire before going on. */
+/** Where to send a client who has to answer the questionnaire first. */
 @Component({
   selector: 'app-risk-form',
   imports: [DynamicFormScreenTemplate, FormStepsHeaderComponent, TranslocoPipe],
@@ -38,7 +38,7 @@ export class RiskFormPage {
   };
 
   constructor() {
-    // What the client wanted to do may have begun there.
+    // The client may have started their task there.
     void inject(SidebarService).close();
   }
 

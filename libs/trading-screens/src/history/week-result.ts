@@ -8,7 +8,7 @@ import { OrderHistory } from './order-history';
 /** In px, the height of the highest bar. */
 const HEIGHT = 44;
 
-/** What the week has brought so far, with a bar for each day: hollow for a gain, filled for a loss. */
+/** The profit or loss of this week so far, with a bar for each day: hollow for a profit, filled for a loss. */
 @Component({
   selector: 'app-week-result',
   imports: [PnlValueComponent, TranslocoPipe],

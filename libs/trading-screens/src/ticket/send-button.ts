@@ -7,7 +7,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { OrderDraft } from './order-draft';
 import { OrderSender } from './order-sender';
 
-/** The one solid button of the ticket. It says all that it will do, or why it cannot, and the account stands under it. */
+/** The one solid button of the ticket. It says exactly what it will do, or why it can't, with the account below. */
 @Component({
   selector: 'app-send-button',
   imports: [ButtonComponent, MomentPipe, TranslocoPipe],

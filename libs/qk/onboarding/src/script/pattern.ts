@@ -3,7 +3,7 @@ import { canRunPatterns, runPattern } from './pattern-machine';
 const MOST_CHOICES = 4;
 
 /**
- * Whether a text can keep a pattern busy no longer than its length squared. Whoever repeats groups, refers back to them or
+ * Whether a pattern takes no longer than the square of the text's length. A pattern that repeats groups, refers back to them or
  * leaves many choices open may have written one that never ends.
  */
 export function isQuickPattern(pattern: string): boolean {

@@ -81,7 +81,7 @@ export class SymbolsApiMapper {
   private toHours({ sessions }: Instrument, kind: 'quotes' | 'trading'): TradingHours {
     const { user } = this;
     return {
-      // The catalogue may come before the answer that tells the zone.
+      // The catalogue may arrive before the answer with the time zone.
       get serverTimeZone() {
         return user.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE;
       },

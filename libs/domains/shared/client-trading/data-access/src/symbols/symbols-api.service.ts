@@ -8,7 +8,7 @@ import type { InstrumentList } from './instrument-list';
 import { splitElsewhere } from './split-elsewhere';
 import { SymbolsApiMapper } from './symbols-api.mapper';
 
-/** Each instrument is checked by itself, in the mapper. */
+/** The mapper checks each instrument on its own. */
 const catalogue = z.instanceof(ArrayBuffer);
 
 @Service()
