@@ -45,7 +45,7 @@ export async function openPage(name) {
 }
 
 /** The client's money, on the home page. */
-export const FIGURES = 'app-home .money strong';
+export const FIGURES = 'app-money strong';
 
 /** A page where a client of the stand-in has just logged in and sees their balance. */
 export async function signIn({ address, browser }, name, options = {}) {

@@ -1,8 +1,8 @@
 import { API } from '../libs/core/config/src/api.ts';
 import { serveFiles } from '../build/files.mjs';
-import { median, openMembersArea, signIn } from './measure.mjs';
+import { FIGURES, median, openMembersArea, signIn } from './measure.mjs';
 
-const ROUNDS = Number(process.env.ROUNDS ?? 5);
+const ROUNDS = 5;
 /** Fast 4G, on a processor four times slower than this one. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
 const SLOWER = 4;
@@ -49,7 +49,7 @@ const BARE = `<!doctype html><meta charset="utf-8"><meta name="viewport" content
 const openings = {
   bare: { path: '/bare.html', shown: ['p b'] },
   trades: { path: '/trades', shown: ['app-market-row button + button'] },
-  home: { path: '/member', shown: ['app-home .money strong', 'app-prices wv-price'] },
+  home: { path: '/member', shown: [FIGURES, 'app-prices wv-price'] },
 };
 
 /** Neither the gateway's data nor the pictures of instruments. */
@@ -138,8 +138,6 @@ export default async function opening() {
       await profile.close();
     }
     rounds.push(figures);
-    if (process.env.DETAILS)
-      console.log(JSON.stringify(figures, (_, value) => (typeof value === 'number' ? Math.round(value) : value)));
   }
   await area.close();
 

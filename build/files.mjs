@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { compress } from './compress.mjs';
 import { features, web } from './applications.mjs';
 import { responseHeaders } from './headers.mjs';
 
@@ -36,7 +36,7 @@ function read(file) {
   if (held?.mtimeMs === mtimeMs) return held;
   const content = readFileSync(file);
   const type = types[extname(file)] ?? 'application/octet-stream';
-  const compressed = isText(type) ? brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }) : undefined;
+  const compressed = existsSync(`${file}.br`) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 9) : undefined;
   const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
   const entry = { mtimeMs, content, compressed, type, tag };
   cache.set(file, entry);

@@ -1,5 +1,5 @@
 import { Service, type Type, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../modals';
 import { BreakpointsService } from '../breakpoints';
 
 /** How a dialog ended. Only the role "confirm" is a confirmation; the corner button and a swipe give none. */
@@ -17,7 +17,7 @@ export interface DialogOptions {
 /** Opens any component as a centred dialog on desktop web, as a bottom sheet elsewhere. */
 @Service()
 export class DialogService {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
 
   /** Answers when the dialog has been closed. */
