@@ -18,17 +18,18 @@ import { ConversationComponent } from './conversation';
   imports: [BookmarksComponent, ButtonComponent, ConversationComponent, IconComponent, QuestionBoxComponent, TranslocoPipe],
   template: `
     <header>
-      <h1>{{ 'ai.title' | transloco }}</h1>
-      @if (features.bookmark) {
-        <button
-          wvIonButton
-          type="button"
-          buttonHierarchy="greyVersion"
-          [attr.aria-pressed]="showsBookmarks()"
-          (click)="showsBookmarks.set(!showsBookmarks())"
-        >
-          <wv-ion-icon slot="start" name="bookmark" />{{ 'ai.bookmarks' | transloco }}
+      @if (showsBookmarks()) {
+        <button wvIonButton type="button" buttonHierarchy="transparentBg" size="40" (click)="showsBookmarks.set(false)">
+          <wv-ion-icon slot="icon-only" class="mirror" name="arrow-left" />{{ 'ai.back' | transloco }}
         </button>
+        <h1>{{ 'ai.bookmarks' | transloco }}</h1>
+      } @else {
+        <h1>{{ 'ai.title' | transloco }}</h1>
+        @if (features.bookmark) {
+          <button wvIonButton type="button" buttonHierarchy="greyVersion" (click)="showsBookmarks.set(true)">
+            <wv-ion-icon slot="start" name="bookmark" />{{ 'ai.bookmarks' | transloco }}
+          </button>
+        }
       }
     </header>
     @if (showsBookmarks()) {
