@@ -38,6 +38,7 @@ test('every refusal of a log-in is told in words, and what was typed stays', asy
     await logIn(page, email, password);
     await page.getByText(words).waitFor();
   }
+  await page.getByRole('link', { name: 'support@example.com' }).waitFor();
   await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login', status: 503 });
   await page.getByRole('button', { name: 'Log in' }).click();
   await page.getByText('could not log you in').waitFor();
@@ -85,7 +86,7 @@ test('a gateway that is away at the start is told in words, and another try lead
   await page.getByText('No connection').waitFor({ state: 'hidden' });
 });
 
-test('everybody can use the pages before log-in, which ask for no prices', async () => {
+test('everybody can use the pages before log-in, which load nothing that is only for clients', async () => {
   const { page } = await visit();
   const files: string[] = [];
   page.on('request', (request) => files.push(request.url()));

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, openMembersArea } from './browser.ts';
 
-const { users, visit } = await openMembersArea();
+const { control, users, visit } = await openMembersArea();
 const [elena] = users;
 const HOUR = 3_600_000;
 
@@ -30,4 +30,19 @@ test('a new client without an account sees live markets at once, and no empty ca
   const first = await price.innerText();
   while ((await price.innerText()) === first) await page.waitForTimeout(100);
   assert.equal(await page.getByRole('heading', { name: 'Open positions' }).isVisible(), false);
+});
+
+test('a rejected client is told whom to write to, and the focus is on the title of the first page', async () => {
+  const { page } = await visit();
+  await logIn(page, 'rolf.rejected@example.com', elena.password);
+  const support = page.getByRole('link', { name: 'support@example.com' });
+  assert.equal(await support.getAttribute('href'), 'mailto:support@example.com');
+  assert.match(await page.locator(':focus').innerText(), /^Hello/);
+});
+
+test('the price beside the log-in is that of the market', async () => {
+  const { page } = await visit('/member/login');
+  await page.locator('app-poster p').waitFor();
+  await control('POST', 'prices', { symbol: 'EURUSD', bid: 1.23455 });
+  await page.locator('app-poster p').getByText('1.23').waitFor();
 });

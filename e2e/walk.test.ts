@@ -22,10 +22,13 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
     await page.waitForFunction((text) => document.querySelector('app-prices')?.textContent !== text, before);
 
     assert.equal(await page.title(), "Home · Members' area");
-    for (const link of ['Assistant', 'Research']) {
-      await page.getByRole('link', { name: 'More' }).click();
-      await page.getByRole('main').getByRole('link', { name: link }).click();
-      await page.waitForFunction((name) => document.title.startsWith(name), link);
+    const ways =
+      name === 'phone'
+        ? { Assistant: ['More', 'Assistant'], Research: ['Explore'] }
+        : { Assistant: ['Assistant'], Research: ['Research'] };
+    for (const [title, links] of Object.entries(ways)) {
+      for (const link of links) await page.getByRole('link', { name: link, exact: true }).click();
+      await page.waitForFunction((start) => document.title.startsWith(start), title);
       await page.getByRole('main').getByRole('heading').first().waitFor();
     }
     // These have nothing to show yet, so no menu names them; the shell can open them all the same.

@@ -8,9 +8,9 @@ export interface MenuEntry {
   text: string;
   icon: string;
   path: string;
-  /** Where it stands besides the page "More", which lists them all. */
+  /** Where it stands; the page "More" lists the others. */
   places: readonly ('rail' | 'tabs')[];
-  /** Other pages that it leads to. "More" lists these by their own names. */
+  /** Other pages that it leads to. */
   gathers?: readonly string[];
   /** Further addresses of its own page. */
   also?: readonly string[];
@@ -64,7 +64,18 @@ export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry |
     )
     .sort((one, other) => other.path.length - one.path.length)[0];
 
-export function entriesAt(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {
+const placedAt = (place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] => {
   const entries = menu.filter(({ places }) => places.includes(place));
-  return [...(place === 'tabs' ? entries.slice(0, MOST_TABS) : entries), MORE];
+  return place === 'tabs' ? entries.slice(0, MOST_TABS) : entries;
+};
+
+/** What the rail or the tabs do not lead to: the content of "More". */
+export function restOf(place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] {
+  const placed = placedAt(place, menu);
+  return menu.filter(({ path, gathers }) => !gathers && !entryOf(`/${path}`, placed));
 }
+
+export const entriesAt = (place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] => [
+  ...placedAt(place, menu),
+  ...(restOf(place, menu).length ? [MORE] : []),
+];

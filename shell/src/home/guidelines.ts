@@ -5,11 +5,12 @@ import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domains/shared/user';
+import { SupportAddressComponent } from '../support-address';
 
 /** How far a client has come on the way to trading with real money, and the next step. */
 @Component({
   selector: 'app-guidelines',
-  imports: [ButtonComponent, ProgressBarComponent, RouterLink, TranslocoPipe],
+  imports: [ButtonComponent, ProgressBarComponent, RouterLink, SupportAddressComponent, TranslocoPipe],
   template: `
     @if (step(); as step) {
       <section class="notice">
@@ -19,6 +20,13 @@ import { GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domain
           <wv-ion-progress-bar [progress]="step.pct" [label]="step.title | transloco" />
         </div>
         <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="verification">{{ step.buttonDsc | transloco }}</a>
+      </section>
+    } @else if (isRejected()) {
+      <section class="notice">
+        <div>
+          <b>{{ 'home_rejected_title' | transloco }}</b>
+          <p>{{ 'home_rejected_lead' | transloco }} <app-support-address /></p>
+        </div>
       </section>
     }
   `,
@@ -40,6 +48,7 @@ export class GuidelinesComponent {
   private readonly guidelines = inject(GuidelinesBannerService);
   private readonly user = inject(UserStore);
   protected readonly verification = `/${PATHS.profileValidate}`;
+  protected readonly isRejected = computed(() => this.user.validationState()?.status === ValidationStatus.Rejected);
   protected readonly step = computed(() => {
     const status = this.user.validationState()?.status;
     // Verified clients have nothing left to do on the page that the button opens.

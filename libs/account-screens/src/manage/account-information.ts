@@ -66,7 +66,7 @@ export class AccountInformationComponent {
       { text: 'view_account_info_credit', value: amount(account.credit) },
       { text: 'view_account_info_margin', value: amount(account.margin) },
       { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
-      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writePercent(marginLevel) },
+      { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writePercent(marginLevel, 1) },
     ];
   });
 }

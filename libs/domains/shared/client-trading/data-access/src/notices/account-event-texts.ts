@@ -35,7 +35,7 @@ export class AccountEventTexts {
   }
 
   private sumUp(events: readonly AccountEvent[]): AccountNews {
-    const [{ kind, account, price, symbol }] = events;
+    const [{ kind, account, price, symbol, digits: named }] = events;
     const currency = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === account)?.currency;
     const result = events.reduce((sum, event) => sum + (event.result ?? 0), 0);
     const money = currency ? formatMoney(result, currency.code, currency.decimalDigits, true) : result.toFixed(2);
@@ -43,7 +43,7 @@ export class AccountEventTexts {
     if (events.length > 1) {
       return { ...news, text: `account_events_${kind}`, params: { count: `${events.length}`, result: keepWhole(money) } };
     }
-    const digits = this.symbols.getSymbol(symbol)?.noOfDecimals;
+    const digits = named ?? this.symbols.getSymbol(symbol)?.noOfDecimals;
     const written = price === undefined ? '' : digits === undefined ? `${price}` : writeFixed(price, digits);
     return {
       ...news,
