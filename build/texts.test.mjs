@@ -35,7 +35,7 @@ for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
     named.set(english.has(`${remote}.${name}`) ? `${remote}.${name}` : name, file);
     if (name.startsWith('.')) ends.add(name);
   }
-  for (const [beginning] of source.matchAll(/(?<=['"`])[a-z]\w*_(?=\$\{|['"] \+)/g)) beginnings.add(beginning);
+  for (const [beginning] of source.matchAll(/(?<=['"`])[a-z][\w.]*_(?=\$\{|['"] \+)/g)) beginnings.add(beginning);
   for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| transloco/g)) translated.add(key);
   for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
 }

@@ -13,6 +13,7 @@ import { moods } from './moods.ts';
 import { news } from './content/news.ts';
 import { notifications } from './content/notifications.ts';
 import { passwords } from './clients/passwords.ts';
+import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
 import { profile } from './clients/profile.ts';
 import { secondFactor } from './clients/second-factor.ts';
@@ -40,6 +41,7 @@ const areas: Area[] = [
   watchlists,
   priceAlerts,
   wallet,
+  payments,
   forms,
   uploads,
   logs,

@@ -90,7 +90,7 @@ export const PANEL_PATHS = {
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 
 /** What has nothing to show clients yet. */
-const AWAITED: readonly string[] = [PATHS.funding, PATHS.copyTrading, PATHS.competitions];
+const AWAITED: readonly string[] = [PATHS.copyTrading, PATHS.competitions];
 
 /** No menu and no button leads to such a page, or to one below it. */
 export const isAwaited = (path: string): boolean => AWAITED.some((area) => `${path}/`.startsWith(`${area}/`));

@@ -1,0 +1,415 @@
+import type { FastifyRequest } from 'fastify';
+import type { Client } from '../clients/clients.ts';
+import { type Form, field, form, needed, options, page, readAnswers, rule, submit } from '../forms/describe.ts';
+import { type Area, Refusal, badInput, bodyOf, notFound } from '../gateway.ts';
+import { doOnce } from '../once.ts';
+import { type Book, rounded } from './book.ts';
+import { payPage } from './pay-page.ts';
+
+const base = '/pubapi/payments/v1';
+const DAY = 86_400_000;
+/** In ms: how long a payment that is not there at once takes here. */
+const ARRIVAL = 8_000;
+
+interface Method {
+  method: string;
+  code: string;
+  name: string;
+  icon: string;
+  /** Details that the client has used before. */
+  saved?: string;
+  least: number;
+  most: number;
+  /** A share of the amount. */
+  fee?: number;
+  arrival: 'now' | 'later';
+  /** The provider's own page takes the money. */
+  isOnPage?: boolean;
+  fields?: 'card' | 'bank' | 'crypto';
+  maintenance?: boolean;
+  needsValidation?: boolean;
+}
+
+const METHODS: Method[] = [
+  {
+    method: 'card',
+    code: 'visa',
+    name: 'Debit card',
+    icon: 'credit-card',
+    saved: '•••• 4821',
+    least: 10,
+    most: 10_000,
+    arrival: 'now',
+  },
+  {
+    method: 'card',
+    code: 'new',
+    name: 'New card',
+    icon: 'credit-card',
+    least: 10,
+    most: 10_000,
+    arrival: 'now',
+    fields: 'card',
+  },
+  {
+    method: 'bank',
+    code: 'transfer',
+    name: 'Bank transfer',
+    icon: 'banknote',
+    least: 50,
+    most: 100_000,
+    arrival: 'later',
+    fields: 'bank',
+  },
+  {
+    method: 'instant',
+    code: 'bank',
+    name: 'Instant bank payment',
+    icon: 'zap',
+    least: 20,
+    most: 20_000,
+    arrival: 'now',
+    isOnPage: true,
+  },
+  {
+    method: 'wallet',
+    code: 'paywave',
+    name: 'PayWave',
+    icon: 'wallet-05',
+    least: 10,
+    most: 5_000,
+    fee: 0.01,
+    arrival: 'now',
+    isOnPage: true,
+  },
+  {
+    method: 'crypto',
+    code: 'btc',
+    name: 'Bitcoin',
+    icon: 'coins',
+    least: 25,
+    most: 50_000,
+    arrival: 'later',
+    fields: 'crypto',
+  },
+  {
+    method: 'wallet',
+    code: 'northpay',
+    name: 'NorthPay',
+    icon: 'wallet-05',
+    least: 10,
+    most: 5_000,
+    arrival: 'now',
+    maintenance: true,
+  },
+  {
+    method: 'card',
+    code: 'voucher',
+    name: 'Prepaid voucher',
+    icon: 'credit-card',
+    least: 10,
+    most: 500,
+    arrival: 'now',
+    needsValidation: true,
+  },
+];
+const DIRECTIONS = ['deposits', 'withdrawals'] as const;
+type Direction = (typeof DIRECTIONS)[number];
+
+interface Payment {
+  id: string;
+  reference: string | null;
+  kind: 'deposit' | 'withdrawal' | 'transfer';
+  title: string;
+  details: string;
+  amount: number;
+  currency: string;
+  status: 'completed' | 'pending' | 'rejected' | 'cancelled';
+  time: string;
+}
+
+const amountField = (currency: string, least: number, most: number) =>
+  field('currency', 'amount', `Amount in ${currency}`, {
+    decimals: currency === 'JPY' ? 0 : 2,
+    ...needed(
+      'Enter an amount',
+      rule('min', `At least ${least.toLocaleString('en')} ${currency}`, least),
+      rule('max', `At most ${most.toLocaleString('en')} ${currency}`, most),
+    ),
+  });
+
+/** Money in and out of trading accounts, and between them. Each account's payments are its own. */
+export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
+  const histories = new Map<Book, Payment[]>();
+  const underWay: { due: number; finish: () => void }[] = [];
+  const once = doOnce();
+  let lastId = 7000;
+
+  routines.push(() => {
+    for (const task of underWay.filter(({ due }) => due <= clock.now())) {
+      underWay.splice(underWay.indexOf(task), 1);
+      task.finish();
+    }
+  });
+
+  const bookOf = (request: FastifyRequest): Book => {
+    const client = sessions.clientOf(request);
+    const id = Number(request.headers['vz-trading-account-id']);
+    const account = client.accounts.find((each) => each.id === id && each.real && !each.role);
+    const book = account && dealing.books.get(id);
+    if (!book) throw new Refusal(400, 'accountNotEligible');
+    return book;
+  };
+  const historyOf = (book: Book): Payment[] => {
+    const known = histories.get(book);
+    if (known) return known;
+    const { id, currency, balance } = book.account;
+    const seeds: [number, Payment['kind'], string, string, number, Payment['status']][] = balance
+      ? [
+          [2, 'withdrawal', 'Debit card', '•••• 4821', 750, 'pending'],
+          [17, 'deposit', 'Bank transfer', '', 5_000, 'completed'],
+          [17, 'deposit', 'Debit card', '•••• 4821', 5_000, 'rejected'],
+          [37, 'deposit', 'Debit card', '•••• 4821', 250, 'completed'],
+          [86, 'deposit', 'Bank transfer', '', 3_000, 'completed'],
+          [105, 'withdrawal', 'Bank account', 'DE•• •••• 3704', 1_200, 'completed'],
+        ]
+      : [];
+    const fresh = seeds.map(([days, kind, title, details, amount, status], at): Payment => {
+      const time = new Date(clock.now() - days * DAY).toISOString();
+      return { id: `p${id}-${at}`, reference: null, kind, title, details, amount, currency, status, time };
+    });
+    histories.set(book, fresh);
+    return fresh;
+  };
+  const record = (
+    book: Book,
+    request: FastifyRequest,
+    payment: Pick<Payment, 'kind' | 'title' | 'details' | 'amount' | 'status'>,
+  ) => {
+    const reference = request.headers['vz-reference-id'];
+    const entry: Payment = {
+      ...payment,
+      id: `p${++lastId}`,
+      reference: typeof reference === 'string' ? reference : null,
+      currency: book.account.currency,
+      time: new Date(clock.now()).toISOString(),
+    };
+    historyOf(book).unshift(entry);
+    return entry;
+  };
+
+  const find = (request: FastifyRequest): Method => {
+    const { method, code } = request.params as Record<string, string>;
+    const found = METHODS.find((each) => each.method === method && each.code === code);
+    if (!found || found.maintenance) throw notFound();
+    return found;
+  };
+  const free = (book: Book) => Math.max(0, rounded(book.account.balance - dealing.money.of(book).margin, 2));
+  const mostOf = (book: Book, { most }: Method, direction: Direction) =>
+    direction === 'withdrawals' ? Math.min(most, free(book)) : most;
+
+  const describe = (book: Book, method: Method, direction: Direction): Form => {
+    const { currency } = book.account;
+    const rows = [amountField(currency, method.least, mostOf(book, method, direction))];
+    const text = (name: string, label: string) => field('text', name, label, needed(`${label} is missing`));
+    if (method.fields === 'card')
+      rows.push(
+        text('card_number', 'Card number'),
+        text('card_expiry', 'Valid until (MM/YY)'),
+        text('card_name', 'Name on the card'),
+      );
+    if (method.fields === 'bank' && direction === 'withdrawals') rows.push(text('iban', 'IBAN'));
+    if (method.fields === 'crypto' && direction === 'withdrawals') rows.push(text('address', 'Wallet address'));
+    return form([page(submit('Continue'), ...rows)]);
+  };
+  const readAmount = (book: Book, method: Method, direction: Direction, request: FastifyRequest): number => {
+    const answers = readAnswers(request, describe(book, method, direction));
+    const amount = Number(answers.amount);
+    const most = mostOf(book, method, direction);
+    if (!(amount >= method.least && amount <= most))
+      throw badInput({ amount: `Between ${method.least} and ${most} ${book.account.currency}` });
+    return amount;
+  };
+  /** What the client should know before they agree. */
+  const summary = (book: Book, method: Method, direction: Direction, amount: number) => {
+    const fee = rounded(amount * (method.fee ?? 0), 2);
+    const sign = direction === 'deposits' ? 1 : -1;
+    const { balance, currency } = book.account;
+    return {
+      method: [method.name, method.saved].filter(Boolean).join(' '),
+      amount,
+      currency,
+      fee,
+      total: rounded(amount + sign * fee, 2),
+      balanceAfter: rounded(balance + sign * amount, 2),
+      arrival: method.arrival,
+      instructions:
+        direction === 'deposits' && method.fields === 'bank'
+          ? {
+              kind: 'bank',
+              lines: [
+                ['IBAN', 'DE02 1203 0000 0000 2020 51'],
+                ['Reference', `MA-${book.account.id}`],
+              ],
+            }
+          : direction === 'deposits' && method.fields === 'crypto'
+            ? { kind: 'address', lines: [['Address', 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh']] }
+            : null,
+    };
+  };
+  const book = (account: Book, request: FastifyRequest, method: Method, direction: Direction, amount: number): Payment => {
+    const isDeposit = direction === 'deposits';
+    const isNow = isDeposit && method.arrival === 'now';
+    if (!isDeposit) dealing.move(account, -amount, account.account.currency);
+    if (isNow) dealing.move(account, amount, account.account.currency);
+    const payment = record(account, request, {
+      kind: isDeposit ? 'deposit' : 'withdrawal',
+      title: method.name,
+      details: method.saved ?? '',
+      amount,
+      status: isNow ? 'completed' : 'pending',
+    });
+    const finish = () => {
+      if (payment.status !== 'pending') return;
+      payment.status = 'completed';
+      if (isDeposit) dealing.move(account, amount, account.account.currency);
+    };
+    if (!isNow) underWay.push({ due: clock.now() + (isDeposit ? ARRIVAL : 10 * DAY), finish });
+    return payment;
+  };
+
+  for (const direction of DIRECTIONS) {
+    const productOf = (
+      client: Client,
+      { method, code, name, icon, saved, least, most, fee = 0, arrival, maintenance, needsValidation }: Method,
+    ) => {
+      const isUnverified = client.validation !== 'Validated';
+      const [reason, action, message] = maintenance
+        ? ['UNDER_MAINTENANCE', '', 'Back in a few hours']
+        : needsValidation || (isUnverified && direction === 'withdrawals')
+          ? ['REQUIRES_VALIDATION', 'Verify your identity', 'to use these methods']
+          : [null, '', ''];
+      const isDisabled = !!reason && (maintenance || isUnverified);
+      return {
+        method,
+        code,
+        name,
+        icon,
+        savedWallet: { hasSavedWallet: !!saved, label: saved ?? null },
+        status: { isDisabled, reason: isDisabled ? reason : null, action, message },
+        limits: { least, most, fee, arrival },
+      };
+    };
+    app.get(`${base}/${direction}`, (request) => {
+      const { client } = bookOf(request);
+      const open = METHODS.filter(({ isOnPage }) => direction === 'deposits' || !isOnPage);
+      return { data: { products: open.map((method) => productOf(client, method)) } };
+    });
+    app.get(`${base}/${direction}/:method/:code`, (request) => {
+      const [account, method] = [bookOf(request), find(request)];
+      if (method.isOnPage && direction === 'deposits') {
+        const query = new URLSearchParams({ account: `${account.account.id}`, method: method.method, code: method.code });
+        return { data: { iframe: { src: `http://${request.headers.host}/stand-in/pay?${query}` } } };
+      }
+      return { data: describe(account, method, direction) };
+    });
+    app.post(`${base}/${direction}/:method/:code/confirm`, (request) => {
+      const [account, method] = [bookOf(request), find(request)];
+      return { data: summary(account, method, direction, readAmount(account, method, direction, request)) };
+    });
+    app.post(`${base}/${direction}/:method/:code/submit_confirm`, (request) => {
+      const [account, method] = [bookOf(request), find(request)];
+      return once(account.client, request, () => {
+        const amount = readAmount(account, method, direction, request);
+        if (amount === 13) throw new Refusal(400, 'paymentRejected');
+        return { data: book(account, request, method, direction, amount) };
+      });
+    });
+  }
+
+  const receivers = ({ client, account }: Book) => client.accounts.filter((each) => each !== account && each.real && !each.role);
+  const transferForm = (account: Book): Form => {
+    const to = receivers(account).map(({ id, name, currency }): [string, string] => [`${id}`, `${name} - ${id} (${currency})`]);
+    return form([
+      page(
+        submit('Continue'),
+        amountField(account.account.currency, 1, free(account)),
+        field('select', 'to_account', 'To account', { ...needed('Choose an account'), ...options(...to) }),
+      ),
+    ]);
+  };
+  app.get(`${base}/transfers/internal`, (request) => {
+    const account = bookOf(request);
+    if (!receivers(account).length) throw new Refusal(400, 'noReceivingAccount');
+    return { data: transferForm(account) };
+  });
+  const readTransfer = (account: Book, request: FastifyRequest) => {
+    const answers = readAnswers(request, transferForm(account));
+    const [amount, to] = [Number(answers.amount), dealing.books.get(Number(answers.to_account))];
+    if (!to || !receivers(account).includes(to.account)) throw badInput({ to_account: 'Choose one of your accounts' });
+    if (!(amount >= 1 && amount <= free(account)))
+      throw badInput({ amount: `Up to ${free(account)} ${account.account.currency}` });
+    return { amount, to };
+  };
+  app.post(`${base}/transfers/internal/confirm`, (request) => {
+    const account = bookOf(request);
+    const { amount, to } = readTransfer(account, request);
+    const { currency, balance } = account.account;
+    const method = `${to.account.name} - ${to.account.id}`;
+    return {
+      data: {
+        method,
+        amount,
+        currency,
+        fee: 0,
+        total: amount,
+        balanceAfter: rounded(balance - amount, 2),
+        arrival: 'now',
+        instructions: null,
+      },
+    };
+  });
+  app.post(`${base}/transfers/internal`, (request) => {
+    const account = bookOf(request);
+    return once(account.client, request, () => {
+      const { amount, to } = readTransfer(account, request);
+      dealing.move(account, -amount, account.account.currency);
+      const moved = dealing.move(to, amount, account.account.currency);
+      record(to, request, {
+        kind: 'transfer',
+        title: `From ${account.account.name}`,
+        details: `${account.account.id}`,
+        amount: moved,
+        status: 'completed',
+      });
+      const entry = {
+        kind: 'transfer',
+        title: `To ${to.account.name}`,
+        details: `${to.account.id}`,
+        amount: -amount,
+        status: 'completed',
+      } as const;
+      return { data: record(account, request, entry) };
+    });
+  });
+
+  app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request)) } }));
+  app.post(`${base}/withdrawals/:id/cancel`, (request) => {
+    const account = bookOf(request);
+    const payment = historyOf(account).find(({ id }) => id === (request.params as { id: string }).id);
+    if (payment?.status !== 'pending' || payment.kind !== 'withdrawal') throw new Refusal(400, 'cannotBeCancelled');
+    payment.status = 'cancelled';
+    dealing.move(account, payment.amount, account.account.currency);
+    return { data: payment };
+  });
+
+  // The provider's page, and what it reports.
+  app.get('/stand-in/pay', (_, reply) => reply.type('text/html').send(payPage));
+  app.post('/stand-in/pay', (request) => {
+    const { account: id, method, code, amount } = bodyOf(request);
+    const account = dealing.books.get(Number(id));
+    const found = METHODS.find((each) => each.method === method && each.code === code);
+    if (!account || !found || !(Number(amount) > 0)) throw notFound();
+    return { data: book(account, request, found, 'deposits', Number(amount)) };
+  });
+};
