@@ -17,12 +17,12 @@ import {
 
 const idsOf = <Id extends string>(options: readonly { id: Id }[]) => z.enum(options.map(({ id }) => id) as [Id, ...Id[]]);
 
-const settingsSchema = z.object({
+export const settingsSchema = z.object({
   resolution: idsOf(RESOLUTIONS),
   look: idsOf(LOOKS),
   indicators: z.array(idsOf(INDICATORS)),
 });
-const drawingsSchema = z.record(
+export const drawingsSchema = z.record(
   z.string(),
   z.array(
     z.object({
@@ -31,6 +31,9 @@ const drawingsSchema = z.record(
     }),
   ),
 );
+
+/** The charts of one client, with the drawings by instrument. */
+export type ClientCharts = z.output<typeof settingsSchema> & { drawings: Readonly<Record<string, readonly Drawing[]>> };
 
 /** Drawings used to be stored under the client's number. */
 const withoutClientIds = (drawings: Readonly<Record<string, readonly Drawing[]>>): Readonly<Record<string, readonly Drawing[]>> =>
@@ -48,6 +51,11 @@ export class ChartSettings {
   readonly resolution = computed(() => this.settings().resolution);
   readonly look = computed(() => this.settings().look);
   readonly indicators = computed(() => this.settings().indicators);
+  readonly charts = computed((): ClientCharts => {
+    const own = this.keyOf('');
+    const drawings = Object.entries(this.drawings()).filter(([key]) => key.startsWith(own));
+    return { ...this.settings(), drawings: Object.fromEntries(drawings.map(([key, drawn]) => [key.slice(own.length), drawn])) };
+  });
   /** What the client is drawing now. */
   readonly tool = signal<DrawingTool | undefined>(undefined);
 

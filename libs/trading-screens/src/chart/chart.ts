@@ -6,6 +6,7 @@ import { SettingsStore } from '@wv/domains/shared/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { injectChartLevels } from './chart-levels';
 import { ChartSettings } from './chart-settings';
+import { ChartSync } from './chart-sync';
 import type { MovedLevel } from './level';
 import { PriceChartComponent } from './price-chart';
 
@@ -29,6 +30,10 @@ export class ChartComponent {
     const moved = this.moved();
     return this.settled().map((level) => (level.id === moved?.id ? { ...level, price: moved.price } : level));
   });
+
+  constructor() {
+    inject(ChartSync);
+  }
 
   protected async move(moved: MovedLevel): Promise<void> {
     this.moved.set(moved);
