@@ -33,7 +33,7 @@ export async function openMembersArea() {
 
   /** A client with a browser of their own. `complaints` is what went wrong in it, in the browser's words. */
   async function visit(path = '/', options: BrowserContextOptions = {}) {
-    const context = await browser.newContext({ baseURL: standIn.address, ...options });
+    const context = await browser.newContext({ baseURL: standIn.address, serviceWorkers: 'block', ...options });
     await context.addInitScript(watchForKeys, keys);
     const page = await context.newPage();
     const complaints: string[] = [];
