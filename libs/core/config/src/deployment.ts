@@ -71,11 +71,17 @@ export type Settings = Readonly<typeof unset>;
 interface Deployment {
   production: boolean;
   settings: Partial<Settings>;
+  /** The codes of those that have texts. */
+  languages: readonly string[];
 }
 
-/** The build puts it in, the same for all six applications. Unit tests run without it. */
+/** The build puts it in, the same for all six applications. Unit tests and the development server run without it. */
 declare const DEPLOYMENT: Deployment | undefined;
 
-export const deployment: Deployment = typeof DEPLOYMENT === 'undefined' ? { production: false, settings: {} } : DEPLOYMENT;
+export const deployment: Deployment =
+  typeof DEPLOYMENT === 'undefined' ? { production: false, settings: {}, languages: ['en', 'ar'] } : DEPLOYMENT;
 
 export const settings: Settings = { ...unset, ...deployment.settings };
+
+/** The codes of the languages that have texts. */
+export const translatedLanguages = deployment.languages;

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { LANGUAGES, type LanguageCode } from '@wv/core/config';
+import type { LanguageCode } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { SettingsStore } from '@wv/domains/shared/data-access';
+import { SettingsStore, injectOfferedLanguages } from '@wv/domains/shared/data-access';
 import { addressIn, pageLanguage } from '@wv/start-up';
 
 /** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
@@ -12,7 +12,7 @@ import { addressIn, pageLanguage } from '@wv/start-up';
   template: `
     <wv-ion-icon name="globe-02" [size]="16" />
     <select #menu [style.--letters]="letters" [attr.aria-label]="'entry_language' | transloco" (change)="open(menu.value)">
-      @for (language of languages; track language.code) {
+      @for (language of languages(); track language.code) {
         <option [value]="language.code" [selected]="language.code === current">{{ language.title }}</option>
       }
     </select>
@@ -21,9 +21,9 @@ import { addressIn, pageLanguage } from '@wv/start-up';
   styleUrl: './language-menu.css',
 })
 export class LanguageMenuComponent {
-  protected readonly languages = LANGUAGES;
   protected readonly current = pageLanguage();
-  protected readonly letters = LANGUAGES.find(({ code }) => code === this.current)?.title.length;
+  protected readonly languages = injectOfferedLanguages(this.current);
+  protected readonly letters = this.languages().find(({ code }) => code === this.current)?.title.length;
   private readonly settings = inject(SettingsStore);
 
   protected open(chosen: string): void {

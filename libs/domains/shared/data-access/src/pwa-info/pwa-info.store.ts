@@ -1,5 +1,5 @@
-import { computed, inject } from '@angular/core';
-import { getState, patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
+import { computed, effect, inject } from '@angular/core';
+import { getState, patchState, signalStore, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import type { LANGUAGES } from '@wv/core/config';
 import { getLanguagesByIsoCodes, isPhoneShell } from '@wv/core/util';
 import { type Brand, Domain, LEGACY_BRANDS } from '@wv/domains/shared/config';
@@ -32,6 +32,9 @@ const toInfo = ({ supportedLanguages, ...info }: PwaInfoResponse): PwaInfo => ({
   languages: getLanguagesByIsoCodes(supportedLanguages.map(({ iso }) => iso)),
 });
 
+/** In ms: after a failure the gateway is asked again. */
+const PAUSE = 15_000;
+
 const unasked: { query: PwaInfoQuery } = { query: { includeEmail: false } };
 
 /** What holds for a visitor before anybody has logged in: the brand, the country, its terms and addresses. */
@@ -50,6 +53,16 @@ export const PwaInfoStore = signalStore(
       return !!address && !!Domain.WVZA && URL.canParse(address) && new URL(address).hostname.endsWith(Domain.WVZA);
     }),
   })),
+  withHooks({
+    onInit({ error, load }) {
+      // Who needs the answer, such as the question about cookies, waits for it, however late it comes.
+      effect((onCleanup) => {
+        if (error() === null) return;
+        const timer = setTimeout(load, PAUSE);
+        onCleanup(() => clearTimeout(timer));
+      });
+    },
+  }),
   withMethods((store) => ({
     /** For a signed-in client with the support addresses. */
     loadData({ reload = false, isAuthenticated = false } = {}): void {
