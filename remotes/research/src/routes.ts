@@ -1,6 +1,8 @@
 import type { Routes } from '@angular/router';
 import { createNewsTextsFetcher, provideNewsArticles } from '@members-area/feature-market-intelligence';
 import { NewsTranslationsService, provideNewsTranslationsFetcher } from '@members-area/util-market-intelligence';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { brandHas } from '@wv/domains/shared/data-access';
 import { provideFeature } from '@wv/start-up';
 import { environment } from './environment';
 import { NewsPage } from './news/news.page';
@@ -21,7 +23,7 @@ export const routes: Routes = [
     ],
     children: [
       { path: NEWS, component: NewsPage, data: { isReutersNews: true } },
-      { path: 'analysis', component: NewsPage, data: { isReutersNews: false } },
+      { path: 'analysis', component: NewsPage, data: { isReutersNews: false }, canMatch: [brandHas(BrandFeature.Analysis)] },
       { path: '**', redirectTo: NEWS },
     ],
   },

@@ -1,6 +1,8 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { PATHS, isAwaited } from '@wv/core/config';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 
 export interface MenuEntry {
@@ -16,6 +18,8 @@ export interface MenuEntry {
   also?: readonly string[];
   /** Only for clients whom the gateway names as eligible. */
   feature?: EligibilityFlag;
+  /** What a brand's build may lack. */
+  brandFeature?: BrandFeature;
 }
 
 const { Research, AIChat } = EligibilityFlag;
@@ -26,11 +30,30 @@ const MENU: readonly MenuEntry[] = [
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
   { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'], also: [PATHS.tradesHistory] },
   { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research], feature: Research },
-  { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'] },
-  { text: 'menu_competitions', icon: 'trophy', path: PATHS.competitions, places: ['rail'] },
+  { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'], brandFeature: BrandFeature.CopyTrading },
+  {
+    text: 'menu_competitions',
+    icon: 'trophy',
+    path: PATHS.competitions,
+    places: ['rail'],
+    brandFeature: BrandFeature.Competitions,
+  },
   { text: 'menu_research', icon: 'newspaper', path: PATHS.research, places: ['rail'], feature: Research },
-  { text: 'menu_funding', icon: 'switch-horizontal-01', path: PATHS.funding, places: ['rail', 'tabs'] },
-  { text: 'menu_assistant', icon: 'sparkles', path: PATHS.aiChat, places: ['rail'], feature: AIChat },
+  {
+    text: 'menu_funding',
+    icon: 'switch-horizontal-01',
+    path: PATHS.funding,
+    places: ['rail', 'tabs'],
+    brandFeature: BrandFeature.Funding,
+  },
+  {
+    text: 'menu_assistant',
+    icon: 'sparkles',
+    path: PATHS.aiChat,
+    places: ['rail'],
+    feature: AIChat,
+    brandFeature: BrandFeature.Ai,
+  },
 ];
 
 export const MORE: MenuEntry = { text: 'menu_more', icon: 'ellipsis', path: PATHS.more, places: [] };
@@ -49,11 +72,14 @@ const leadTo = (path: string, routes: Routes, above = ''): boolean =>
 export const menuOf = (routes: Routes): readonly MenuEntry[] =>
   MENU.filter(({ path }) => !isAwaited(path) && leadTo(path, routes));
 
-/** What of it is open to this client. As long as the gateway has not said so, all of it is. */
+/** What of it is open to this client: a page that depends on the gateway's word appears once that has come. */
 export function injectMenu(): Signal<readonly MenuEntry[]> {
   const menu = menuOf(inject(Router).config);
-  const { isEligibilityAvailable, isEligibleFor } = inject(EligibilityStore);
-  return computed(() => menu.filter(({ feature }) => !feature || !isEligibilityAvailable() || isEligibleFor(feature)));
+  const { isEligibleFor } = inject(EligibilityStore);
+  const brand = inject(BrandConfigService);
+  const isOpen = ({ feature, brandFeature }: MenuEntry) =>
+    (!feature || isEligibleFor(feature)) && (!brandFeature || brand.isFeatureEnabled(brandFeature));
+  return computed(() => menu.filter(isOpen));
 }
 
 /** The entry that an address belongs to: of several, the one that names it most closely. */

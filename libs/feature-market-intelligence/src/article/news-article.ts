@@ -47,7 +47,9 @@ export class NewsArticleComponent {
   private readonly texts = inject(TranslocoService);
 
   protected readonly isMobile = inject(BreakpointsService).isMobile;
-  protected readonly isShareNewsFeatureEnabledForABrand = inject(BrandConfigService).isFeatureEnabled(BrandFeature.ShareNews);
+  private readonly brand = inject(BrandConfigService);
+  protected readonly isShareNewsFeatureEnabledForABrand = this.brand.isFeatureEnabled(BrandFeature.ShareNews);
+  protected readonly hasSummaries = this.brand.isFeatureEnabled(BrandFeature.InsightsAIOverview);
   protected readonly details = rxResource({
     params: () => ({ id: this.articleId(), isReutersNews: this.isReutersNews() }),
     stream: ({ params: { id, isReutersNews } }) =>

@@ -1,6 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import type { NewsItem } from '@members-area/data-access-market-intelligence';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { ForceNewsContentLtrDirective } from '../article/force-news-content-ltr.directive';
 import { NewsIconButtonComponent } from '../article/news-icon-button';
 import { NewsPublicationComponent } from '../article/news-publication';
@@ -27,6 +29,7 @@ export class NewsListComponent {
   readonly newsList = input.required<readonly NewsItem[]>();
   /** The id of the item that is open beside the list. */
   readonly openArticle = input<string>();
+  protected readonly hasSummaries = inject(BrandConfigService).isFeatureEnabled(BrandFeature.InsightsAIOverview);
   private readonly modals = inject(NewsModalService);
   private readonly router = inject(Router);
 

@@ -9,6 +9,7 @@ import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { AvatarComponent } from '@wv/domains/shared/ui';
 import { MenuCloseDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore, type ValidationStatus, injectClientName } from '@wv/domains/shared/user';
@@ -48,6 +49,7 @@ export class ProfilePage {
     const status = this.user.validationState()?.status;
     return status && VERIFICATION[status];
   });
+  protected readonly welcome = inject(BrandConfigService).getTranslations()?.welcome ?? '';
   private readonly router = inject(Router);
 
   protected verify(): void {

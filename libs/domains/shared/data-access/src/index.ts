@@ -1,4 +1,5 @@
 export * from './brand-config.service';
+export * from './brand-has';
 export * from './errors';
 export * from './feature-flags';
 export * from './livechat-open.service';
