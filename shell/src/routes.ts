@@ -1,51 +1,27 @@
 import type { Route, Routes } from '@angular/router';
 import { PATHS } from '@wv/core/config';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { brandHas } from '@wv/domains/shared/data-access';
 import { openFeature } from './failure/application-failure';
-import { LogInPage } from './log-in/log-in.page';
-import { readyForClient, signedOut } from './session.guards';
-
-const entry = (path: string, title: string, loadComponent: Route['loadComponent']): Route => ({
-  path,
-  title,
-  loadComponent,
-  canActivate: [signedOut],
-});
+import { readyForClient } from './session.guards';
+import { visitorRoutes } from './visitor-routes';
 
 /** A feature application, in the place where the shell shows it. */
-const feature = (path: string, title: string, application: string, exposed?: string): Route => ({
+const feature = (path: string, title: string, application: string, brandFeature?: BrandFeature, exposed?: string): Route => ({
   path,
   title,
+  canMatch: brandFeature ? [brandHas(brandFeature)] : [],
   loadChildren: () => openFeature(application, exposed),
 });
 
-const failure = (path: string, title: string, reason: string): Route => ({
-  path,
-  title,
-  data: { reason },
-  loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage),
-});
-
 export const routes: Routes = [
-  { path: PATHS.login, title: 'log_in_title', component: LogInPage, canActivate: [signedOut] },
-  entry(PATHS.mfaVerifyCode, 'second_factor_title', () =>
-    import('./log-in/second-factor.page').then((page) => page.SecondFactorPage),
-  ),
-  entry(PATHS.forgotRequest, 'forgotten_title', () =>
-    import('./log-in/forgotten-password.page').then((page) => page.ForgottenPasswordPage),
-  ),
-  entry(PATHS.forgotPassword, 'new_password_title', () =>
-    import('./log-in/new-password.page').then((page) => page.NewPasswordPage),
-  ),
-  entry(PATHS.multibrandLogin, 'brand_choice_title', () =>
-    import('./log-in/brand-choice.page').then((page) => page.BrandChoicePage),
-  ),
+  ...visitorRoutes,
   {
-    path: 'register',
-    title: 'registration_title',
-    loadChildren: () => import('./registration/routes').then(({ routes }) => routes),
+    path: PATHS.genericError,
+    title: 'failure_title',
+    data: { reason: 'failure' },
+    loadComponent: () => import('./failure/failure.page').then((page) => page.FailurePage),
   },
-  failure(PATHS.genericError, 'failure_title', 'failure'),
-  failure(PATHS.maintenance, 'maintenance_title', 'maintenance'),
   {
     path: '',
     loadComponent: () => import('./frame/frame').then((frame) => frame.FrameComponent),
@@ -61,10 +37,10 @@ export const routes: Routes = [
       { path: PATHS.more, title: 'menu_more', loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
       { path: PATHS.riskForm, loadChildren: () => import('./home/risk-form').then(({ routes }) => routes) },
       { path: PATHS.profileValidate, loadChildren: () => import('./verification/routes').then(({ routes }) => routes) },
-      feature(PATHS.aiChat, 'menu_assistant', 'ai'),
-      feature(PATHS.competitions, 'menu_competitions', 'competitions'),
-      feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading'),
-      feature(PATHS.funding, 'menu_funding', 'funding', './Matchers'),
+      feature(PATHS.aiChat, 'menu_assistant', 'ai', BrandFeature.Ai),
+      feature(PATHS.competitions, 'menu_competitions', 'competitions', BrandFeature.Competitions),
+      feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading', BrandFeature.CopyTrading),
+      feature(PATHS.funding, 'menu_funding', 'funding', BrandFeature.Funding, './Matchers'),
       feature(PATHS.research, 'menu_research', 'research'),
       { path: PATHS.explore, redirectTo: PATHS.research },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },

@@ -17,6 +17,13 @@ export const brand: Area = (app, { clients }) => {
     th: 'ไทย',
     ja: '日本語',
   };
+  app.get('/terms', (_, reply) =>
+    reply
+      .type('text/html; charset=utf-8')
+      .send(
+        '<!doctype html><html lang="en"><title>Terms</title><h1>Terms</h1><p>What the broker and its clients agree on.</p></html>',
+      ),
+  );
   app.get(`/pubapi/brands/v1/pwa-endpoints-information`, (request) => {
     const query = request.query as { emailType?: string; includeEmail?: string };
     const brandName = request.headers['vz-brand-name'] ?? 'wv';

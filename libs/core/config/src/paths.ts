@@ -96,7 +96,7 @@ const AWAITED: readonly string[] = [PATHS.copyTrading, PATHS.competitions];
 export const isAwaited = (path: string): boolean => AWAITED.some((area) => `${path}/`.startsWith(`${area}/`));
 
 /** What a visitor may open without a session. */
-export const NonAuthPaths: readonly string[] = [
+export const NonAuthPaths = [
   PATHS.login,
   PATHS.forgotRequest,
   PATHS.mfaVerifyCode,
@@ -111,4 +111,4 @@ export const NonAuthPaths: readonly string[] = [
   'goto/profile',
   'goto/members',
   'register/profile-validated',
-];
+] as const;

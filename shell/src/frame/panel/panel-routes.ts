@@ -2,9 +2,10 @@ import { inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
 import { PATHS, type PanelPath } from '@wv/core/config';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { isEntryPage } from '../../is-entry-page';
 import { panelPages } from './panel-pages';
 
-/** The addresses of the side panel's pages: the client stays where they are, and the panel opens above. */
+/** The addresses of the side panel's pages: the client stays where they are, after a log-in at home, and the panel opens above. */
 export const panelRoutes: Routes = Object.keys(panelPages).map((path) => ({
   path,
   children: [],
@@ -12,7 +13,7 @@ export const panelRoutes: Routes = Object.keys(panelPages).map((path) => ({
     () => {
       const router = inject(Router);
       void inject(SidebarService).open(path as PanelPath, { type: 'card' });
-      return !router.navigated && router.parseUrl(`/${PATHS.home}`);
+      return (!router.navigated || isEntryPage(router)) && router.parseUrl(`/${PATHS.home}`);
     },
   ],
 }));
