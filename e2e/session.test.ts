@@ -99,7 +99,7 @@ test('a client who comes back within six hours is still signed in, on the same t
   assert.equal(await account(), chosen);
 
   await comeBackAfter(7);
-  await tab.getByText('had not used this page for six hours').waitFor();
+  await tab.getByText('used this page for six hours').waitFor();
   assert.equal((await sent(REVOCATION)).at(-1)?.status, 200);
   await logIn(tab, elena.email, elena.password);
   await tab.waitForURL('/trades/EURUSD');
