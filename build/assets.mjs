@@ -25,7 +25,7 @@ function offlinePage({ code, iso, dir = 'ltr' }) {
   const texts = joinTexts(['libs', 'shell'], code);
   return readFileSync('shell/src/service-worker/offline-page.html', 'utf8')
     .replace('<html', `<html lang="${iso}" dir="${dir}"`)
-    .replace(/{{ (\w+) }}/g, (_, key) => texts[key])
+    .replace(/{{ '(\w+)' }}/g, (_, key) => texts[key])
     .replace(/\s*\n\s*/g, ' ');
 }
 
