@@ -52,6 +52,10 @@ test('a stop loss is told with its result on any page, where nothing is pressed'
   const told = await readToast(page, 'Stop loss closed');
   assert.match(told, /Stop loss closed Buy 0\.50 EURUSD at 1\.\d{5}\. Result −€\d+\.\d\d\.$/);
   assert.deepEqual(await coveredByToast(page), []);
+  // The header's gap is narrowest here.
+  await page.setViewportSize({ width: 1025, height: 800 });
+  const inHeader = (await coveredByToast(page)).filter((control) => /search|account|profile|notif/i.test(control));
+  assert.deepEqual(inHeader, []);
 });
 
 test('on a phone a margin call stands on every page with its live level, then what was closed and what it cost', async () => {
