@@ -260,6 +260,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
   const book = (account: Book, request: FastifyRequest, method: Method, direction: Direction, amount: number): Payment => {
     const isDeposit = direction === 'deposits';
     const isNow = isDeposit && method.arrival === 'now';
+    if (isDeposit) account.client.hasDeposits = true;
     if (!isDeposit) dealing.move(account, -amount, account.account.currency);
     if (isNow) dealing.move(account, amount, account.account.currency);
     const payment = record(account, request, {

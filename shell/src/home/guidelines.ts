@@ -19,7 +19,7 @@ import { SupportAddressComponent } from '../support-address';
           <p>{{ step.description | transloco }}</p>
           <wv-ion-progress-bar [progress]="step.pct" [label]="step.title | transloco" />
         </div>
-        <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="verification">{{ step.buttonDsc | transloco }}</a>
+        <a wvIonButton size="40" buttonHierarchy="border" [routerLink]="step.path">{{ step.buttonDsc | transloco }}</a>
       </section>
     } @else if (isRejected()) {
       <section class="notice">
@@ -47,12 +47,12 @@ import { SupportAddressComponent } from '../support-address';
 export class GuidelinesComponent {
   private readonly guidelines = inject(GuidelinesBannerService);
   private readonly user = inject(UserStore);
-  protected readonly verification = `/${PATHS.profileValidate}`;
   protected readonly isRejected = computed(() => this.user.validationState()?.status === ValidationStatus.Rejected);
   protected readonly step = computed(() => {
     const status = this.user.validationState()?.status;
-    // Verified clients have nothing left to do on the page that the button opens.
-    if (!status || status === ValidationStatus.Validated || !this.guidelines.isGuidelinesVisible()) return undefined;
-    return this.guidelines.buildBanner(false, this.user.segments())[status];
+    const step = status && this.guidelines.buildBanner(false, this.user.segments())[status];
+    if (!step || !this.guidelines.isGuidelinesVisible()) return undefined;
+    // Whoever is verified has only to pay in.
+    return { ...step, path: `/${status === ValidationStatus.Validated ? PATHS.deposits : PATHS.profileValidate}` };
   });
 }

@@ -21,6 +21,7 @@ export class MoneyComponent {
   protected readonly figures = inject(AccountFigures);
   protected readonly week = inject(RecentTrades).week;
   protected readonly trades = `/${PATHS.trades}`;
+  protected readonly deposits = `/${PATHS.deposits}`;
   protected readonly writePercent = writePercent;
   protected readonly amounts = [
     { text: 'home_balance', value: this.figures.balance },
