@@ -1,8 +1,11 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
+import { HostFeatureFlag, environment } from '@wv/core/config';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService, FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 
 /** Everything that protects the client's account. */
@@ -15,17 +18,33 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
     </ion-header>
     <ion-content>
       <h2>{{ 'profileNav_settings_profile_security_accountSecurity' | transloco }}</h2>
-      <app-page-menu [entries]="entries" />
+      <app-page-menu [entries]="entries()" />
     </ion-content>
   `,
   styleUrl: '../settings/menu-page.css',
 })
 export class SecurityPage {
-  protected readonly entries: readonly PageMenuEntry[] = [
-    {
-      text: 'profileNav_settings_profile_security_changepass',
-      icon: 'user-square',
-      page: () => import('./change-password.page').then((page) => page.ChangePasswordPage),
-    },
-  ];
+  private readonly areDevicesShown = inject(FeatureFlagsService).isEnabled(
+    HostFeatureFlag.EnableTrustedDevices,
+    environment.featureFlags.enableTrustedDevices,
+  );
+  private readonly hasDevices = inject(BrandConfigService).isFeatureEnabled(BrandFeature.DeviceManagement);
+
+  protected readonly entries = computed(() => {
+    const entries: PageMenuEntry[] = [
+      {
+        text: 'profileNav_settings_profile_security_changepass',
+        icon: 'user-square',
+        page: () => import('./change-password.page').then((page) => page.ChangePasswordPage),
+      },
+    ];
+    if (this.hasDevices && this.areDevicesShown()) {
+      entries.push({
+        text: 'trust_devices_feature_devices',
+        icon: 'phone',
+        page: () => import('./trusted-devices.page').then((page) => page.TrustedDevicesPage),
+      });
+    }
+    return entries;
+  });
 }

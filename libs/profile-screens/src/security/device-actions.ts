@@ -1,0 +1,60 @@
+import { Component, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+import { ModalComponent } from '@wv/design-system/modal';
+
+export const DeviceAction = { TrustDevice: 'trustDevice', UntrustDevice: 'untrustDevice', LogoutDevice: 'logOutDevice' } as const;
+export type DeviceAction = (typeof DeviceAction)[keyof typeof DeviceAction];
+
+/** What the client is asked before an action, and told after it. */
+export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: string; success: string }> = {
+  [DeviceAction.TrustDevice]: {
+    question: 'trust_devices_feature_trustingThisDevice',
+    button: 'trust_devices_feature_trustThisDevice',
+    success: 'trust_devices_feature_isNowTrusted',
+  },
+  [DeviceAction.UntrustDevice]: {
+    question: 'trust_devices_feature_areYouSureYouWantToRemove',
+    button: 'trust_devices_feature_removeFromTrusted',
+    success: 'trust_devices_feature_deviceRemovedFromTrusted',
+  },
+  [DeviceAction.LogoutDevice]: {
+    question: 'trust_devices_feature_areYouSureLogOut',
+    button: 'trust_devices_feature_logOutDevice',
+    success: 'trust_devices_feature_hasBeenLoggedOut',
+  },
+};
+
+/** For `openDialog`: asks before something changes for a device. */
+@Component({
+  selector: 'app-device-actions-modal',
+  imports: [IconComponent, ModalComponent, TranslocoPipe],
+  template: `
+    <wv-ion-modal [primaryButton]="texts[action()].button | transloco">
+      @let isHarmless = action() === 'trustDevice';
+      <wv-ion-icon [name]="isHarmless ? 'shield-tick' : 'alert-circle'" [size]="40" [class.good]="isHarmless" />
+      <p>{{ texts[action()].question | transloco: { device: deviceName() } }}</p>
+    </wv-ion-modal>
+  `,
+  styles: `
+    wv-ion-icon {
+      display: block;
+      margin-inline: auto;
+      margin-block-end: var(--spacing-xl);
+      color: var(--warning);
+    }
+    .good {
+      color: var(--success);
+    }
+    p {
+      font: 400 var(--type-md);
+      text-align: center;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class DeviceActionsModalComponent {
+  readonly action = input.required<DeviceAction>();
+  readonly deviceName = input.required<string>();
+  protected readonly texts = DEVICE_ACTIONS;
+}
