@@ -39,6 +39,9 @@ for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
   for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| transloco/g)) translated.add(key);
   for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
 }
+// The gateway names some of our texts, too.
+for (const file of globSync('stand-in/content/*.ts'))
+  for (const [beginning] of readFileSync(file, 'utf8').matchAll(/(?<=`)[a-z]\w*_(?=\$\{)/g)) beginnings.add(beginning);
 
 test('every text is used', () => {
   const isUsed = (key) =>

@@ -11,6 +11,7 @@ import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
 import { moods } from './moods.ts';
 import { news } from './content/news.ts';
+import { notificationSettings } from './content/notification-settings.ts';
 import { notifications } from './content/notifications.ts';
 import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
@@ -47,6 +48,7 @@ const areas: Area[] = [
   logs,
   news,
   notifications,
+  notificationSettings,
   assistant,
 ];
 

@@ -4,3 +4,5 @@ export * from './inbox/notifications-api.service';
 export * from './inbox/notifications.store';
 export * from './inbox/unread-poll';
 export * from './notification-pages';
+export * from './preferences/notifications-settings.store';
+export * from './preferences/preference-records';

@@ -86,6 +86,7 @@ export const PANEL_PATHS = {
   createDemoAccount: 'profile/register/demo-account',
   wallet: 'member/my-wallet',
   notifications: 'member/notifications',
+  notificationsSettings: 'member/notifications/settings',
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
+import { PANEL_PATHS } from '@wv/core/config';
 import { IslamicStatus } from '@wv/domains/shared/config';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { swapFreeTexts } from '../swap-free/swap-free-texts';
@@ -27,6 +28,11 @@ export class ProfileSettingsComponent {
         text: 'profileNav_settings_profile_security',
         icon: 'lock-03',
         page: () => import('../security/security.page').then((page) => page.SecurityPage),
+      },
+      {
+        text: 'profileNav_settings_profile_notifications',
+        icon: 'notifications-normal',
+        page: PANEL_PATHS.notificationsSettings,
       },
     ];
     if (MAY_ASK_FOR_SWAP_FREE.includes(this.profiles.profile()?.islamicStatus)) {

@@ -5,6 +5,8 @@
 // - withClientState: everything else that belongs to a client or an account. The other two are built on it.
 //   withClientEntities is the same for a collection of entities.
 // - withResetOnLogout: only where a client's leaving takes more than an empty store, such as clearing the browser's storage.
+// - injectClientQueue: for stores whose changes must reach the gateway in order.
+export * from './client-queue';
 export * from './owners';
 export * from './with-client-entities';
 export * from './with-client-state';

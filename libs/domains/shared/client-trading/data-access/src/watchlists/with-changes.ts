@@ -1,8 +1,7 @@
 import { type Signal, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { signalStoreFeature, type, withMethods } from '@ngrx/signals';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, Subject, catchError, concatMap, defer, finalize, switchMap, tap } from 'rxjs';
+import { injectClientQueue } from '@wv/domains/shared/data-access';
+import { EMPTY, type Observable, catchError, finalize, switchMap, tap } from 'rxjs';
 import type { Watchlist } from '../records/watchlists';
 import { WatchlistsApiService } from './watchlists-api.service';
 import type { WatchlistChanges } from './watchlists-notifications.controller';
@@ -30,21 +29,9 @@ export function withChanges<_>() {
         reorderWatchlists(ids: readonly number[]): void;
       }>(),
     },
-    withMethods((store, api = inject(WatchlistsApiService), whileSameClient = injectWhileSameClient()) => {
-      const { clientId } = injectAuthService();
-      const requests = new Subject<Observable<unknown>>();
+    withMethods((store, api = inject(WatchlistsApiService), queue = injectClientQueue()) => {
       const load = () => store.loadWatchlists().pipe(catchError(() => EMPTY)); // logged there
-      requests
-        .pipe(
-          concatMap((request) => request.pipe(catchError(load))),
-          takeUntilDestroyed(),
-        )
-        .subscribe();
-      const send = (request: Observable<unknown>): void => {
-        const client = clientId();
-        // It may have to wait, and must not reach the lists of the next client.
-        requests.next(defer(() => (clientId() === client ? request.pipe(whileSameClient()) : EMPTY)));
-      };
+      const send = (request: Observable<unknown>): void => queue(request.pipe(catchError(load)));
       const idsInOrder = () => store.watchlistsEntities().map(({ id }) => id);
 
       return {

@@ -1,0 +1,38 @@
+import { Service, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import { Gateway } from '@wv/core/data-access';
+import type { Observable } from 'rxjs';
+import * as z from 'zod/mini';
+import { NotificationsSettingsSchema } from './preference-records';
+
+const paths = API.notificationsSettings;
+
+/** What clients want to hear about, and by which channels. */
+@Service()
+export class AdvancedNotificationsSettingsApiService {
+  private readonly gateway = inject(Gateway);
+
+  getNotificationsSettings() {
+    const tag = '[Notifications] Failed to load settings';
+    return this.gateway.get(paths.getNotificationsSettings, NotificationsSettingsSchema, { tag, unwrap: true });
+  }
+
+  updateCategoryPreferences(categoryId: string, isEnabled: boolean): Observable<unknown> {
+    return this.gateway.put(paths.updateCategoryPreferences, z.unknown(), {
+      tag: '[Notifications] Failed to change a category',
+      params: { categoryId },
+      body: { is_enabled: isEnabled },
+    });
+  }
+
+  updateSubcategoryChannelPreferences(
+    params: { categoryId: string; subcategoryId: string; channelId: string },
+    isEnabled: boolean,
+  ): Observable<unknown> {
+    return this.gateway.put(paths.updateSubcategoryChannelPreferences, z.unknown(), {
+      tag: '[Notifications] Failed to change a channel',
+      params,
+      body: { is_enabled: isEnabled },
+    });
+  }
+}
