@@ -9,6 +9,7 @@ import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
+import { loyalty } from './content/loyalty.ts';
 import { moods } from './moods.ts';
 import { news } from './content/news.ts';
 import { notificationSettings } from './content/notification-settings.ts';
@@ -50,6 +51,7 @@ const areas: Area[] = [
   notifications,
   notificationSettings,
   assistant,
+  loyalty,
 ];
 
 /** How often the gateway looks after orders and alerts, in ms. */

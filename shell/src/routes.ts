@@ -37,6 +37,12 @@ export const routes: Routes = [
       { path: PATHS.more, title: 'menu_more', loadComponent: () => import('./more/more.page').then((page) => page.MorePage) },
       { path: PATHS.riskForm, loadChildren: () => import('./home/risk-form').then(({ routes }) => routes) },
       { path: PATHS.profileValidate, loadChildren: () => import('./verification/routes').then(({ routes }) => routes) },
+      {
+        path: PATHS.loyalty,
+        title: 'menu_loyalty',
+        canMatch: [brandHas(BrandFeature.LoyaltyProgram)],
+        loadChildren: () => import('./loyalty/routes').then(({ routes }) => routes),
+      },
       feature(PATHS.aiChat, 'menu_assistant', 'ai', BrandFeature.Ai),
       feature(PATHS.competitions, 'menu_competitions', 'competitions', BrandFeature.Competitions),
       feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading', BrandFeature.CopyTrading),

@@ -22,7 +22,7 @@ export interface MenuEntry {
   brandFeature?: BrandFeature;
 }
 
-const { Research, AIChat } = EligibilityFlag;
+const { Research, AIChat, LoyaltyProgram } = EligibilityFlag;
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
 const MENU: readonly MenuEntry[] = [
@@ -53,6 +53,14 @@ const MENU: readonly MenuEntry[] = [
     places: ['rail'],
     feature: AIChat,
     brandFeature: BrandFeature.Ai,
+  },
+  {
+    text: 'menu_loyalty',
+    icon: 'vip-diamond',
+    path: PATHS.loyalty,
+    places: [],
+    feature: LoyaltyProgram,
+    brandFeature: BrandFeature.LoyaltyProgram,
   },
 ];
 

@@ -1,0 +1,119 @@
+import { computed, inject } from '@angular/core';
+import { signalStore, withComputed, withHooks } from '@ngrx/signals';
+import { rxMethod } from '@ngrx/signals/rxjs-interop';
+import { type Owner, withLoad } from '@wv/domains/shared/data-access';
+import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
+import { injectAuthService } from '@wv/tokens/auth';
+import { EMPTY, map, pipe, switchMap, tap, timer } from 'rxjs';
+import { LoyaltyInformationApiService } from './loyalty-information-api.service';
+import type { LoyaltyInformation } from './loyalty-records';
+import { LP_ORDERED_TIERS, Tier } from './tiers';
+
+const initial: LoyaltyInformation = {
+  awards: {
+    cash: { amount: 0, eligibleAccountIds: [] },
+    credit: { amount: 0, eligibleAccountIds: [] },
+    marketplace: { amount: 0, eligibleAccountIds: [], redeemed: [], benefitRequests: [] },
+    remainingDailyWVCForRedemption: 0,
+  },
+  coinStatistics: { daily: [] },
+  configuration: { minimumCoinAmountForRedemption: 1, maximumWVCForRedemptionPerDay: 0 },
+  loyaltyStatus: {
+    availableCoins: 0,
+    tier: '',
+    totalCoins: 0,
+    totalExpiredCoins: 0,
+    totalRedeemedCoins: 0,
+    totalTradingVolume: 0,
+  },
+  tiers: [],
+  transactions: [],
+};
+
+/** A client whom the programme is closed to. While the gateway has not said so, nobody is. */
+const injectIsIneligible = () => {
+  const { isEligibilityAvailable, isEligibleFor } = inject(EligibilityStore);
+  return computed(() => isEligibilityAvailable() && !isEligibleFor(EligibilityFlag.LoyaltyProgram));
+};
+
+const participant: Owner = () => {
+  const [{ clientId }, isIneligible] = [injectAuthService(), injectIsIneligible()];
+  return computed(() => (isIneligible() ? null : clientId()));
+};
+
+/** Several things change when the client switches accounts: one load serves them all. In ms. */
+const PAUSE = 100;
+
+/** The next tier of Elite, which has none: a goal all the same. */
+const ELITE_FACTOR = 10;
+
+const tierBeside = (name: string, step: 1 | -1): Tier | undefined =>
+  LP_ORDERED_TIERS[(LP_ORDERED_TIERS as readonly string[]).indexOf(name) + step];
+
+/** What the client has and may do in the loyalty programme. Loads by itself, and again after each change of account. */
+export const LoyaltyInformationStore = signalStore(
+  { providedIn: 'root' },
+  withLoad(
+    initial,
+    () =>
+      inject(LoyaltyInformationApiService)
+        .getClientLoyaltyInformation()
+        .pipe(map(({ data }): Partial<LoyaltyInformation> => data ?? {})),
+    participant,
+  ),
+  withComputed(({ awards, configuration, loyaltyStatus, tiers }) => ({
+    isIneligible: injectIsIneligible(),
+    wvcBalance: computed(() => loyaltyStatus().availableCoins),
+    currentTradingVolume: computed(() => loyaltyStatus().totalTradingVolume),
+    currentTierName: computed(() => loyaltyStatus().tier),
+    currentTier: computed(() => tiers().find(({ name }) => name === loyaltyStatus().tier)),
+    nextTierName: computed(() => tierBeside(loyaltyStatus().tier, 1)),
+    prevTierName: computed(() => tierBeside(loyaltyStatus().tier, -1)),
+    minimumCoinAmountForRedemption: computed(() => configuration().minimumCoinAmountForRedemption || 1),
+    /** What is left of today's allowance, whatever the balance. */
+    maximumCoinAmountForRedemption: computed(() =>
+      Math.min(configuration().maximumWVCForRedemptionPerDay, awards().remainingDailyWVCForRedemption),
+    ),
+    isCashEligible: computed(() => !([Tier.Bronze, Tier.Silver] as string[]).includes(loyaltyStatus().tier)),
+  })),
+  withComputed(({ currentTier, currentTierName, nextTierName, tiers }) => ({
+    isVip: computed(() => currentTier()?.isVip ?? false),
+    currentTierMinTradingVolume: computed(() => currentTier()?.minTradingVolume ?? 0),
+    targetTradingVolume: computed(() => {
+      if (currentTierName() === Tier.Elite) return ELITE_FACTOR * (currentTier()?.minTradingVolume ?? 0);
+      const next = nextTierName()?.toLowerCase();
+      return tiers().find(({ name }) => name.toLowerCase() === next)?.minTradingVolume ?? 0;
+    }),
+  })),
+  withComputed((store, user = inject(UserStore)) => ({
+    /** In percent. */
+    currentTierProgress: computed(() => {
+      const target = store.targetTradingVolume();
+      return target ? Math.min(100, Math.round((store.currentTradingVolume() / target) * 100)) : 100;
+    }),
+    /** Clients who lack an account or a verification may open the page, which tells them so. */
+    isRedemptionAvailable: computed(() => {
+      if (!user.hasRealAccounts() || user.validationState()?.status !== ValidationStatus.Validated) return true;
+      const least = store.minimumCoinAmountForRedemption();
+      return store.wvcBalance() >= least && store.maximumCoinAmountForRedemption() >= least;
+    }),
+  })),
+  withHooks({
+    onInit({ reload }, user = inject(UserStore), auth = injectAuthService(), eligibility = inject(EligibilityStore)) {
+      const account = computed(
+        () =>
+          auth.isAuthenticated() &&
+          eligibility.isEligibilityAvailable() &&
+          eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram) &&
+          user.tradingAccountId(),
+      );
+      const follow = rxMethod<number | null | false>(
+        pipe(
+          switchMap((id) => (id ? timer(PAUSE) : EMPTY)),
+          tap(reload),
+        ),
+      );
+      follow(account);
+    },
+  }),
+);

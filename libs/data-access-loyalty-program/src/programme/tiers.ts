@@ -1,0 +1,18 @@
+export const Tier = { Bronze: 'Bronze', Silver: 'Silver', Gold: 'Gold', Platinum: 'Platinum', Elite: 'Elite' } as const;
+export type Tier = (typeof Tier)[keyof typeof Tier];
+
+/** From the lowest to the highest. */
+export const LP_ORDERED_TIERS: readonly Tier[] = [Tier.Bronze, Tier.Silver, Tier.Gold, Tier.Platinum, Tier.Elite];
+
+export const TIER_TRANSLATION_KEY: Readonly<Record<Tier, string>> = {
+  Bronze: 'velto_home_currentStatus_bronze',
+  Silver: 'velto_home_currentStatus_silver',
+  Gold: 'velto_home_currentStatus_gold',
+  Platinum: 'velto_home_currentStatus_platinum',
+  Elite: 'velto_home_currentStatus_elite',
+};
+
+export const isTier = (name: string): name is Tier => name in Tier;
+
+/** What coins are worth is written in this currency. */
+export const LP_BASE_CURRENCY = 'USD';

@@ -1,0 +1,98 @@
+import { Service, inject } from '@angular/core';
+import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
+import { tabVisible } from '@wv/core/util';
+import { UserStore } from '@wv/domains/shared/user';
+import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
+import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
+import { typeOfRefusal } from './redemption-errors';
+
+const REDEMPTION = 'coin redemption';
+/** Before the balance is read again after a failure, in ms; the client's return to the page ends it at once. */
+const PAUSE = 5_000;
+
+/**
+ * "outdated": other coins were redeemed since the client last saw their balance, maybe in another tab, so nothing was sent.
+ * "unread": the balance could not be read, so nothing was sent. After "unknown" the balance has been read again. "left": the
+ * client has logged out meanwhile, and whoever is there now must not hear of it.
+ */
+export type RedemptionEnd =
+  { end: 'done' } | { end: 'left' } | { end: 'unknown' | 'outdated' | 'unread' } | { end: 'refused'; reason?: string };
+
+/** Spends coins: one redemption at a time in the whole application and in all tabs, to its end whatever page the client opens. */
+@Service()
+export class CoinRedemptions {
+  private readonly api = inject(RedeemWvcApiService);
+  private readonly information = inject(LoyaltyInformationStore);
+  private readonly user = inject(UserStore);
+  private readonly commands = inject(Commands);
+  private readonly clientId = injectAuthService().clientId;
+  private readonly whileSameClient = injectWhileSameClient();
+  private lastOrder = { content: '', reference: '' };
+
+  /** Reactive. */
+  isRunning(): boolean {
+    return this.commands.isRunning(REDEMPTION);
+  }
+
+  redeem(kind: RedemptionKind, request: RedemptionRequest): Promise<RedemptionEnd> {
+    const [client, seen] = [this.clientId(), this.spent()];
+    const isStillHere = () => this.clientId() === client;
+    return this.commands.run(REDEMPTION, JSON.stringify([kind, request]), () =>
+      inOneTab(async () => {
+        const ended = await this.carryOut(kind, request, seen, isStillHere);
+        return isStillHere() ? ended : { end: 'left' };
+      }),
+    );
+  }
+
+  private async carryOut(
+    kind: RedemptionKind,
+    request: RedemptionRequest,
+    seen: number,
+    isStillHere: () => boolean,
+  ): Promise<RedemptionEnd> {
+    const isRead = isStillHere() && (await this.readOnce());
+    if (!isRead) return { end: 'unread' };
+    if (this.spent() !== seen) return { end: 'outdated' };
+
+    const order = this.api.redeemWvc(kind, request, this.referenceOf(JSON.stringify([kind, request, seen])));
+    const ended = await carryOut(order.pipe(this.whileSameClient()), async () => isStillHere() && this.readAtLast());
+    if (ended.end === 'refused') {
+      this.lastOrder = { content: '', reference: '' };
+      return { end: 'refused', reason: typeOfRefusal(ended.error) };
+    }
+    const isDone = ended.end === 'done' || this.spent() >= seen + request.amount;
+    if (ended.end === 'done') this.information.reload();
+    if (isDone) this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
+    return { end: isDone ? 'done' : 'unknown' };
+  }
+
+  /** All that the client has ever redeemed: unlike the balance, only a redemption changes it. */
+  private spent(): number {
+    return this.information.loyaltyStatus().totalRedeemedCoins;
+  }
+
+  /** A second try after a lost answer is the same order to the gateway, which may still be busy with the first. */
+  private referenceOf(content: string): string {
+    if (this.lastOrder.content !== content) this.lastOrder = { content, reference: getVzReferenceId() };
+    return this.lastOrder.reference;
+  }
+
+  private async readOnce(): Promise<boolean> {
+    const answer = lastValueFrom(this.information.reloadStream().pipe(this.whileSameClient()), { defaultValue: null });
+    return answer.then(Boolean, () => false);
+  }
+
+  private readAtLast(): Promise<unknown> {
+    const answer = this.information
+      .reloadStream()
+      .pipe(retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }), this.whileSameClient());
+    return lastValueFrom(answer, { defaultValue: undefined });
+  }
+}
+
+/** Other tabs wait for their turn, and then find that the balance has changed. Outside secure contexts there are no locks. */
+const inOneTab = <End>(work: () => Promise<End>): Promise<End> =>
+  navigator.locks ? navigator.locks.request(REDEMPTION, work) : work();

@@ -1,0 +1,33 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+
+const formats = [0, 2].map(
+  (digits) => new Intl.NumberFormat('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits }),
+);
+
+/** Coins as the programme writes them: 1,284 or 1,234.50. The sign belongs to the prefix. */
+@Pipe({ name: 'wvcValueFormat' })
+export class WvcValueFormatPipe implements PipeTransform {
+  transform(value: number | null | undefined, prefix = ''): string {
+    if (value == null || Number.isNaN(value)) return '';
+    return prefix + formats[Number.isInteger(value) ? 0 : 1].format(Math.abs(value));
+  }
+}
+
+const UNITS = [
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+] as const;
+
+/** A trading volume in short: $1.5M. It is cut rather than rounded, so that nobody reads a goal as reached. */
+@Pipe({ name: 'numberAbbreviation' })
+export class NumberAbbreviationPipe implements PipeTransform {
+  transform(value: number | null | undefined, mode: 'withDecimals' | 'noDecimals' = 'withDecimals', prefix = '$'): string {
+    if (value == null || Number.isNaN(value)) return '';
+    const unit = UNITS.find(([size]) => value >= size);
+    if (!unit) return `${prefix}${value}`;
+    const [size, letter] = unit;
+    const short = mode === 'noDecimals' ? Math.floor(value / size) : Math.floor((value * 10) / size) / 10;
+    return `${prefix}${short}${letter}`;
+  }
+}

@@ -1,0 +1,3 @@
+export * from './figures';
+export * from './hint';
+export * from './tier-medal';

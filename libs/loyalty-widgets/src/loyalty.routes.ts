@@ -1,0 +1,15 @@
+import type { Routes } from '@angular/router';
+import { ProgrammeHomePage } from './programme/programme-home.page';
+import { ProgrammePage } from './programme/programme.page';
+
+/** The pages of the loyalty programme. */
+export const LOYALTY_ROUTES: Routes = [
+  {
+    path: '',
+    component: ProgrammePage,
+    children: [
+      { path: '', pathMatch: 'full', component: ProgrammeHomePage },
+      { path: '**', redirectTo: '' },
+    ],
+  },
+];

@@ -1,0 +1,39 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { LoyaltyInformationStore, TIER_TRANSLATION_KEY, isTier } from '@members-area/data-access-loyalty-program';
+import { TierMedalComponent } from '@members-area/loyalty-ui';
+import { IconComponent } from '@wv/design-system/icon';
+
+/** The ladder of tiers: those that the client has reached are filled. */
+@Component({
+  selector: 'lp-loyalty-journey',
+  imports: [IconComponent, TierMedalComponent, TranslocoPipe],
+  template: `
+    <h2>{{ 'velto_home_yourWvLoyalty' | transloco }}</h2>
+    <ol>
+      @for (tier of tiers(); track tier.id) {
+        <li [class.vip]="tier.isVip" [class.unlocked]="tier.isUnlocked">
+          <lp-tier-medal [tier]="tier.name" />
+          <span>{{ tier.text | transloco }}</span>
+          @if (!tier.isUnlocked) {
+            <wv-ion-icon name="lock" [size]="16" />
+            <span class="sr-only">{{ 'loyalty_locked' | transloco }}</span>
+          }
+        </li>
+      }
+    </ol>
+  `,
+  styleUrl: './loyalty-journey.css',
+})
+export class LoyaltyJourneyComponent {
+  private readonly information = inject(LoyaltyInformationStore);
+  protected readonly tiers = computed(() => {
+    const tiers = this.information.tiers();
+    const reached = tiers.findIndex(({ name }) => name === this.information.currentTierName());
+    return tiers.map((tier, at) => ({
+      ...tier,
+      isUnlocked: at <= reached,
+      text: isTier(tier.name) ? TIER_TRANSLATION_KEY[tier.name] : tier.name,
+    }));
+  });
+}

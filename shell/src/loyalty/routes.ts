@@ -1,0 +1,1 @@
+export { LOYALTY_ROUTES as routes } from '@members-area/loyalty-widgets';
