@@ -18,6 +18,7 @@ import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
 import { profile } from './clients/profile.ts';
+import { referrals } from './content/referrals.ts';
 import { secondFactor } from './clients/second-factor.ts';
 import { signIn } from './clients/sign-in.ts';
 import { symbols } from './market/symbols.ts';
@@ -50,6 +51,7 @@ const areas: Area[] = [
   news,
   notifications,
   notificationSettings,
+  referrals,
   assistant,
   loyalty,
 ];

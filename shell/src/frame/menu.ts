@@ -1,6 +1,6 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
-import { PATHS, isAwaited } from '@wv/core/config';
+import { PANEL_PATHS, PATHS, isAwaited } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
@@ -22,7 +22,7 @@ export interface MenuEntry {
   brandFeature?: BrandFeature;
 }
 
-const { Research, AIChat, LoyaltyProgram } = EligibilityFlag;
+const { Research, AIChat, LoyaltyProgram, ReferAFriend } = EligibilityFlag;
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
 const MENU: readonly MenuEntry[] = [
@@ -62,6 +62,14 @@ const MENU: readonly MenuEntry[] = [
     feature: LoyaltyProgram,
     brandFeature: BrandFeature.LoyaltyProgram,
   },
+  {
+    text: 'menu_refer_a_friend',
+    icon: 'share',
+    path: PANEL_PATHS.referAFriend,
+    places: [],
+    feature: ReferAFriend,
+    brandFeature: BrandFeature.ReferAFriend,
+  },
 ];
 
 export const MORE: MenuEntry = { text: 'menu_more', icon: 'ellipsis', path: PATHS.more, places: [] };
@@ -77,8 +85,12 @@ const leadTo = (path: string, routes: Routes, above = ''): boolean =>
     return path === own || isBelow || leadTo(path, route.children ?? [], own);
   });
 
+/** The frame loads the panel's routes on demand, all at once. */
+const isInPanel = (path: string, routes: Routes): boolean =>
+  (Object.values(PANEL_PATHS) as string[]).includes(path) && leadTo(PATHS.more, routes);
+
 export const menuOf = (routes: Routes): readonly MenuEntry[] =>
-  MENU.filter(({ path }) => !isAwaited(path) && leadTo(path, routes));
+  MENU.filter(({ path }) => !isAwaited(path) && (isInPanel(path, routes) || leadTo(path, routes)));
 
 /** What of it is open to this client: a page that depends on the gateway's word appears once that has come. */
 export function injectMenu(): Signal<readonly MenuEntry[]> {

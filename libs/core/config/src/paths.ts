@@ -87,6 +87,7 @@ export const PANEL_PATHS = {
   wallet: 'member/my-wallet',
   notifications: 'member/notifications',
   notificationsSettings: 'member/notifications/settings',
+  referAFriend: PATHS.referAFriend,
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 

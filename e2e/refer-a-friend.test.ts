@@ -1,0 +1,36 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { logIn, openMembersArea } from './browser.ts';
+
+const { visit, control, users } = await openMembersArea();
+const [elena] = users;
+const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
+
+test('friends are invited once, and the invitations that failed stay in the form', async () => {
+  const { page } = await visit('/');
+  await logIn(page, elena.email, elena.password);
+  await page.waitForURL('**/member');
+  await page.goto('/refer-a-friend');
+  await page.getByRole('button', { name: 'Invite friends' }).click();
+
+  const link = new URL(await page.locator('raf-share-link .link span').innerText());
+  assert.deepEqual([link.pathname, [...link.searchParams.keys()]], ['/referral', ['token']]); // nothing of the session
+
+  await page.getByRole('button', { name: 'Invite by e-mail' }).click();
+  const addresses = page.getByRole('textbox', { name: 'E-mail' });
+  const send = page.getByRole('button', { name: 'Send invites' });
+  await addresses.fill('tomas@example.com');
+  await page.getByRole('button', { name: 'Add another friend' }).click();
+  await addresses.last().fill('nobody@bounce.example.com');
+  await control('POST', 'moods', { path: INVITATIONS, late: 500, times: 1 });
+  await send.dblclick();
+  await page.getByText('These invitations could not be sent').waitFor();
+  assert.equal(await addresses.count(), 1);
+  assert.equal(await addresses.inputValue(), 'nobody@bounce.example.com');
+  const sent = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url === INVITATIONS);
+  assert.equal(sent.length, 1);
+
+  await addresses.fill('priya@example.com');
+  await send.click();
+  await page.locator('raf-email-form').waitFor({ state: 'detached' });
+});

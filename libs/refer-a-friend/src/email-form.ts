@@ -1,0 +1,106 @@
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { LANGUAGES } from '@wv/core/config';
+import { getAssetsPath } from '@wv/core/util';
+import { ButtonComponent } from '@wv/design-system/button';
+import { DialogService } from '@wv/design-system/dialog';
+import { DropdownComponent } from '@wv/design-system/dropdown';
+import { IconComponent } from '@wv/design-system/icon';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+import { InputComponent } from '@wv/design-system/text-input';
+import { DEFAULT_LANGUAGE } from '@wv/domains/shared/config';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { finalize } from 'rxjs';
+import type { InviteFacade } from './invite-facade';
+import { type EmailInvite, EmailDeliveryStatus, type NotifyResponse } from './referral-records';
+
+/** Invites friends by e-mail, each in a language of their own. What could not be sent stays in the form. */
+@Component({
+  selector: 'raf-email-form',
+  imports: [
+    ButtonComponent,
+    DropdownComponent,
+    IconComponent,
+    InputComponent,
+    ModalComponent,
+    ModalHeaderDirective,
+    ReactiveFormsModule,
+    TranslocoPipe,
+  ],
+  templateUrl: './email-form.html',
+  styleUrl: './email-form.css',
+})
+export class EmailFormComponent {
+  readonly inviteFacade = input.required<InviteFacade>();
+
+  private readonly forms = inject(NonNullableFormBuilder);
+  private readonly lifetime = inject(DestroyRef);
+  private readonly dialogs = inject(DialogService);
+  private readonly texts = inject(TranslocoService);
+  private readonly notifications = inject(NotificationController);
+
+  protected readonly inputGroups = this.forms.array([this.createRow()]);
+  protected readonly form = this.forms.group({ inputGroups: this.inputGroups });
+  protected readonly isLoading = signal(false);
+  /** Some invitations of the last sending have reached nobody. */
+  protected readonly hasFailed = signal(false);
+  protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
+  protected readonly languages = LANGUAGES.map(({ code, title, iconCode = code }) => ({
+    code,
+    title,
+    flag: getAssetsPath(`flags/${iconCode.toUpperCase()}.svg`, 'host'),
+  }));
+
+  protected addInputGroup(): void {
+    this.inputGroups.push(this.createRow());
+  }
+
+  protected removeInputGroup(at: number): void {
+    this.inputGroups.removeAt(at);
+  }
+
+  protected sendInvites(): void {
+    this.form.markAllAsTouched();
+    const invites = this.inputGroups.getRawValue().filter(({ email }) => email);
+    if (this.form.invalid || !invites.length || this.isLoading()) return;
+    this.isLoading.set(true);
+    this.hasFailed.set(false);
+    this.inviteFacade()
+      .sendEmailInvites(invites)
+      .pipe(finalize(() => this.isLoading.set(false)))
+      .subscribe({ next: (answer) => this.tell(invites, answer), error: () => this.tell(invites, {}) });
+  }
+
+  private tell(invites: readonly EmailInvite[], { results = [] }: NotifyResponse): void {
+    if (this.lifetime.destroyed) return;
+    const hasFailed = (at: number) => results[at]?.status === EmailDeliveryStatus.Failure;
+    if (results.every((_, at) => hasFailed(at)))
+      return this.notifications.error({ content: this.texts.translate('raf_somethingWentWrong') });
+    this.notifications.success({ content: this.describe(invites, results) });
+
+    const isAnyFailed = results.some((_, at) => hasFailed(at));
+    if (!isAnyFailed) return void this.dialogs.close();
+    // Without a result for each address we can't tell which ones to keep, and a second invitation does no harm.
+    const left = results.length === invites.length ? invites.filter((_, at) => hasFailed(at)) : invites;
+    this.inputGroups.clear();
+    for (const invite of left) this.inputGroups.push(this.createRow(invite));
+    this.hasFailed.set(true);
+  }
+
+  private describe(invites: readonly EmailInvite[], results: NonNullable<NotifyResponse['results']>): string {
+    const isTypedTwice = new Set(invites.map(({ email }) => email)).size < invites.length;
+    const isKnown = results.some(({ status }) => status === EmailDeliveryStatus.AlreadySent);
+    const more = isKnown
+      ? isTypedTwice
+        ? 'raf_AlreadyReferredTypedTwice_notif'
+        : 'raf_AlreadyReferred_notif'
+      : isTypedTwice && 'raf_typedTwice_notif';
+    const sent = this.texts.translate('raf_receiveEmailShortly_notif');
+    return more ? `${sent}<p>${this.texts.translate(more)}</p>` : sent;
+  }
+
+  private createRow({ language, email }: EmailInvite = { language: DEFAULT_LANGUAGE, email: '' }) {
+    return this.forms.group({ language: [language, Validators.required], email: [email, Validators.email] });
+  }
+}

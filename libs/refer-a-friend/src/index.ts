@@ -1,0 +1,2 @@
+export * from './eligibility.service';
+export * from './referral-pages';

@@ -1,0 +1,53 @@
+import { Service, computed, inject } from '@angular/core';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { DialogService } from '@wv/design-system/dialog';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore } from '@wv/domains/shared/user';
+import type { Observable } from 'rxjs';
+import { ReferAFriendApiService } from './refer-a-friend-api.service';
+import { ReferAFriendStore } from './refer-a-friend.store';
+import type { EmailInvite, NotifyResponse } from './referral-records';
+import { openShareSheet } from './share-sheet';
+
+export const InviteModalType = { ShareLink: 'share-link', EmailForm: 'email-form' } as const;
+export type InviteModalType = (typeof InviteModalType)[keyof typeof InviteModalType];
+
+const DIALOGS = {
+  [InviteModalType.ShareLink]: () => import('./share-link').then(({ ShareLinkComponent }) => ShareLinkComponent),
+  [InviteModalType.EmailForm]: () => import('./email-form').then(({ EmailFormComponent }) => EmailFormComponent),
+};
+
+/** The ways to invite a friend. */
+@Service({ autoProvided: false })
+export class InviteFacade {
+  private readonly api = inject(ReferAFriendApiService);
+  private readonly dialogs = inject(DialogService);
+  private readonly notifications = inject(NotificationController);
+  private readonly store = inject(ReferAFriendStore);
+  private readonly country = inject(UserStore).country;
+
+  readonly referralLink = this.store.referralLink;
+  readonly rewardAmount = this.store.rewardAmount;
+  readonly currencyCode = this.store.currencyCode;
+  readonly isMobile = inject(BreakpointsService).isMobile;
+  readonly currencySymbol = computed(
+    () =>
+      new Intl.NumberFormat('en', { style: 'currency', currency: this.currencyCode() })
+        .formatToParts(0)
+        .find(({ type }) => type === 'currency')?.value,
+  );
+
+  /** Phones share the link their own way, whatever the kind, if they have one. */
+  async openModal(kind: InviteModalType): Promise<void> {
+    const link = this.referralLink();
+    if (!link) return this.notifications.genericError();
+    if (this.isMobile() && (await openShareSheet(link))) return;
+    const dialog = await DIALOGS[kind]();
+    await this.dialogs.openDialog(dialog, { inviteFacade: this }, { cssClass: `raf-${kind}-modal`, canDismiss: false });
+  }
+
+  sendEmailInvites(invites: readonly EmailInvite[]): Observable<NotifyResponse> {
+    const [country, reward] = [this.country(), { value: this.rewardAmount(), currency: { symbol: this.currencySymbol() } }];
+    return this.api.sendEmailInvites(invites.map((invite) => ({ ...invite, country, reward })));
+  }
+}

@@ -1,0 +1,35 @@
+import { computed, inject } from '@angular/core';
+import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
+import { withLoad } from '@wv/domains/shared/data-access';
+import { map } from 'rxjs';
+import { ReferAFriendApiService } from './refer-a-friend-api.service';
+import { createReferralLink } from './referral-link';
+import type { RefStatus } from './referral-records';
+
+export const BASE_CURRENCY = 'USD';
+
+export const TabKey = { Home: 'home', History: 'history' } as const;
+export type TabKey = (typeof TabKey)[keyof typeof TabKey];
+
+/** What the client can earn and has earned by inviting friends. It lives as long as the page. */
+export const ReferAFriendStore = signalStore(
+  withState({ activeTabKey: TabKey.Home as TabKey }),
+  withLoad({ participant: null as RefStatus | null }, () =>
+    inject(ReferAFriendApiService)
+      .getParticipant()
+      .pipe(map(({ refStatus }) => ({ participant: refStatus }))),
+  ),
+  withComputed(({ participant }) => ({
+    referralLink: computed(() => {
+      const token = participant()?.token;
+      return createReferralLink(token?.applicationDomain, token?.value);
+    }),
+    currencyCode: computed(() => participant()?.packages.value?.limit.money.currency ?? BASE_CURRENCY),
+    /** For one friend who trades. */
+    rewardAmount: computed(() => participant()?.packages.value?.packages.at(0)?.amount),
+    totals: computed(() => participant()?.totals),
+  })),
+  withMethods((store) => ({
+    setActiveTabKey: (activeTabKey: TabKey): void => patchState(store, { activeTabKey }),
+  })),
+);

@@ -1,0 +1,30 @@
+import { Component, input } from '@angular/core';
+import type { StatusTypes } from './referral-records';
+
+/** The dot of a referral's state. The word stands beside it. */
+@Component({
+  selector: 'raf-status-indicator',
+  template: '',
+  styles: `
+    :host {
+      flex: none;
+      inline-size: 8px;
+      block-size: 8px;
+      border-radius: 50%;
+      background: rgb(var(--gray-400));
+    }
+    :host(.successful) {
+      background: rgb(var(--green-500));
+    }
+    :host(.pending) {
+      background: rgb(var(--violet-500));
+    }
+    :host(.expired) {
+      background: rgb(var(--red-500));
+    }
+  `,
+  host: { '[class]': 'type()' },
+})
+export class StatusIndicatorComponent {
+  readonly type = input.required<StatusTypes | undefined>();
+}
