@@ -8,7 +8,8 @@ import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { TransactionFiltersComponent } from './transaction-filters';
-import { WalletFiltersStateService, transactionHistoryFilter } from './wallet-filters';
+import { transactionHistoryFilter } from './transaction-filter';
+import { WalletFiltersStateService } from './wallet-filters';
 
 /** How many rows are drawn at first, and more with each press. */
 const ROWS = 50;
