@@ -5,6 +5,7 @@ import { assistant } from './content/assistant.ts';
 import { brand } from './clients/brand.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './clients/devices.ts';
+import { documentRequests } from './clients/document-requests.ts';
 import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
@@ -47,6 +48,7 @@ const areas: Area[] = [
   payments,
   forms,
   uploads,
+  documentRequests,
   logs,
   news,
   notifications,

@@ -1,31 +1,13 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { checkPage } from './check-page.ts';
 import type { Client } from './clients.ts';
+import { type Check, type Paper, checks, papers, papersOf, providers, startCheck } from './papers.ts';
 import { type Area, Refusal, badInput, bodyOf, notFound, readText } from '../gateway.ts';
 
 const users = '/pubapi/users/v1';
 const LARGEST = 5 * 1024 * 1024;
 
-const providers = { jumio: 'Jumio', shuftiPro: 'ShuftiPro', sumSub: 'SumSub' } as const;
-
 type Proof = 'Identity' | 'Residence';
-interface Paper {
-  id: string;
-  type: string;
-  reason: string;
-  fileName: string;
-  size: number;
-  /** In seconds since 1970, as is the next. */
-  uploaded: number;
-  submitted: number | null;
-}
-/** An identity check at a provider, known there by its reference. */
-interface Check {
-  client: Client;
-  provider: keyof typeof providers;
-  passed: boolean;
-}
-
 /** The state of each proof by the state of the whole. */
 const states = {
   NotStarted: ['Pending', 'Pending'],
@@ -49,12 +31,9 @@ const proofsOf = ({ validationFlow }: Client): Proof[] =>
 
 /** Documents that clients send, and identity checks at outside providers, whose pages are here as well. */
 export const uploads: Area = (app, { clock, sessions }) => {
-  const papers = new Map<Client, Paper[]>();
   /** What each client has proved since the stand-in started. */
   const proved = new Map<Client, Set<string>>();
-  const checks = new Map<string, Check>();
 
-  const papersOf = (client: Client) => papers.get(client) ?? [];
   const now = () => Math.floor(clock.now() / 1000);
   const stateOf = (client: Client, proof: Proof) => {
     const state = states[client.validation][proof === 'Identity' ? 0 : 1];
@@ -111,6 +90,7 @@ export const uploads: Area = (app, { clock, sessions }) => {
       id: randomUUID(),
       type: readText(parts, 'type'),
       reason: readText(parts, 'reason'),
+      request: parts['notification-id'] ? readText(parts, 'notification-id') : undefined,
       fileName: file.name,
       size: file.size,
       uploaded: now(),
@@ -146,8 +126,7 @@ export const uploads: Area = (app, { clock, sessions }) => {
     app.post(`${users}/user/validation/${provider}/start`, (request) => {
       const client = sessions.clientOf(request);
       const common = { initSucceeded: true, initErrors: null, kycSaveSucceeded: true, kycSaveErrors: null };
-      const reference = provider === 'sumSub' ? String(randomInt(100_000, 1_000_000)) : randomUUID();
-      checks.set(reference, { client, provider, passed: false });
+      const reference = startCheck(client, provider);
       if (provider === 'sumSub') {
         return { data: { ...common, userReference: String(client.profileId), shortCode: reference, closeView: false } };
       }

@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
+import { requestIdOf } from '../clients/document-requests.ts';
 import { type Area, bodyOf, notFound } from '../gateway.ts';
 
 const base = '/pubapi/client-communication/notifications';
@@ -89,8 +90,9 @@ export const notifications: Area = (app, { clock, sessions, sockets }) => {
         26 * HOUR,
       ),
     ];
+    past[1].notificationId = requestIdOf(client);
     past[1].type = 'persistent';
-    past[1].content = { title: 'Your proof of address expires soon. Upload a new one to keep withdrawals open.' };
+    past[1].content = { title: 'We need some documents from you. Upload them to keep withdrawals open.' };
     past[1].isPinned = true;
     const symbols = ['EURUSD', 'XAUUSD', 'US500', 'GBPJPY'];
     for (let at = 0; at < 50; at++) {

@@ -1,1 +1,2 @@
+export * from './profile/document-card';
 export * from './routes';

@@ -8,6 +8,7 @@ export {
   validateFileType,
 } from './control/file-checks';
 export * from './control/truncate-file-name.pipe';
+export * from './documents/document-field';
 export * from './documents/document-upload';
 export * from './documents/file-upload-api.service';
 export * from './documents/upload-progress';

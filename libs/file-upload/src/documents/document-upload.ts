@@ -1,12 +1,14 @@
 import { inject, signal } from '@angular/core';
-import type { AsyncValidatorFn } from '@angular/forms';
-import { catchError, defer, finalize, map, of } from 'rxjs';
+import type { AsyncValidatorFn, ValidationErrors } from '@angular/forms';
+import { type Observable, catchError, defer, finalize, map, of } from 'rxjs';
 import { FileUploadApiService } from './file-upload-api.service';
 
 export interface DocumentKind {
   /** The key of the document type that the gateway asked for. */
   type: string;
   reason: string;
+  /** The notification that asked for it. */
+  notificationId?: string;
 }
 
 /** Sends the document that is chosen in a `wv-file-upload`. Needs an injection context. */
@@ -24,18 +26,17 @@ export class DocumentUpload {
   constructor(private readonly describe: () => DocumentKind) {}
 
   /** For the form control, which waits for the upload once its own checks have passed. Another choice, or none, breaks it off. */
-  readonly whenChosen: AsyncValidatorFn = ({ value }) => {
-    const [file] = (value ?? []) as readonly File[];
-    // Forms check again when they are enabled, for example.
-    return file && file !== this.arrived ? this.send(file) : of(null);
-  };
+  readonly whenChosen: AsyncValidatorFn = ({ value }) => this.send((value as readonly File[] | null)?.[0]);
 
-  private send(file: File) {
-    const { type, reason } = this.describe();
+  /** Answers with the errors of the form control. A file that has arrived is not sent again. */
+  send(file: File | undefined): Observable<ValidationErrors | null> {
+    if (!file || file === this.arrived) return of(null);
+    const { type, reason, notificationId } = this.describe();
     const body = new FormData();
     body.set('document', file);
     body.set('type', type);
     body.set('reason', reason);
+    if (notificationId) body.set('notification-id', notificationId);
     return defer(() => {
       this.share.set(0);
       return this.api.uploadFile(body, (share) => this.share.set(share));
