@@ -1,6 +1,7 @@
 import { chromium } from 'playwright-core';
+import { web } from '../build/applications.mjs';
 import { findChromium } from '../build/chromium.mjs';
-import { serveFiles, serveFolder } from '../build/files.mjs';
+import { serveFiles, serveFolders } from '../build/files.mjs';
 import { run } from '../build/tools.mjs';
 import { startStandIn } from '../stand-in/server.ts';
 import { median } from './measure.mjs';
@@ -38,7 +39,7 @@ export default async function firstLoad() {
     '--define=VERSIONS={"revision":"plain","version":"plain"}',
   ]);
   const shared = await startStandIn({ port: 0, serveFiles });
-  const plain = await startStandIn({ port: 0, serveFiles: serveFolder('dist/plain/browser') });
+  const plain = await startStandIn({ port: 0, serveFiles: serveFolders(['dist/plain/browser', web]) });
   const browser = await chromium.launch({ executablePath: await findChromium() });
   const rounds = { shared: [], plain: [] };
   for (let round = 0; round < ROUNDS; round++) {

@@ -1,7 +1,8 @@
 import { chromium } from 'playwright-core';
+import { web } from '../build/applications.mjs';
 import { build } from '../build/build.mjs';
 import { findChromium } from '../build/chromium.mjs';
-import { serveFiles, serveFolder } from '../build/files.mjs';
+import { serveFiles, serveFolders } from '../build/files.mjs';
 import { run, write } from '../build/tools.mjs';
 import { startStandIn } from '../stand-in/server.ts';
 import { Visitor } from '../stand-in/visitor.ts';
@@ -41,7 +42,7 @@ export async function openPage(name) {
     ...['build', '--configuration=plain', '--index=bench/pages/index.html', '--define=VERSIONS={}'],
     ...[`--browser=bench/pages/${name}.ts`, `--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
   ]);
-  return open(serveFolder(`${folder}/built/browser`));
+  return open(serveFolders([`${folder}/built/browser`, web]));
 }
 
 /** The client's money, on the home page. */

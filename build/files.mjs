@@ -43,12 +43,14 @@ function read(file) {
   return entry;
 }
 
-/** A Fastify plugin: serves a folder, and what it lacks of the built applications, where the gateway does not answer. */
-export const serveFolder = (folder) => async (app) => {
+/** A Fastify plugin: serves what the first of these folders has, where the gateway does not answer. */
+export const serveFolders = (folders) => async (app) => {
   app.setNotFoundHandler((request, reply) => {
     const { pathname, searchParams } = new URL(request.url, 'http://localhost');
     const path = decodeURIComponent(pathname);
-    const file = ['GET', 'HEAD'].includes(request.method) ? (fileFor(path, folder) ?? fileFor(path)) : undefined;
+    const file = ['GET', 'HEAD'].includes(request.method)
+      ? folders.map((folder) => fileFor(path, folder)).find(Boolean)
+      : undefined;
     if (!file) return reply.code(404).send({ type: 'notFoundEndpoint' });
 
     const { content, compressed, type, tag } = read(file);
@@ -68,4 +70,4 @@ export const serveFolder = (folder) => async (app) => {
 };
 
 /** The built applications. */
-export const serveFiles = serveFolder(web);
+export const serveFiles = serveFolders([web]);

@@ -23,8 +23,8 @@ function watchForKeys(keys: string[]) {
 const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key.includes('_'));
 
 /** The built applications with a gateway of their own, on a free port. */
-export async function openMembersArea() {
-  const standIn = await startStandIn({ port: 0, serveFiles });
+export async function openMembersArea(files = serveFiles) {
+  const standIn = await startStandIn({ port: 0, serveFiles: files });
   const browser = await chromium.launch({ executablePath: await findChromium() });
   after(async () => {
     await browser.close();

@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { getNativePlugin } from '@wv/core/util';
 
 export interface SystemDialog {
   title: string;
@@ -28,7 +29,29 @@ const browserSecurity: DeviceSecurity = {
   openSettings: async () => undefined,
 };
 
+/** The plugin "DeviceSecurity" of a phone project. */
+export interface NativeSecurity {
+  isSystemPasscodeSet(): Promise<{ value: boolean }>;
+  isBiometricsEnabled(): Promise<{ value: boolean }>;
+  getBiometricPermission(): Promise<{ value: 'granted' | 'denied' | 'prompt' }>;
+  showBiometricPrompt(texts: { androidPromptTitle: string; iosReason: string }): Promise<void>;
+  confirm(dialog: SystemDialog): Promise<{ value: boolean }>;
+  openSettings(options: { page: 'security' | 'application' | 'general' }): Promise<void>;
+}
+
+const phoneSecurity = (native: NativeSecurity): DeviceSecurity => ({
+  isSystemPasscodeSet: async () => (await native.isSystemPasscodeSet()).value,
+  isBiometricsEnabled: async () => (await native.isBiometricsEnabled()).value,
+  getBiometricPermission: async () => (await native.getBiometricPermission()).value,
+  showBiometricPrompt: (texts) => native.showBiometricPrompt(texts),
+  confirm: async (dialog) => (await native.confirm(dialog)).value,
+  openSettings: (page) => native.openSettings({ page }),
+});
+
 export const DEVICE_SECURITY = new InjectionToken<DeviceSecurity>('DeviceSecurity', {
   providedIn: 'root',
-  factory: () => browserSecurity,
+  factory: () => {
+    const native = getNativePlugin<NativeSecurity>('DeviceSecurity');
+    return native ? phoneSecurity(native) : browserSecurity;
+  },
 });

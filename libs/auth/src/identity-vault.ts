@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { getNativePlugin } from '@wv/core/util';
 
 export const VaultType = { InMemory: 'InMemory', SecureStorage: 'SecureStorage', DeviceSecurity: 'DeviceSecurity' } as const;
 export type VaultType = (typeof VaultType)[keyof typeof VaultType];
@@ -34,9 +35,11 @@ export interface IdentityVault {
   onUnlock(report: () => void): void;
 }
 
+const NOTHING_PROTECTED: VaultConfiguration = { key: '', type: VaultType.InMemory, deviceSecurityType: 'None' };
+
 /** Keeps its values until the process ends and never locks: the variant for browsers and for phones without a native vault. */
 export class MemoryVault implements IdentityVault {
-  configuration: VaultConfiguration = { key: '', type: VaultType.InMemory, deviceSecurityType: 'None' };
+  configuration = NOTHING_PROTECTED;
   protected readonly values = new Map<string, unknown>();
 
   async initialize(configuration: VaultConfiguration): Promise<void> {
@@ -67,7 +70,65 @@ export class MemoryVault implements IdentityVault {
   onUnlock(): void {}
 }
 
+/** The plugin "IdentityVault" of a phone project. What it keeps outlives the page, and in a protected vault the process. */
+export interface NativeVault {
+  /** Leaves what the vault holds from before. */
+  initialize(configuration: VaultConfiguration): Promise<void>;
+  updateConfiguration(configuration: VaultConfiguration): Promise<void>;
+  clear(): Promise<void>;
+  isEmpty(): Promise<{ value: boolean }>;
+  isLocked(): Promise<{ value: boolean }>;
+  lock(): Promise<void>;
+  unlock(): Promise<void>;
+  getValue(entry: { key: string }): Promise<{ value?: unknown }>;
+  setValue(entry: { key: string; value: unknown }): Promise<void>;
+  addListener(event: 'error' | 'lock' | 'unlock', report: (error: unknown) => void): unknown;
+}
+
+/** Speaks to the phone's own vault. */
+class PhoneVault implements IdentityVault {
+  configuration = NOTHING_PROTECTED;
+  readonly clear = () => this.native.clear();
+  readonly lock = () => this.native.lock();
+  readonly unlock = () => this.native.unlock();
+
+  constructor(private readonly native: NativeVault) {}
+
+  async initialize(configuration: VaultConfiguration): Promise<void> {
+    await this.native.initialize(configuration);
+    this.configuration = configuration;
+  }
+  async updateConfiguration(configuration: VaultConfiguration): Promise<void> {
+    await this.native.updateConfiguration(configuration);
+    this.configuration = configuration;
+  }
+  async isEmpty(): Promise<boolean> {
+    return (await this.native.isEmpty()).value;
+  }
+  async isLocked(): Promise<boolean> {
+    return (await this.native.isLocked()).value;
+  }
+  async getValue(key: string): Promise<unknown> {
+    return (await this.native.getValue({ key })).value ?? null;
+  }
+  setValue(key: string, value: unknown): Promise<void> {
+    return this.native.setValue({ key, value });
+  }
+  onError(report: (error: unknown) => void): void {
+    this.native.addListener('error', report);
+  }
+  onLock(report: () => void): void {
+    this.native.addListener('lock', report);
+  }
+  onUnlock(report: () => void): void {
+    this.native.addListener('unlock', report);
+  }
+}
+
 export const IDENTITY_VAULT = new InjectionToken<IdentityVault>('IdentityVault', {
   providedIn: 'root',
-  factory: () => new MemoryVault(),
+  factory: () => {
+    const native = getNativePlugin<NativeVault>('IdentityVault');
+    return native ? new PhoneVault(native) : new MemoryVault();
+  },
 });

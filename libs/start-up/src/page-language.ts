@@ -1,4 +1,5 @@
 import { LANGUAGES, type LanguageCode } from '@wv/core/config';
+import { isPhoneShell } from '@wv/core/util';
 
 /** Every address starts with its language, as in "/ar/member/login"; English has no such segment. */
 export function pageLanguage(address = document.baseURI): LanguageCode {
@@ -6,12 +7,14 @@ export function pageLanguage(address = document.baseURI): LanguageCode {
   return LANGUAGES.find(({ code }) => code === segment)?.code ?? 'en';
 }
 
-/** The same page in another language. */
+/** The same page in another language. A phone shell answers any address but a file's with the English page. */
 export function addressIn(
   language: LanguageCode,
   { pathname, search }: Pick<Location, 'pathname' | 'search'> = location,
 ): string {
+  const segment = language === 'en' ? '' : `/${language}`;
+  if (isPhoneShell()) return `${segment}/index.html`;
   const current = pageLanguage(`${location.origin}${pathname}`);
   const path = current === 'en' ? pathname : pathname.slice(current.length + 1) || '/';
-  return `${language === 'en' ? '' : `/${language}`}${path}${search}`;
+  return `${segment}${path}${search}`;
 }
