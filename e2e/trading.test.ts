@@ -289,3 +289,24 @@ test('a closed market says when it opens', async () => {
   await ticket.offers(/opens \w{3} \d\d:\d\d/);
   assert.equal(await ticket.send.isDisabled(), true);
 });
+
+test('a client finds a market, sees when it trades and sets a price alert', async () => {
+  const { page } = await trade();
+  await page.keyboard.press('/');
+  await page.getByRole('option', { name: 'GBPUSD' }).getByText('1').first().waitFor(); // a market they watch, with its price
+  await page.keyboard.type('bitcoin');
+  await page.getByRole('option', { name: 'BTCUSD' }).click();
+  await page.locator('app-instrument-bar').getByRole('button', { name: 'BTCUSD' }).click();
+  await page.getByText('Trading hours').click();
+  await page.getByText('00:00–24:00').nth(6).waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Price alert' }).click();
+  const price = page.getByRole('textbox', { name: 'When the sell price reaches' });
+  assert.match(await price.inputValue(), /^\d\d,\d{3}\.\d\d$/);
+  await price.fill('1,000,000');
+  await page.getByRole('button', { name: 'Set price alert' }).click();
+  await toast(page, 'is set');
+  await page.locator('app-positions-dock').getByRole('button', { name: 'Alerts' }).click();
+  await page.locator('app-price-alerts tbody tr', { hasText: 'When the sell price reaches' }).getByText('1,000,000.00').waitFor();
+});

@@ -15,7 +15,15 @@ import { SearchPanelComponent } from './search-panel';
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
-    <wv-ion-adaptive-panel [anchor]="box" [label]="'header_search' | transloco" [width]="360" focusOn="input" [(open)]="isOpen">
+    <!-- Its field lies where the box is. -->
+    <wv-ion-adaptive-panel
+      focusOn="input"
+      [anchor]="box"
+      [label]="'header_search' | transloco"
+      [offset]="-44"
+      [width]="400"
+      [(open)]="isOpen"
+    >
       <ng-template>
         @defer (on immediate) {
           <app-search-panel (picked)="show($event)" />

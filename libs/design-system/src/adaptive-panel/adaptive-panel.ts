@@ -40,6 +40,8 @@ export class AdaptivePanelComponent {
 
   /** Pixels between the anchor and the panel. */
   readonly offset = input(8);
+  /** With which side of its anchor it lines up, where both have room. */
+  readonly edge = input<'start' | 'end'>('start');
   /** "auto" is the anchor's width at the moment of opening, a number is pixels. */
   readonly width = input<number | string>('auto');
   /** Whether the open panel stays as wide as its anchor. */
@@ -75,7 +77,7 @@ export class AdaptivePanelComponent {
     },
   });
   protected readonly positions = computed<ConnectedPosition[]>(() =>
-    (['start', 'end'] as const).flatMap((edge) => [
+    (this.edge() === 'start' ? (['start', 'end'] as const) : (['end', 'start'] as const)).flatMap((edge) => [
       { originX: edge, originY: 'bottom', overlayX: edge, overlayY: 'top', offsetY: this.offset() },
       { originX: edge, originY: 'top', overlayX: edge, overlayY: 'bottom', offsetY: -this.offset() },
     ]),

@@ -1,8 +1,9 @@
-import { type Signal, computed, inject } from '@angular/core';
+import { type Signal, computed, inject, untracked } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import {
   OpenPositionsStore,
   type OrderDirection,
+  type OrderType,
   PendingOrdersStore,
   type SymbolStoreItem,
   SymbolsStore,
@@ -13,6 +14,7 @@ import {
 import { formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { type ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
+import { TicketService } from '../ticket/ticket.service';
 import type { Level } from './level';
 
 const TARGETS = [
@@ -21,7 +23,7 @@ const TARGETS = [
 ] as const;
 
 interface Trade {
-  tradeId: number;
+  tradeId: number | string;
   direction: OrderDirection;
   quantity: number;
   stopLoss: number | null;
@@ -31,7 +33,7 @@ interface Trade {
 /** Keeps a figure readable inside right-to-left text. WebKit's canvas ignores the marks that do so on a page. */
 const ltrOnCanvas = (text: string) => `\u200e${text}\u200e`;
 
-/** The client's positions and orders in an instrument, with their targets, as lines for its chart. */
+/** The client's positions and orders in an instrument and the order on the ticket, with their targets, as lines for its chart. */
 export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined>): Signal<readonly Level[]> {
   const [symbols, user, texts, dialogs] = [
     inject(SymbolsStore),
@@ -39,7 +41,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
     inject(TranslocoService),
     inject(TradeDialogs),
   ];
-  const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
+  const [positions, orders, ticket] = [inject(OpenPositionsStore), inject(PendingOrdersStore), inject(TicketService)];
   const write = (amount: number) =>
     ltrOnCanvas(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
   const nameOf = ({ direction, quantity }: Trade) =>
@@ -48,7 +50,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   const targetsOf = (
     { symbolName, contractSize }: SymbolStoreItem,
     trade: Trade,
-    entry: number,
+    entryOf: () => number,
     confirm: (proposed: ProposedPrices) => Promise<unknown>,
   ): Level[] =>
     TARGETS.flatMap(({ target, tone, text }) => {
@@ -56,23 +58,47 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       if (!price) return [];
       const describe = (at: number) => {
         const { code } = user.accountCurrencyInfo();
-        const result = getProfitWithConversionRate(symbolName, at, entry, units, trade.direction, code, symbols);
+        const result = getProfitWithConversionRate(symbolName, at, entryOf(), units, trade.direction, code, symbols);
         return texts.translate(text) + (result === undefined ? '' : `  ${write(result)}`);
       };
       const id = `${trade.tradeId} ${target}`;
       return { id, price, tone, describe, isDashed: true, confirm: (at) => confirm({ [target]: at }) };
     });
 
+  const describeOrder = (order: Trade, type: OrderType) => () => `${nameOf(order)} ${texts.translate(`chart_${type}`)}`;
+
+  /** A line of the order on the ticket moves the field beside it, and nobody has to confirm that. */
+  const planned = (item: SymbolStoreItem): Level[] => {
+    const draft = ticket.draft();
+    const direction = draft?.side();
+    if (!draft || !direction || draft.isOneClick() || draft.instrument()?.symbolName !== item.symbolName) return [];
+    const { volume: quantity, takeProfit = null, stopLoss = null } = draft.toOrder(direction);
+    const order = { tradeId: 'planned', direction, quantity, takeProfit, stopLoss };
+    const take = async (prices: ProposedPrices) => {
+      for (const name of ['price', 'takeProfit', 'stopLoss'] as const) if (prices[name]) draft[name].set(prices[name]);
+    };
+    const price = draft.isPending() && draft.price();
+    const entry: Level[] = price
+      ? [
+          {
+            ...{ id: 'planned', price, tone: 'position', isDashed: true },
+            ...{ describe: describeOrder(order, draft.type()), confirm: (at) => take({ price: at }) },
+          },
+        ]
+      : [];
+    return [...entry, ...targetsOf(item, order, () => untracked(draft.entry), take)];
+  };
+
   return computed(() => {
     const item = instrument();
     if (!item) return [];
     return [
+      ...planned(item),
       ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order): Level[] => {
         const { tradeId: id, placedPrice: price, type } = order;
         const confirm = (proposed: ProposedPrices) => dialogs.editOrder(id, proposed);
-        const describe = () => `${nameOf(order)} ${texts.translate(`chart_${type}`)}`;
-        const entry = { id: `${id}`, price, describe, tone: 'position', isDashed: true } as const;
-        return [{ ...entry, confirm: (at) => confirm({ price: at }) }, ...targetsOf(item, order, price, confirm)];
+        const entry = { id: `${id}`, price, describe: describeOrder(order, type), tone: 'position', isDashed: true } as const;
+        return [{ ...entry, confirm: (at) => confirm({ price: at }) }, ...targetsOf(item, order, () => price, confirm)];
       }),
       ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position): Level[] => {
         const { tradeId: id, openPrice: price } = position;
@@ -81,7 +107,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
         const confirm = (proposed: ProposedPrices) => dialogs.editPosition(id, proposed);
         return [
           { id: `${id}`, price, describe, tone: 'position', isDashed: false },
-          ...targetsOf(item, position, price, confirm),
+          ...targetsOf(item, position, () => price, confirm),
         ];
       }),
     ];

@@ -36,6 +36,7 @@ interface Menu {
       </button>
       <wv-ion-adaptive-panel
         [anchor]="anchor"
+        edge="end"
         [label]="menu.text | transloco"
         [width]="240"
         [open]="open() === menu"

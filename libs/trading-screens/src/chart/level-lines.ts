@@ -31,8 +31,8 @@ export class LevelLines {
   show(levels: readonly Level[], colours: Colours): void {
     this.levels = levels;
     const gone = new Set(this.chart.getOverlays({ groupId: GROUP }).map(({ id }) => id));
-    for (const [at, level] of levels.entries()) {
-      const extendData: PaintedLevel = { level, digits: this.digits, colours, earlier: levels.slice(0, at) };
+    for (const level of levels) {
+      const extendData: PaintedLevel = { level, digits: this.digits, colours, levels };
       const overlay = { name: 'level', id: level.id, groupId: GROUP, lock: true, extendData, points: [{ value: level.price }] };
       if (!gone.delete(level.id)) this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
       // A new price must not pull the line out of the hand.

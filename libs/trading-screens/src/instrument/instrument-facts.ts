@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import {
-  MarketOpenStateService,
   OrderDirection,
   type SymbolStoreItem,
   isForexProfitCalculationMode,
@@ -11,12 +10,12 @@ import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { writeSpread } from '../figures/spread';
 import { InstrumentTerms } from '../ticket/instrument-terms';
-import { MarketHoursPipe } from './market-hours.pipe';
+import { TradingHoursComponent } from './trading-hours';
 
 /** What it costs to trade the selected instrument, and when it can be traded. */
 @Component({
   selector: 'app-instrument-facts',
-  imports: [MarketHoursPipe, MoneyPipe, PriceTextPipe, TranslocoPipe],
+  imports: [MoneyPipe, PriceTextPipe, TradingHoursComponent, TranslocoPipe],
   templateUrl: './instrument-facts.html',
   styleUrl: './instrument-facts.css',
 })
@@ -24,7 +23,6 @@ export class InstrumentFactsComponent {
   readonly instrument = input.required<SymbolStoreItem>();
   protected readonly user = inject(UserStore);
   private readonly terms = inject(InstrumentTerms);
-  protected readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
 
   protected readonly spread = computed(() => {
     const size = writeSpread(this.instrument());

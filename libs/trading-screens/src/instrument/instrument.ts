@@ -37,6 +37,7 @@ import { InstrumentFactsComponent } from './instrument-facts';
     'aria-modal': 'true',
     '[attr.aria-label]': 'instrument().symbolDisplayName',
     '[class.wide]': 'isWide()',
+    '[class.planning]': 'ticket.isOpen()',
   },
 })
 export class InstrumentComponent {

@@ -50,11 +50,19 @@ export class PriceAlertDialog {
   /** Which of the two prices is watched. */
   protected readonly side = linkedSignal<OrderDirection>(() => this.alert()?.direction ?? OrderDirection.Sell);
   protected readonly currentPrice = computed(() => getPriceByDirection(this.side(), this.instrument()?.bidAsk()));
-  protected readonly price = linkedSignal<number | null>(() => this.alert()?.price ?? null);
+  /** The price of the moment when the side was chosen: it must not run away from the client. */
+  private readonly proposed = linkedSignal<{ side: OrderDirection; price: number }, number | null>({
+    source: () => ({ side: this.side(), price: this.currentPrice() }),
+    computation: ({ side, price }, previous) =>
+      previous?.value && previous.source.side === side ? previous.value : price || null,
+  });
+  /** Absent until the client has named a price. */
+  protected readonly chosen = linkedSignal<number | null | undefined>(() => this.alert()?.price);
+  protected readonly price = computed(() => (this.chosen() === undefined ? this.proposed() : this.chosen()) ?? null);
   protected readonly isSending = signal(false);
   protected readonly configuration = getPriceConfiguration;
   /** The price of this moment is reached already. */
-  protected readonly canPlace = computed(() => !!this.price() && !!this.currentPrice() && this.price() !== this.currentPrice());
+  protected readonly canPlace = computed(() => !!this.chosen() && !!this.currentPrice() && this.chosen() !== this.currentPrice());
 
   constructor() {
     followPrices(

@@ -3,6 +3,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import type { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { Subject } from 'rxjs';
+import type { OrderDraft } from './order-draft';
 
 /** Brings the order ticket to the client, for the instrument selected in `SymbolsStore`. */
 @Service()
@@ -19,6 +20,8 @@ export class TicketService {
   });
   /** Whether phones show it, as a sheet. On desktop it is always there. */
   readonly isOpen = signal(false);
+  /** What stands on the ticket, as long as there is one. */
+  readonly draft = signal<OrderDraft | undefined>(undefined);
   /** On desktop, the ticket beside the chart takes the focus. */
   readonly focusWanted$ = this.callsForFocus.asObservable();
 

@@ -20,3 +20,12 @@ it.each([
 ])('answers "%s" with the likeliest markets first', (search, names) => {
   expect(findMarkets(markets, search).map(({ symbolName }) => symbolName)).toEqual(names);
 });
+
+it('puts what the client watches before others that fit as well', () => {
+  const numbered = markets.map((market, at) => ({ ...market, symbolId: at }));
+  const found = (term: string) => findMarkets(numbered, term, [2, 0, 2]).map(({ symbolName }) => symbolName);
+  expect([found('').slice(0, 3), found('gold')]).toEqual([
+    ['USOIL', 'XAUEUR', 'EURUSD'],
+    ['GOLDX', 'XAUEUR', 'XAUUSD'],
+  ]);
+});

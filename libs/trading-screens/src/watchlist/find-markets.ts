@@ -13,12 +13,22 @@ function rankOf({ symbolName, description = '' }: SymbolStoreItem, term: string,
   return name.includes(term) || told.includes(words) ? 3 : undefined;
 }
 
-/** The instruments whose name or description fits, the likeliest first; all of them without a term. */
-export function findMarkets(instruments: readonly SymbolStoreItem[], search: string): SymbolStoreItem[] {
+/**
+ * The instruments whose name or description fits, the likeliest first; all of them without a term.
+ * @param preferred The numbers of those that come before others which fit as well.
+ */
+export function findMarkets(
+  instruments: readonly SymbolStoreItem[],
+  search: string,
+  preferred: readonly number[] = [],
+): SymbolStoreItem[] {
+  const places = new Map([...preferred.entries()].reverse().map(([at, id]) => [id, at - preferred.length]));
   const [term, words] = [plain(search), search.trim().toLowerCase()];
   const found = instruments.flatMap((instrument) => {
     const rank = term ? rankOf(instrument, term, words) : 0;
-    return rank === undefined ? [] : [{ instrument, rank, priority: instrument.priority ?? Number.MAX_SAFE_INTEGER }];
+    return rank === undefined
+      ? []
+      : [{ instrument, rank, priority: places.get(instrument.symbolId) ?? instrument.priority ?? Number.MAX_SAFE_INTEGER }];
   });
   return found.sort((a, b) => a.rank - b.rank || a.priority - b.priority).map(({ instrument }) => instrument);
 }

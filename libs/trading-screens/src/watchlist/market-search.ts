@@ -4,14 +4,33 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { OptionListComponent } from '@wv/design-system/option-list';
 import { SearchComponent } from '@wv/design-system/search-field';
-import { type SymbolStoreItem, SymbolsStore, getAssetClassDisplayName } from '@wv/domains/shared/client-trading/data-access';
-import { SymbolIconComponent } from '@wv/domains/shared/ui';
+import {
+  type SymbolStoreItem,
+  SymbolsStore,
+  TickRequestSource,
+  WatchlistTypeEnum,
+  WatchlistsStore,
+  followPrices,
+} from '@wv/domains/shared/client-trading/data-access';
+import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { findMarkets } from './find-markets';
 
-/** Finds an instrument among all of them while the client types. */
+/** Anyone who has not found it among so many types another letter. */
+const MOST = 50;
+
+/** Finds an instrument among all of them while the client types. It begins with their own lists and what others trade most. */
 @Component({
   selector: 'app-market-search',
-  imports: [FormsModule, IconComponent, OptionListComponent, SearchComponent, SymbolIconComponent, TranslocoPipe],
+  imports: [
+    FormsModule,
+    IconComponent,
+    OptionListComponent,
+    PercentComponent,
+    PriceComponent,
+    SearchComponent,
+    SymbolIconComponent,
+    TranslocoPipe,
+  ],
   templateUrl: './market-search.html',
   styleUrl: './market-search.css',
 })
@@ -21,14 +40,22 @@ export class MarketSearchComponent {
   readonly picked = output<SymbolStoreItem>();
 
   private readonly instruments = inject(SymbolsStore).visibleSymbols;
+  private readonly lists = inject(WatchlistsStore);
+  private readonly preferred = computed(() => {
+    const popular = this.lists.watchlistsEntities().filter(({ watchlistType }) => watchlistType === WatchlistTypeEnum.Popular);
+    return [...this.lists.customWatchlists(), ...popular].flatMap(({ symbolIds }) => symbolIds);
+  });
   private readonly field = viewChild.required(SearchComponent);
   protected readonly term = signal('');
-  protected readonly found = computed(() => findMarkets(this.instruments(), this.term()));
+  protected readonly found = computed(() => findMarkets(this.instruments(), this.term(), this.preferred()).slice(0, MOST));
   protected readonly isTicked = computed(() => this.isChosen() ?? (() => false));
-  protected readonly kindOf = ({ classification }: SymbolStoreItem) =>
-    getAssetClassDisplayName(classification.assetClass, classification.assetClassName);
 
   constructor() {
     afterNextRender(() => this.field().setFocus());
+    if (!this.lists.isLoaded()) this.lists.loadWatchlists().subscribe({ error: () => undefined }); // logged there
+    followPrices(
+      TickRequestSource.Modal,
+      computed(() => this.found().map(({ symbolName }) => symbolName)),
+    );
   }
 }

@@ -11,9 +11,11 @@ import {
   RefreshTradingDataService,
   type SymbolStoreItem,
   SymbolsStore,
+  TOP_WATCHLIST_SYMBOLS_LIMIT,
   TickRequestSource,
   WatchlistsStore,
   followPrices,
+  watchlistsWithSymbolsSort,
 } from '@wv/domains/shared/client-trading/data-access';
 import { ListTabsComponent } from './list-tabs';
 import { MarketRowComponent } from './market-row';
@@ -61,9 +63,12 @@ export class WatchlistComponent {
     { side: OrderDirection.Buy, icon: 'arrow-up-right' },
   ];
 
-  protected readonly markets = computed(() =>
-    (this.store.activeWatchlistSymbolsIds() ?? []).flatMap((id) => this.symbols.getSymbolsById(id).slice(0, 1)),
-  );
+  protected readonly markets = computed(() => {
+    const listed = this.store.activeWatchlistSymbolsIds() ?? [];
+    const type = this.store.activeWatchlist()?.watchlistType;
+    const shown = type && watchlistsWithSymbolsSort.has(type) ? listed.slice(0, TOP_WATCHLIST_SYMBOLS_LIMIT) : listed;
+    return shown.flatMap((id) => this.symbols.getSymbolsById(id).slice(0, 1));
+  });
   protected readonly hasFailed = computed(() => this.store.error() || this.symbols.loadState() === LoadState.Error);
   protected readonly isReady = computed(() => !this.store.isFirstRequest() && this.symbols.loadState() === LoadState.Success);
   protected readonly rows = injectRowWindow(

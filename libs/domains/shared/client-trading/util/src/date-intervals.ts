@@ -11,3 +11,12 @@ export function mergeDateIntervals(intervals: readonly DateInterval[]): DateInte
   }
   return merged;
 }
+
+/** What is left of an interval outside others, which have to be merged. */
+export function subtractDateIntervals({ from, to }: DateInterval, others: readonly DateInterval[]): DateInterval[] {
+  const parts = [new Date(0), ...others.map((other) => other.to)].map((start, at) => ({
+    from: start > from ? start : from,
+    to: others[at] && others[at].from < to ? others[at].from : to,
+  }));
+  return parts.filter((part) => part.from < part.to);
+}

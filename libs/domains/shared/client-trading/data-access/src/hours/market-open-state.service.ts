@@ -2,7 +2,8 @@ import { type Injector, Service, type Signal, assertInInjectionContext, effect, 
 import type { DateInterval } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
-import { mergeDateIntervals } from '@wv/domains/shared/client-trading/util';
+import { mergeDateIntervals, subtractDateIntervals } from '@wv/domains/shared/client-trading/util';
+import { addDays, max, min, startOfDay } from 'date-fns';
 import { BehaviorSubject, type Observable, endWith, ignoreElements, map, merge, of, switchMap, takeUntil, timer } from 'rxjs';
 import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import { SymbolsStore } from '../symbols/symbols.store';
@@ -20,6 +21,12 @@ export interface MarketOpenTimer {
   /** Milliseconds until the state is worked out again; completing it ends the timer. */
   marketOpenTimerSubject: BehaviorSubject<number | undefined>;
   marketOpenTimer$: Observable<MarketOpenState>;
+}
+
+/** When a market is open on a day of this device. */
+export interface TradingDay {
+  start: Date;
+  hours: DateInterval[];
 }
 
 const SECOND = 1000;
@@ -63,6 +70,19 @@ export class MarketOpenStateService {
   isMarketOpenForSymbolAtDate(symbolName: string, date: Date): boolean {
     const instrument = this.store.getSymbol(symbolName);
     return !!instrument && this.isOpenAt(instrument, date);
+  }
+
+  /** Today and the six days after it, without holidays. */
+  getTradingWeek(symbolName: string): TradingDay[] {
+    const instrument = this.store.getSymbol(symbolName);
+    const now = this.clock.getDate();
+    const holidays = mergeDateIntervals(instrument?.holidays ?? []);
+    const open = (instrument ? this.sessionsOf(instrument, now) : []).flatMap((each) => subtractDateIntervals(each, holidays));
+    return Array.from({ length: 7 }, (_, days) => {
+      const [start, end] = [startOfDay(addDays(now, days)), startOfDay(addDays(now, days + 1))];
+      const hours = open.map(({ from, to }) => ({ from: max([from, start]), to: min([to, end]) }));
+      return { start, hours: hours.filter(({ from, to }) => from < to) };
+    });
   }
 
   /** Holidays do not count. */

@@ -131,3 +131,23 @@ it('answers for other moments, and nothing for an unknown instrument', () => {
     undefined,
   ]);
 });
+
+it('tells the hours of the coming week without its holidays, on the clock of this device', () => {
+  const { service, follow } = setUp();
+  follow('share', [['12T12:00', '13T10:00']]);
+  const week = service.getTradingWeek('X');
+  const moments = week.flatMap(({ hours }) => hours.flatMap(({ from, to }) => [from, to]));
+  expect(moments.map((moment) => moment.toISOString().slice(8, 13))).toEqual([
+    '09T08',
+    '09T16',
+    '12T08',
+    '12T12',
+    '13T10',
+    '13T16',
+    '14T08',
+    '14T16',
+    '15T08',
+    '15T16',
+  ]);
+  expect(week.map(({ start }) => start.getDay())).toEqual([5, 6, 0, 1, 2, 3, 4]);
+});

@@ -1,0 +1,62 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+import {
+  MAP_DAY_TO_I18N_TOKEN,
+  MarketOpenStateService,
+  SymbolDay,
+  type TradingDay,
+} from '@wv/domains/shared/client-trading/data-access';
+import { formatIn } from '@wv/domains/shared/ui';
+import { MarketHoursPipe } from './market-hours.pipe';
+
+const clock = formatIn('en', { hour: '2-digit', minute: '2-digit' });
+
+/** Whether an instrument can be traded now; a press opens its hours of the coming week, on the client's own clock. */
+@Component({
+  selector: 'app-trading-hours',
+  imports: [IconComponent, MarketHoursPipe, TranslocoPipe],
+  template: `
+    <details (toggle)="isOpen.set(details.open)" #details>
+      <summary>
+        <span>{{ 'instrument_hours' | transloco }}</span>
+        @let state = market() | marketHours;
+        <b>{{ state.text | transloco: state }}</b>
+        <wv-ion-icon name="chevron-down" [size]="16" />
+      </summary>
+      <dl>
+        @for (day of week(); track day.text) {
+          <div>
+            <dt>{{ day.text | transloco }}</dt>
+            <dd>
+              @for (part of day.hours; track part) {
+                <span class="num">{{ part }}</span>
+              } @empty {
+                {{ 'market_closed' | transloco }}
+              }
+            </dd>
+          </div>
+        }
+      </dl>
+    </details>
+  `,
+  styleUrl: './trading-hours.css',
+})
+export class TradingHoursComponent {
+  readonly symbolName = input.required<string>();
+  private readonly markets = inject(MarketOpenStateService);
+  protected readonly market = this.markets.getSymbolOpenStatus(this.symbolName);
+  protected readonly isOpen = signal(false);
+  protected readonly week = computed(() => {
+    this.market(); // turns at midnight, too, if the market does
+    return this.isOpen() ? this.markets.getTradingWeek(this.symbolName()).map(describe) : [];
+  });
+}
+
+function describe({ start, hours }: TradingDay) {
+  const end = (date: Date) => (clock.format(date) === '00:00' ? '24:00' : clock.format(date));
+  return {
+    text: MAP_DAY_TO_I18N_TOKEN[SymbolDay[start.getDay() as 0]],
+    hours: hours.map(({ from, to }) => `${clock.format(from)}–${end(to)}`),
+  };
+}
