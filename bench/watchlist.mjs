@@ -79,7 +79,9 @@ const bare = (styles) => `<!doctype html><meta charset="utf-8"><link rel="styles
 /** The watchlist with 50 rows in view against a bare page that writes the same cells. */
 export default async function watchlist() {
   const area = await openMembersArea();
-  const page = await signIn(area, 'dana.demo', { viewport: { width: 390, height: ROWS * ROW_HEIGHT } });
+  // The application's service worker would fetch the bare page past the route below.
+  const options = { viewport: { width: 390, height: ROWS * ROW_HEIGHT }, serviceWorkers: 'block' };
+  const page = await signIn(area, 'dana.demo', options);
   const rush = (pace) => area.visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
   let token = '';
   page.on('request', (request) => (token = request.headers().authorization?.replace('Bearer ', '') ?? token));
