@@ -15,6 +15,7 @@ import { moods } from './moods.ts';
 import { news } from './content/news.ts';
 import { notificationSettings } from './content/notification-settings.ts';
 import { notifications } from './content/notifications.ts';
+import { outside } from './outside/outside.ts';
 import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
@@ -56,6 +57,7 @@ const areas: Area[] = [
   referrals,
   assistant,
   loyalty,
+  outside,
 ];
 
 /** How often the gateway looks after orders and alerts, in ms. */

@@ -1,0 +1,3 @@
+export * from './livechat-button';
+export * from './livechat.service';
+export { NavigationView } from './livechat-widget';

@@ -1,0 +1,43 @@
+/** The views that the chat can be opened at. */
+export const NavigationView = {
+  Main: 'Main',
+  Messenger: 'Messenger',
+  LiveChat: 'Live Chat',
+  LiveChatOnlineChat: 'LiveChatOnlineChat',
+  Email: 'Email',
+  EmailInfo: 'EmailInfo',
+  DetailedQuestion: 'DetailedQuestion',
+  HealthCheck: 'HealthCheck',
+  LivechatSearch: 'LivechatSearch',
+  NotificationDetails: 'NotificationDetails',
+  ContactForm: 'ContactForm',
+} as const;
+export type NavigationView = (typeof NavigationView)[keyof typeof NavigationView];
+
+/** The outside service's element. Without a view, `open` closes a chat that is open. */
+export interface LivechatWidget extends HTMLElement {
+  open(options?: { navigationView: NavigationView }): void;
+}
+
+const SCRIPT = '/widgets/livechat/main.js';
+
+/** Brings the chat into the page. After a failure nothing of it is left, and it can be tried again. */
+export function loadLivechatWidget(host: string): Promise<LivechatWidget> {
+  const widget = document.createElement('livechat-widget') as LivechatWidget;
+  widget.setAttribute('is-pwa', 'true');
+  widget.setAttribute('theme', 'new');
+  const script = document.createElement('script');
+  script.id = 'livechat';
+  script.src = host + SCRIPT;
+  return new Promise((resolve, reject) => {
+    const fail = (): void => {
+      widget.remove();
+      script.remove();
+      reject(new Error(`The live chat could not be loaded from ${script.src}`));
+    };
+    script.onerror = fail;
+    // A script that broke off is loaded, too.
+    script.onload = () => (typeof widget.open === 'function' ? resolve(widget) : fail());
+    document.body.append(widget, script);
+  });
+}

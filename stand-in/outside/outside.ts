@@ -1,0 +1,23 @@
+import { readFileSync } from 'node:fs';
+import type { Area } from '../gateway.ts';
+
+/** Small scripts in place of the outside services' own, by address. */
+const SCRIPTS = { '/widgets/livechat/main.js': 'live-chat.js' };
+
+export const outside: Area = (app, { sessions }) => {
+  for (const [address, file] of Object.entries(SCRIPTS)) {
+    const script = readFileSync(new URL(file, import.meta.url));
+    app.get(address, (_, reply) => reply.type('text/javascript').send(script));
+  }
+  const session = '/pubapi/client-support-v1/v1/session';
+  for (const method of ['POST', 'DELETE'] as const) {
+    app.route({
+      method,
+      url: session,
+      handler: (request) => {
+        sessions.clientOf(request);
+        return { data: {} };
+      },
+    });
+  }
+};
