@@ -18,6 +18,7 @@ export * from './profile/files.service';
 export * from './profile/info.service';
 export * from './profile/profile-s-form-api.service';
 export * from './profile/progress-bar-step-state';
+export * from './security/mfa-api.service';
 export * from './security/trusted-devices-api.service';
 export * from './switcher/account-switcher';
 export * from './switcher/account-type';

@@ -37,6 +37,11 @@ export class SecurityPage {
         icon: 'user-square',
         page: () => import('./change-password.page').then((page) => page.ChangePasswordPage),
       },
+      {
+        text: 'profileNav_settings_profile_security_changepass_mfa',
+        icon: 'sticker-square',
+        page: () => import('./two-factor-auth.page').then((page) => page.TwoFactorAuthPage),
+      },
     ];
     if (this.hasDevices && this.areDevicesShown()) {
       entries.push({

@@ -11,7 +11,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { MenuCloseDirective } from './menu-close.directive';
 
 /**
- * The head of a page in the side panel: the way back, its title, controls of its own and the cross. The class `left-big-title` on
+ * The head of a page in the side panel: the way back, its title or what else is inside, controls of its own and the cross. The class `left-big-title` on
  * the page's `ion-header` makes the title large.
  */
 @Component({

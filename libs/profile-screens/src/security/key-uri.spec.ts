@@ -1,0 +1,8 @@
+import { keyUri } from './key-uri';
+
+it('hands over account and secret whole, whatever signs they hold', () => {
+  const uri = new URL(keyUri('WV', 'elena+fx#1&a=b?@example.com', 'AB+/='));
+  expect(uri.hash).toBe('');
+  expect(decodeURIComponent(uri.pathname)).toMatch(/WV:elena\+fx#1&a=b\?@example\.com$/);
+  expect([...uri.searchParams]).toEqual([['secret', 'AB+/=']]);
+});

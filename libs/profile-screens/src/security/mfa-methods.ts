@@ -1,0 +1,45 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { ErrorType, MfaMethodTypes } from '@members-area/data-access-account-management';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
+
+/** How a method is called, and what it does once the client has their password in. */
+export const MFA_METHODS: Record<MfaMethodTypes, { label: string; icon: string; explanation: string; prompt: string }> = {
+  [MfaMethodTypes.APPLICATION]: {
+    label: 'logIn_autoLogIn_mfa_authenticatorApp',
+    icon: 'phone',
+    explanation: 'logIn_autoLogIn_mfa_yourSecurityCode',
+    prompt: 'logIn_autoLogIn_mfa_enterThe6Digit',
+  },
+  [MfaMethodTypes.EMAIL]: {
+    label: 'logIn_autoLogIn_mfa_emailAuthentication',
+    icon: 'mail',
+    explanation: 'logIn_autoLogIn_mfa_yourSecurityCodeIsSent',
+    prompt: 'logIn_autoLogIn_mfa_enterThe6DigitCode',
+  },
+  [MfaMethodTypes.SMS]: {
+    label: 'logIn_autoLogIn_mfa_smsAuthentication',
+    icon: 'phone-02',
+    explanation: 'logIn_autoLogIn_mfa_yourSecurityCodeSMS',
+    prompt: 'logIn_autoLogIn_mfa_enterThe6DigitCodeSMS',
+  },
+};
+
+const MfaErrorMessages: Partial<Record<string, string>> = {
+  [ErrorType.FailedToUpdateMfaPreference]: 'logIn_autoLogIn_mfa_yourSessionHasExpired',
+  [ErrorType.FailedToGetMfaSecretCode]: 'logIn_autoLogIn_mfa_yourSessionHasExpired',
+  [ErrorType.FailedToVerifyCognitoUserAttribute]: 'logIn_autoLogIn_mfa_youHaveReachedThe',
+  [ErrorType.UserAccountLocked]: 'logIn_autoLogIn_mfa_youHaveReachedThe',
+};
+
+const WRONG_CODE: readonly unknown[] = [
+  'Invalid code or auth state for the user.',
+  'Invalid verification code provided, please try again.',
+];
+
+/** The text for a failure of the gateway. */
+export const mfaFailure = (error: unknown): string => MfaErrorMessages[refusalTypeOf(error)] ?? 'logIn_autoLogIn_mfa_failed';
+
+export function isWrongCode(error: unknown): boolean {
+  const text: unknown = error instanceof HttpErrorResponse && error.error?.message;
+  return refusalTypeOf(error) === ErrorType.FailedToValidateMfaSoftwareCode || WRONG_CODE.includes(text);
+}
