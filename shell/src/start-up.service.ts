@@ -43,7 +43,7 @@ export class StartUpService {
     this.followActivity();
     this.followBlocking();
     registerServiceWorker();
-    if (settings.tagManagerPage && !isPhoneShell()) this.askForConsent();
+    if (settings.tagManagerPage) this.askForConsent();
   }
 
   /** Without the client's record it answers with the page that says why. */

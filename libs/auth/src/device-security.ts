@@ -11,6 +11,8 @@ export interface SystemDialog {
 /** What the phone says about its protection, and the questions it asks. */
 export interface DeviceSecurity {
   isSystemPasscodeSet(): Promise<boolean>;
+  /** Whether the phone could recognise its owner at all. */
+  isBiometricsSupported(): Promise<boolean>;
   isBiometricsEnabled(): Promise<boolean>;
   getBiometricPermission(): Promise<'granted' | 'denied' | 'prompt'>;
   /** Fails when the user is not recognised or gives up. */
@@ -22,6 +24,7 @@ export interface DeviceSecurity {
 /** A browser protects nothing for us: no passcode, no biometrics, no settings. */
 const browserSecurity: DeviceSecurity = {
   isSystemPasscodeSet: async () => false,
+  isBiometricsSupported: async () => false,
   isBiometricsEnabled: async () => false,
   getBiometricPermission: async () => 'denied',
   showBiometricPrompt: () => Promise.reject(new Error('This device has no biometrics')),
@@ -32,6 +35,7 @@ const browserSecurity: DeviceSecurity = {
 /** The plugin "DeviceSecurity" of a phone project. */
 export interface NativeSecurity {
   isSystemPasscodeSet(): Promise<{ value: boolean }>;
+  isBiometricsSupported(): Promise<{ value: boolean }>;
   isBiometricsEnabled(): Promise<{ value: boolean }>;
   getBiometricPermission(): Promise<{ value: 'granted' | 'denied' | 'prompt' }>;
   showBiometricPrompt(texts: { androidPromptTitle: string; iosReason: string }): Promise<void>;
@@ -41,6 +45,7 @@ export interface NativeSecurity {
 
 const phoneSecurity = (native: NativeSecurity): DeviceSecurity => ({
   isSystemPasscodeSet: async () => (await native.isSystemPasscodeSet()).value,
+  isBiometricsSupported: async () => (await native.isBiometricsSupported()).value,
   isBiometricsEnabled: async () => (await native.isBiometricsEnabled()).value,
   getBiometricPermission: async () => (await native.getBiometricPermission()).value,
   showBiometricPrompt: (texts) => native.showBiometricPrompt(texts),

@@ -61,6 +61,9 @@ export class ScriptedPhone extends MemoryVault implements DeviceSecurity {
   async isSystemPasscodeSet(): Promise<boolean> {
     return this.hasPasscode;
   }
+  async isBiometricsSupported(): Promise<boolean> {
+    return true;
+  }
   async isBiometricsEnabled(): Promise<boolean> {
     return this.hasBiometrics;
   }

@@ -1,7 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { DEVICE_SECURITY } from '@members-area/auth';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
@@ -30,6 +31,14 @@ export class SecurityPage {
   );
   private readonly hasDevices = inject(BrandConfigService).isFeatureEnabled(BrandFeature.DeviceManagement);
 
+  private readonly canRecognise = signal(false);
+
+  constructor() {
+    inject(DEVICE_SECURITY)
+      .isBiometricsSupported()
+      .then(this.canRecognise.set, () => undefined);
+  }
+
   protected readonly entries = computed(() => {
     const entries: PageMenuEntry[] = [
       {
@@ -43,6 +52,13 @@ export class SecurityPage {
         page: () => import('./two-factor-auth.page').then((page) => page.TwoFactorAuthPage),
       },
     ];
+    if (this.canRecognise()) {
+      entries.push({
+        text: 'appBiometrics_biometricLogin',
+        icon: 'face-id',
+        page: () => import('./biometric-login.page').then((page) => page.BiometricLoginPage),
+      });
+    }
     if (this.hasDevices && this.areDevicesShown()) {
       entries.push({
         text: 'trust_devices_feature_devices',

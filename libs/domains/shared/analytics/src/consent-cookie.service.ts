@@ -1,8 +1,10 @@
 import { Injector, Service, inject } from '@angular/core';
-import { valuesOf } from '@wv/core/util';
+import { isPhoneShell, valuesOf } from '@wv/core/util';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { CookieModalService, type CookieSettings } from '@wv/domains/shared/ui-features/cookie-modal';
+import { UserStore } from '@wv/domains/shared/user';
 import { filter, firstValueFrom, timer } from 'rxjs';
+import { AppTrackingTransparencyService } from './app-tracking-transparency.service';
 import { GoogleTagManagerService } from './google-tag-manager.service';
 
 /** One cookie for each kind, named after it. Landing pages of the same site read them, too. */
@@ -23,8 +25,9 @@ export class ConsentCookieService {
   private readonly modal = inject(CookieModalService);
   private readonly tagManager = inject(GoogleTagManagerService);
 
-  /** Comes to its end once everything is allowed. */
+  /** Comes to its end once everything is allowed, and on a phone once the system has answered. */
   async init(): Promise<void> {
+    if (isPhoneShell()) return this.followPhone();
     if (!isSettled(this.read())) {
       this.brand.loadData();
       await firstValueFrom(valuesOf(this.brand.isLoaded, this.injector).pipe(filter(Boolean)));
@@ -37,6 +40,16 @@ export class ConsentCookieService {
       if (isSettled(choice)) return;
       await firstValueFrom(timer(PAUSE));
     }
+  }
+
+  /** There the system asks, and its answer stands for every kind. */
+  private async followPhone(): Promise<void> {
+    const tracking = this.injector.get(AppTrackingTransparencyService);
+    const answer = await tracking.init().catch(() => undefined);
+    if (!answer) return;
+    const isAllowed = answer.status === 'Authorized';
+    if (isAllowed) this.injector.get(UserStore).setUserData({ idfa: answer.id });
+    this.write({ analytical: isAllowed, promotional: isAllowed, preferences: isAllowed, functional: true });
   }
 
   private async ask(choice: Partial<CookieSettings>): Promise<CookieSettings | undefined> {
