@@ -75,7 +75,7 @@ const METHODS: Method[] = [
     method: 'wallet',
     code: 'paywave',
     name: 'PayWave',
-    icon: 'wallet-05',
+    icon: 'wallet',
     least: 10,
     most: 5_000,
     fee: 0.01,
@@ -96,7 +96,7 @@ const METHODS: Method[] = [
     method: 'wallet',
     code: 'northpay',
     name: 'NorthPay',
-    icon: 'wallet-05',
+    icon: 'wallet',
     least: 10,
     most: 5_000,
     arrival: 'now',
@@ -198,10 +198,12 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
     return entry;
   };
 
-  const find = (request: FastifyRequest): Method => {
+  const find = (request: FastifyRequest, { client }: Book, direction: Direction): Method => {
     const { method, code } = request.params as Record<string, string>;
     const found = METHODS.find((each) => each.method === method && each.code === code);
-    if (!found || found.maintenance) throw notFound();
+    if (!found || found.maintenance || (found.isOnPage && direction === 'withdrawals')) throw notFound();
+    if (client.validation !== 'Validated' && (found.needsValidation || direction === 'withdrawals'))
+      throw new Refusal(403, 'requiresValidation');
     return found;
   };
   const free = (book: Book) => Math.max(0, rounded(book.account.balance - dealing.money.of(book).margin, 2));
@@ -307,7 +309,8 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
       return { data: { products: open.map((method) => productOf(client, method)) } };
     });
     app.get(`${base}/${direction}/:method/:code`, (request) => {
-      const [account, method] = [bookOf(request), find(request)];
+      const account = bookOf(request);
+      const method = find(request, account, direction);
       if (method.isOnPage && direction === 'deposits') {
         const query = new URLSearchParams({ account: `${account.account.id}`, method: method.method, code: method.code });
         return { data: { iframe: { src: `http://${request.headers.host}/stand-in/pay?${query}` } } };
@@ -315,11 +318,13 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
       return { data: describe(account, method, direction) };
     });
     app.post(`${base}/${direction}/:method/:code/confirm`, (request) => {
-      const [account, method] = [bookOf(request), find(request)];
+      const account = bookOf(request);
+      const method = find(request, account, direction);
       return { data: summary(account, method, direction, readAmount(account, method, direction, request)) };
     });
     app.post(`${base}/${direction}/:method/:code/submit_confirm`, (request) => {
-      const [account, method] = [bookOf(request), find(request)];
+      const account = bookOf(request);
+      const method = find(request, account, direction);
       return once(account.client, request, () => {
         const amount = readAmount(account, method, direction, request);
         if (amount === 13) throw new Refusal(400, 'paymentRejected');

@@ -30,6 +30,7 @@ export * from './phone-number';
 export * from './popup';
 export * from './profile-card';
 export * from './progress-bar';
+export * from './qr-code';
 export * from './radio';
 export * from './search-field';
 export * from './segment';

@@ -43,7 +43,8 @@ export class FundingPage {
   protected readonly options = computed(() =>
     this.funding.accounts().map(({ tradingAccountId: id, name, accountFinancialsDto, currency }) => ({
       id,
-      name: `${name} · ${formatMoney(accountFinancialsDto?.balance ?? 0, currency.code, currency.decimalDigits)}`,
+      // Each part keeps its own direction, whichever way the other runs.
+      name: `\u2068${name}\u2069 · \u2068${formatMoney(accountFinancialsDto?.balance ?? 0, currency.code, currency.decimalDigits)}\u2069`,
     })),
   );
   protected readonly chosen = computed(() => this.options().find(({ id }) => id === this.funding.id()) ?? null);

@@ -26,7 +26,7 @@ it('leads only to pages that exist, and to no more than a thumb can tell apart',
     'menu_more',
   ]);
   const textsOf = (place: 'rail' | 'tabs') => restOf(place, whole).map(({ text }) => text);
-  expect([textsOf('rail'), textsOf('tabs')]).toEqual([[], ['menu_assistant']]);
+  expect([textsOf('rail'), textsOf('tabs')]).toEqual([[], ['menu_funding', 'menu_assistant']]);
 });
 
 it('offers what the gateway and the brand allow, and nothing before they have said so', async () => {

@@ -117,6 +117,7 @@ export class TransferPage implements OnInit {
       // Nobody asks for what they were not offered.
       bonusApplication: this.formData().isEligibleForBonus && isDepositBonusApplied,
     });
+    if (end === 'left') return;
     const tell = (text: string) => this.texts.translate(text, { account_id: toAccount.name });
     if (end === 'done') this.notifications.success({ content: tell('myWallet_success_theRequestedFunds') });
     else if (end === 'refused') return this.notifications.warning({ content: tell('myWallet_weAreExperiencing') });

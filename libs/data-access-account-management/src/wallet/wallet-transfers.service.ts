@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { type CommandEnd, Commands, carryOut } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
 import { WalletApiService } from './wallet-api.service';
 import type { WalletTransferRequest } from './wallet-records';
@@ -20,6 +20,7 @@ export class WalletTransfers {
   private readonly transactions = inject(WalletTransactionsStore);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
+  private readonly auth = injectAuthService();
   private readonly whileSameClient = injectWhileSameClient();
 
   /** Reactive. */
@@ -27,11 +28,20 @@ export class WalletTransfers {
     return this.commands.isRunning(TRANSFER);
   }
 
-  /** A lost answer is looked up in the wallet: only while its balance is the same nobody can tell. */
-  async transfer(request: WalletTransferRequest): Promise<CommandEnd['end']> {
+  /**
+   * A lost answer is looked up in the wallet: only while its balance is the same nobody can tell. After "left", another client
+   * may sit here: what became of the transfer is none of their business.
+   */
+  async transfer(request: WalletTransferRequest): Promise<CommandEnd['end'] | 'left'> {
     return this.commands.run(TRANSFER, JSON.stringify(request), async () => {
+      const client = this.auth.clientId();
+      const isStillHere = () => this.auth.clientId() === client;
       const before = this.balance();
-      const { end } = await carryOut(this.api.submitWithdrawal(request).pipe(this.whileSameClient()), () => this.readWallet());
+      const { end } = await carryOut(
+        this.api.submitWithdrawal(request).pipe(this.whileSameClient()),
+        async () => isStillHere() && this.readWallet(),
+      );
+      if (!isStillHere()) return 'left';
       const isDone = end === 'done' || (end === 'unknown' && this.balance() < before);
       this.transactions.reload();
       if (end === 'done') this.wallet.reload();

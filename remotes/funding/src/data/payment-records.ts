@@ -44,6 +44,7 @@ export const paymentSummarySchema = z.object({
   instructions: z.nullable(z.object({ kind: z.string(), lines: z.array(z.array(z.string())) })),
 });
 export type PaymentSummary = z.output<typeof paymentSummarySchema>;
+export type PaymentInstructions = NonNullable<PaymentSummary['instructions']>;
 
 export const PaymentStatus = {
   Completed: 'completed',

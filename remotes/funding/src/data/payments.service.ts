@@ -3,7 +3,7 @@ import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
 import type { Payment } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
@@ -11,8 +11,12 @@ import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
 /** Before the history is read again after a failure, in ms; the client's return to the page ends it at once. */
 const PAUSE = 5_000;
 
-/** After "unknown", the payment is not in the account's history so far. */
-export type PaymentEnd = { end: 'done'; payment: Payment } | { end: 'refused'; error: unknown } | { end: 'unknown' };
+/**
+ * After "unknown", the payment is not in the account's history so far. After "left", another client may sit here: what became
+ * of the payment is none of their business.
+ */
+export type PaymentEnd =
+  { end: 'done'; payment: Payment } | { end: 'refused'; error: unknown } | { end: 'unknown' } | { end: 'left' };
 
 /**
  * Sends payments, one at a time for each account, and follows them to their end, whatever becomes of the page. None is ever
@@ -23,6 +27,7 @@ export class PaymentsService {
   private readonly api = inject(PaymentsApiService);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
+  private readonly auth = injectAuthService();
   private readonly whileSameClient = injectWhileSameClient();
 
   /** Reactive. */
@@ -32,10 +37,14 @@ export class PaymentsService {
 
   pay(target: PaymentTarget, answers: FormAnswers): Promise<PaymentEnd> {
     return this.commands.run(targetOf(target.account), JSON.stringify([target, answers]), async () => {
+      const isStillHere = this.watchClient();
       const reference = getVzReferenceId();
       let booked: Payment | undefined;
       const request = this.api.submit(target, answers, reference).pipe(this.whileSameClient());
-      const result = await carryOut(request, async () => (booked = await this.find(target.account, reference)));
+      const result = await carryOut(request, async () => {
+        if (isStillHere()) booked = await this.find(target.account, reference);
+      });
+      if (!isStillHere()) return { end: 'left' };
       if (result.end === 'refused') return result;
       if (result.end === 'done') booked = result.answer;
       this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
@@ -43,17 +52,26 @@ export class PaymentsService {
     });
   }
 
-  cancel(account: number, { id }: Payment): Promise<boolean> {
+  /** Whether the money is back; nothing once another client may sit here. */
+  cancel(account: number, { id }: Payment): Promise<boolean | undefined> {
     return this.commands.run(`withdrawal ${id}`, 'cancel', async () => {
+      const isStillHere = this.watchClient();
       const request = this.api.cancelWithdrawal(account, id).pipe(this.whileSameClient());
       let isCancelled = false;
       const { end } = await carryOut(request, async () => {
+        if (!isStillHere()) return;
         const payments = await this.readHistory(account);
         isCancelled = payments.some((payment) => payment.id === id && payment.status === 'cancelled');
       });
+      if (!isStillHere()) return undefined;
       this.user.refreshFinancialData().subscribe({ error: () => undefined });
       return end === 'done' || isCancelled;
     });
+  }
+
+  private watchClient(): () => boolean {
+    const client = this.auth.clientId();
+    return () => this.auth.clientId() === client;
   }
 
   private async find(account: number, reference: string): Promise<Payment | undefined> {

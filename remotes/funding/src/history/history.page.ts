@@ -85,6 +85,7 @@ export class HistoryPage {
     if (!account || this.cancelling()) return;
     this.cancelling.set(payment.id);
     const isCancelled = await this.payments.cancel(account, payment).finally(() => this.cancelling.set(undefined));
+    if (isCancelled === undefined) return;
     if (isCancelled) this.toasts.success({ content: this.texts.translate('funding.cancelled') });
     else this.toasts.warning({ content: this.texts.translate('funding.cancel_failed') });
     this.history.reload();

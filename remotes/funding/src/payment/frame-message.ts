@@ -1,9 +1,13 @@
 import * as z from 'zod/mini';
 
-const messageSchema = z.object({ payload: z.object({ value: z.string() }) });
+/** What a provider's page may say of a payment. */
+export const ProviderOutcome = { Success: 'success', Failure: 'failure', Cancelled: 'cancelled' } as const;
+export type ProviderOutcome = (typeof ProviderOutcome)[keyof typeof ProviderOutcome];
 
-/** What a provider's page reports: "success", "failure" or "cancelled". Anything else is none of our business. */
-export function readFrameMessage(message: unknown): string | undefined {
+const messageSchema = z.object({ payload: z.object({ value: z.enum(ProviderOutcome) }) });
+
+/** Providers also report what says nothing about the payment, such as the height of their page. */
+export function readFrameMessage(message: unknown): ProviderOutcome | undefined {
   try {
     return messageSchema.parse(typeof message === 'string' ? JSON.parse(message) : message).payload.value;
   } catch {

@@ -5,7 +5,8 @@ import { SafeResourceUrlPipe } from '../pipes/safe-resource-url.pipe';
 
 /**
  * The page of an outside provider, such as an identity check or a payment. It has to come over https, cannot replace the page
- * around it, and is heard only while it speaks from the address that it was opened at.
+ * around it, and is heard only while it speaks from the address that it was opened at. Its content stands in for a page that is
+ * refused.
  */
 @Component({
   selector: 'wv-outside-frame',
@@ -18,6 +19,8 @@ import { SafeResourceUrlPipe } from '../pipes/safe-resource-url.pipe';
         [title]="name()"
         [src]="address | safeResourceUrl"
       ></iframe>
+    } @else {
+      <ng-content />
     }
   `,
   styles: `
