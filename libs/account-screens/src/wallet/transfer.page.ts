@@ -62,6 +62,11 @@ export class TransferPage implements OnInit {
     isDepositBonusApplied: true,
   });
   private readonly entered = toSignal(this.form.valueChanges.pipe(startWith(null)));
+  /** Nobody is told off for what they have yet to fill in. */
+  private readonly hasBegun = computed(() => {
+    this.entered();
+    return this.form.dirty;
+  });
 
   protected readonly balance = computed(() => this.formData().totalBalance);
   protected readonly mask = computed(() => `separator.${getNumberOfDigitsByCurrency(this.balance().currency)}`);
@@ -80,13 +85,15 @@ export class TransferPage implements OnInit {
     return this.texts.translate('myWallet_availableBalance', { amount: this.write(this.balance().amount - this.amount()) });
   });
   protected readonly messages = computed(() => ({
-    required: this.texts.translate('myWallet_error_theAmountFieldIs'),
+    required: this.hasBegun() ? this.texts.translate('myWallet_error_theAmountFieldIs') : '',
     least: this.texts.translate('myWallet_error_weCanNotProcessBelowMin', {
       amount: this.write(this.formData().minimumWithdrawalAmount),
     }),
     most: this.texts.translate('myWallet_error_weCanNoTProcessYourFullAmount'),
   }));
-  protected readonly accountMessages = { required: this.texts.translate('myWallet_TheAcc_Field') };
+  protected readonly accountMessages = computed(() => ({
+    required: this.hasBegun() ? this.texts.translate('myWallet_TheAcc_Field') : '',
+  }));
 
   constructor() {
     const { amount, isTransferAll } = this.form.controls;
