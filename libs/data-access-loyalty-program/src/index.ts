@@ -1,3 +1,5 @@
+export * from './history/coin-history-api.service';
+export * from './history/coin-transactions.store';
 export * from './programme/loyalty-information-api.service';
 export * from './programme/loyalty-information.store';
 export * from './programme/loyalty-preview-mode.service';

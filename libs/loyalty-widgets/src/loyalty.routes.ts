@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { ProgrammeDashboardPage } from './programme/programme-dashboard.page';
 import { ProgrammeHomePage } from './programme/programme-home.page';
 import { ProgrammePage } from './programme/programme.page';
 
@@ -9,6 +10,7 @@ export const LOYALTY_ROUTES: Routes = [
     component: ProgrammePage,
     children: [
       { path: '', pathMatch: 'full', component: ProgrammeHomePage },
+      { path: 'dashboard', component: ProgrammeDashboardPage },
       { path: '**', redirectTo: '' },
     ],
   },

@@ -79,6 +79,8 @@ const informationSchema = z.object({
 
 export const LoyaltyInformationResponseSchema = z.object({ data: z.optional(informationSchema) });
 
+export const CoinStatisticsResponseSchema = z.object({ daily: z.array(dailyStatisticSchema) });
+
 /** An entry of the full history. */
 export const ClientTransactionSchema = z.extend(transactionSchema, {
   adminComment: z.optional(z.string()),

@@ -1,0 +1,78 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { type ClientTransaction, WVCTransactionType } from '@members-area/data-access-loyalty-program';
+import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
+import { TransactionBadgeComponent } from './transaction-badge';
+import { describeTransaction } from './transaction-texts';
+import { TransactionValueComponent } from './transaction-value';
+
+/** Everything about one coin transaction, in a sheet. */
+@Component({
+  selector: 'lp-transaction-details',
+  imports: [DatePipe, TransactionBadgeComponent, TransactionValueComponent, TranslocoPipe, WvcValueFormatPipe],
+  template: `
+    <h2>{{ text().key | transloco: text().params }}</h2>
+    <dl>
+      @if (transaction().tradingAccountId; as account) {
+        <div>
+          <dt>{{ 'velto_home_transactionHistory_tradingAccount' | transloco }}</dt>
+          <dd class="num">{{ account }}</dd>
+        </div>
+      }
+      @if (ticket(); as ticket) {
+        <div>
+          <dt>{{ 'loyalty_ticket' | transloco }}</dt>
+          <dd class="num">{{ ticket }}</dd>
+        </div>
+      }
+      <div>
+        <dt>{{ 'velto_home_transactionHistory_type' | transloco }}</dt>
+        <dd><lp-transaction-type-badge [type]="transaction().type" /></dd>
+      </div>
+      <div>
+        <dt>{{ 'velto_home_transactionHistory_WVC' | transloco }}</dt>
+        <dd><lp-transaction-value [transaction]="transaction()" /></dd>
+      </div>
+      <div>
+        <dt>{{ 'velto_home_transactionHistory_date' | transloco }}</dt>
+        <dd class="num">{{ transaction().transactionDateTime | date: 'dd/MM/yyyy' }}</dd>
+      </div>
+      <div>
+        <dt>{{ 'velto_home_balance' | transloco }}</dt>
+        <dd class="num">{{ transaction().balance | wvcValueFormat }}</dd>
+      </div>
+    </dl>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
+    }
+    h2 {
+      margin-block-end: var(--spacing-md);
+      font: 600 var(--type-lg);
+    }
+    div {
+      display: flex;
+      justify-content: space-between;
+      padding-block: var(--spacing-lg);
+      border-block-end: 1px solid var(--borders-100);
+      font: 400 var(--type-sm);
+    }
+    dt {
+      color: var(--text-500);
+    }
+    dd {
+      font-weight: 500;
+    }
+  `,
+})
+export class TransactionDetailsComponent {
+  readonly transaction = input.required<ClientTransaction>();
+  protected readonly text = computed(() => describeTransaction(this.transaction()));
+  protected readonly ticket = computed(() => {
+    const { type, ticketId } = this.transaction();
+    return type === WVCTransactionType.EarnedTrading && ticketId;
+  });
+}
