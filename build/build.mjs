@@ -102,8 +102,9 @@ function publish(name, needed) {
 /** One page for each language of the shell, one for each feature application. */
 function writePages(shared, assets, languages, requests) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
-  const outsideScripts = [settings.videoPlayerScript, settings.livechatHost]
-    .filter(Boolean)
+  const { videoPlayerScript, livechatHost, tagManagerScript, marketingScript, tourScript } = settings;
+  const outsideScripts = [videoPlayerScript, livechatHost, tagManagerScript, marketingScript, tourScript]
+    .filter((address) => URL.canParse(address)) // the others are the page's own
     .map((address) => new URL(address).origin);
   const html = readFileSync('shell/src/index.html', 'utf8');
   const tiers = readTiers();

@@ -2,7 +2,12 @@ import { readFileSync } from 'node:fs';
 import type { Area } from '../gateway.ts';
 
 /** Small scripts in place of the outside services' own, by address. */
-const SCRIPTS = { '/widgets/livechat/main.js': 'live-chat.js' };
+const SCRIPTS = {
+  '/widgets/livechat/main.js': 'live-chat.js',
+  '/widgets/tag-manager.js': 'tag-manager.js',
+  '/widgets/marketing.js': 'marketing.js',
+  '/widgets/tours.js': 'tours.js',
+};
 
 export const outside: Area = (app, { sessions }) => {
   for (const [address, file] of Object.entries(SCRIPTS)) {

@@ -1,3 +1,5 @@
+import { loadScript } from '@wv/core/util';
+
 /** The views that the chat can be opened at. */
 export const NavigationView = {
   Main: 'Main',
@@ -22,22 +24,17 @@ export interface LivechatWidget extends HTMLElement {
 const SCRIPT = '/widgets/livechat/main.js';
 
 /** Brings the chat into the page. After a failure nothing of it is left, and it can be tried again. */
-export function loadLivechatWidget(host: string): Promise<LivechatWidget> {
+export async function loadLivechatWidget(host: string): Promise<LivechatWidget> {
   const widget = document.createElement('livechat-widget') as LivechatWidget;
   widget.setAttribute('is-pwa', 'true');
   widget.setAttribute('theme', 'new');
-  const script = document.createElement('script');
-  script.id = 'livechat';
-  script.src = host + SCRIPT;
-  return new Promise((resolve, reject) => {
-    const fail = (): void => {
-      widget.remove();
-      script.remove();
-      reject(new Error(`The live chat could not be loaded from ${script.src}`));
-    };
-    script.onerror = fail;
-    // A script that broke off is loaded, too.
-    script.onload = () => (typeof widget.open === 'function' ? resolve(widget) : fail());
-    document.body.append(widget, script);
-  });
+  document.body.append(widget);
+  try {
+    await loadScript(host + SCRIPT);
+    if (typeof widget.open !== 'function') throw new Error('The live chat broke off while it started');
+    return widget;
+  } catch (error) {
+    widget.remove();
+    throw error;
+  }
 }

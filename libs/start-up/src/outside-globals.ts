@@ -1,5 +1,5 @@
 /** Variables of the page that others set: the phone shell, and scripts of a deployment. */
-const OUTSIDE_GLOBALS = ['Capacitor', 'gtag', 'newrelic', 'FS', 'CloseWatcher'];
+const OUTSIDE_GLOBALS = ['Capacitor', 'gtag', 'dataLayer', 'Solitics', 'Appcues', 'newrelic', 'FS', 'CloseWatcher'];
 
 /** The browser lets any element pass for a variable of its `id`, unless there is one. Has to run before content arrives. */
 export function keepGlobalsFromContent(): void {

@@ -26,6 +26,11 @@ const unset = {
   videoPlayerScript: '',
   /** The tag manager's page for browsers without scripts. Empty: nobody is measured, so nobody is asked about cookies. */
   tagManagerPage: '',
+  /** The tag manager's script, which comes once a visitor has allowed it. */
+  tagManagerScript: '',
+  /** The scripts of the marketing service and of the product tours. Empty: there are none. */
+  marketingScript: '',
+  tourScript: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
   amityApiKey: '',

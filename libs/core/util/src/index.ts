@@ -8,6 +8,7 @@ export * from './forms';
 export * from './idle';
 export * from './keep-stored';
 export * from './languages';
+export * from './load-script';
 export * from './overlays';
 export * from './preferences';
 export * from './present-message';

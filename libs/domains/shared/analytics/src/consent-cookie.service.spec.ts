@@ -8,15 +8,19 @@ import { ConsentCookieService } from './consent-cookie.service';
 
 const ALL = { functional: true, analytical: true, promotional: true, preferences: true };
 
-function setUp(stored: string) {
+function setUp(stored: string, { host = 'my.example.com', refused = ['com'] } = {}) {
+  vi.stubGlobal('location', { hostname: host });
   vi.useFakeTimers();
   const jar = new Map(stored.split(';').map((cookie) => cookie.trim().split('=') as [string, string]));
   const written: string[] = [];
   vi.spyOn(document, 'cookie', 'get').mockImplementation(() => Array.from(jar, ([name, value]) => `${name}=${value}`).join('; '));
   vi.spyOn(document, 'cookie', 'set').mockImplementation((cookie) => {
     const [name, value] = (cookie.split(';')[0] ?? '').split('=') as [string, string];
-    jar.set(name, value);
-    written.push(cookie);
+    const domain = /domain=([^;]*)/.exec(cookie)?.[1];
+    if (domain && refused.includes(domain)) return;
+    if (cookie.includes('Max-Age=0')) jar.delete(name);
+    else jar.set(name, value);
+    if (name.startsWith('wv_consent_')) written.push(cookie);
   });
   const gtag = vi.fn();
   vi.stubGlobal('gtag', gtag);
@@ -52,7 +56,7 @@ it('asks nobody who has allowed everything, and renews what they said', async ()
   await service.init();
   expect(showModal).not.toHaveBeenCalled();
   expect(written).toHaveLength(4);
-  expect(written[0]).toMatch(/^wv_consent_functional=1;Path=\/;SameSite=Strict;Secure;expires=.* GMT$/);
+  expect(written[0]).toMatch(/^wv_consent_functional=1;Path=\/;SameSite=Strict;Secure;expires=.* GMT;domain=example.com$/);
   expect(gtag).toHaveBeenCalledExactlyOnceWith('consent', 'update', expect.objectContaining({ ad_storage: 'granted' }));
 });
 
@@ -105,4 +109,19 @@ it.each([
   expect(setUserData.mock.calls).toEqual(idfa ? [[{ idfa }]] : []);
   expect(written.map((cookie) => Number(cookie.split(/[=;]/)[1]))).toEqual(cookies);
   expect(showModal).not.toHaveBeenCalled();
+});
+
+it.each([
+  { host: 'my.example.co.uk', refused: ['uk', 'co.uk'], end: ';domain=example.co.uk' },
+  { host: '127.0.0.1', refused: ['1', '0.1', '0.0.1'], end: ';domain=127.0.0.1' },
+  { host: 'intranet', refused: ['intranet'], end: 'GMT' },
+])('keeps the answer on $host, so that nobody is asked again and again', async ({ host, refused, end }) => {
+  const { service, written, showModal, pass } = setUp('', { host, refused });
+  showModal.mockResolvedValueOnce({ data: ALL });
+  const done = service.init();
+  await pass(50);
+  await pass();
+  await done;
+  expect(written).toHaveLength(4);
+  expect(written[0]?.endsWith(end)).toBe(true);
 });

@@ -1,4 +1,4 @@
-import { Injector, Service, inject } from '@angular/core';
+import { Injector, Service, inject, signal } from '@angular/core';
 import { isPhoneShell, valuesOf } from '@wv/core/util';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { CookieModalService, type CookieSettings } from '@wv/domains/shared/ui-features/cookie-modal';
@@ -24,6 +24,10 @@ export class ConsentCookieService {
   private readonly brand = inject(PwaInfoStore);
   private readonly modal = inject(CookieModalService);
   private readonly tagManager = inject(GoogleTagManagerService);
+  private readonly allowed = signal(this.read());
+
+  /** What the client allows now. */
+  readonly choice = this.allowed.asReadonly();
 
   /** Comes to its end once everything is allowed, and on a phone once the system has answered. */
   async init(): Promise<void> {
@@ -71,13 +75,29 @@ export class ConsentCookieService {
 
   private write(choice: Partial<CookieSettings>): void {
     if (!Object.keys(choice).length) return;
-    const site = location.hostname.split('.').slice(-2).join('.');
-    const domain = site.includes('localhost') ? '' : `;domain=.${site}`;
+    const domain = findDomain();
     const end = new Date(Date.now() + LIFETIME).toUTCString();
     for (const [kind, isAllowed] of Object.entries(choice))
       document.cookie = `${PREFIX}_${kind}=${Number(isAllowed)};Path=/;SameSite=Strict;Secure;expires=${end}${domain}`;
+    this.allowed.set(choice);
     this.tagManager.updateUserConsent({ isAnalytical: !!choice.analytical, isPromotional: !!choice.promotional });
   }
+}
+
+/**
+ * Covers the brand's other pages: the shortest end of the host name that the browser accepts, which is not "co.uk". An address
+ * without a name has the cookie for itself.
+ */
+function findDomain(): string {
+  const labels = location.hostname.split('.');
+  const domains = labels.map((_, at) => `;domain=${labels.slice(-at - 1).join('.')}`);
+  const isAccepted = (domain: string): boolean => {
+    document.cookie = `${PREFIX}=1;Path=/;SameSite=Strict${domain}`;
+    const isThere = document.cookie.includes(`${PREFIX}=1`);
+    document.cookie = `${PREFIX}=;Path=/;Max-Age=0${domain}`;
+    return isThere;
+  };
+  return domains.find(isAccepted) ?? '';
 }
 
 const isSettled = (choice: Partial<CookieSettings>): boolean => KINDS.every((kind) => choice[kind]);

@@ -1,20 +1,69 @@
-import { Service } from '@angular/core';
+import { Service, inject } from '@angular/core';
+import { settings } from '@wv/core/config';
+import { Logger } from '@wv/core/data-access';
+import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
+import { GtmMobileEventNames } from './gtm-events';
+import { withoutPrivateFields } from './private-fields';
 
 type Consent = 'granted' | 'denied';
 type TagCommand = (command: 'consent', action: 'update', consent: Record<string, Consent>) => void;
 
+/** What the tag manager reads; the page defines it before any other script runs. */
+interface TagPage {
+  dataLayer?: unknown[];
+  gtag?: TagCommand;
+}
+
+interface NativeAnalytics {
+  logEvent(event: { name: string; params: Record<string, unknown> }): Promise<void>;
+}
+
+export interface TagEvent {
+  event: string;
+  eventValue: string;
+  enhanced_conversions?: Record<string, unknown>;
+  [field: string]: unknown;
+}
+
 const wordOf = (isAllowed: boolean): Consent => (isAllowed ? 'granted' : 'denied');
 
-/** Tells the tag manager what it may do. The page defines its command before any other script runs. */
+const consentOf = (isAnalytical: boolean, isPromotional: boolean): Record<string, Consent> => ({
+  analytics_storage: wordOf(isAnalytical),
+  ad_storage: wordOf(isPromotional),
+  ad_user_data: wordOf(isPromotional),
+  ad_personalization: wordOf(isPromotional),
+});
+
+/** The one door to the tag manager, in the phone shell to the native analytics. Nothing leaves before the client has allowed it. */
 @Service()
 export class GoogleTagManagerService {
+  private readonly logger = inject(Logger);
+  private readonly page = globalThis as TagPage;
+  private isAllowed = false;
+  private isLoaded = false;
+
   updateUserConsent({ isAnalytical, isPromotional }: { isAnalytical: boolean; isPromotional: boolean }): void {
-    const advertising = wordOf(isPromotional);
-    (globalThis as { gtag?: TagCommand }).gtag?.('consent', 'update', {
-      analytics_storage: wordOf(isAnalytical),
-      ad_storage: advertising,
-      ad_user_data: advertising,
-      ad_personalization: advertising,
-    });
+    this.isAllowed = isAnalytical;
+    if (isAnalytical || isPromotional) this.load();
+    this.page.gtag?.('consent', 'update', consentOf(isAnalytical, isPromotional));
+  }
+
+  sendEvent(record: TagEvent): void {
+    if (!this.isAllowed) return;
+    if (!isPhoneShell()) {
+      this.page.dataLayer?.push(withoutPrivateFields(record));
+      return;
+    }
+    const { event, eventValue, enhanced_conversions } = record;
+    const params = withoutPrivateFields({ event_value: eventValue, ...enhanced_conversions });
+    getNativePlugin<NativeAnalytics>('FirebaseAnalytics')
+      ?.logEvent({ name: GtmMobileEventNames[event] ?? event, params })
+      .catch((error) => this.logger.warn('[Analytics] sending an event', error));
+  }
+
+  private load(): void {
+    if (this.isLoaded || !settings.tagManagerScript || isPhoneShell()) return;
+    this.isLoaded = true;
+    loadScript(settings.tagManagerScript).catch((error) => this.logger.warn('[Analytics] loading the tag manager', error));
   }
 }

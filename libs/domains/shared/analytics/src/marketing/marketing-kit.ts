@@ -1,0 +1,27 @@
+import { settings } from '@wv/core/config';
+import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
+import type { PopupMessage } from './popup-queue';
+
+export interface MarketingRecord {
+  name: string;
+  amount?: number;
+  fields: Record<string, unknown>;
+}
+
+/** What the marketing service offers, by the same names in its script and in the phone's plugin. */
+export interface MarketingKit {
+  login(client: Record<string, string>): Promise<unknown>;
+  logout(): Promise<unknown>;
+  pageEnter(page: MarketingRecord): Promise<unknown>;
+  pageLeave(page: MarketingRecord): Promise<unknown>;
+  emitEvent(event: MarketingRecord): Promise<unknown>;
+  reportPopup(report: Record<string, unknown>): Promise<unknown>;
+  /** `shouldOpen` hears of each popup, and answers whether the service shows it by itself. */
+  setPopupDelegate(delegate: { shouldOpen(message: PopupMessage): boolean }): void;
+}
+
+export async function loadMarketingKit(): Promise<MarketingKit | undefined> {
+  if (isPhoneShell()) return getNativePlugin<MarketingKit>('Solitics');
+  if (settings.marketingScript) await loadScript(settings.marketingScript);
+  return (globalThis as { Solitics?: MarketingKit }).Solitics;
+}

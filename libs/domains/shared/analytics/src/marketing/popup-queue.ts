@@ -1,0 +1,41 @@
+import { Service, signal } from '@angular/core';
+
+/** What the marketing service wants to show in our own look. */
+export interface PopupMessage {
+  html: string;
+  webhook?: Partial<Record<'heading' | 'body' | 'ctaText' | 'ctaLink' | 'disclaimer' | 'image', string>>;
+}
+
+export const MarketingPopupSource = { SOLITICS: 'SOLITICS', APPCUES: 'APPCUES' } as const;
+
+/** A marketing popup, or a product tour by its id. */
+export type MarketingPopupQueueItem =
+  | { type: typeof MarketingPopupSource.SOLITICS; data: PopupMessage }
+  | { type: typeof MarketingPopupSource.APPCUES; data: string };
+
+type Queue = readonly MarketingPopupQueueItem[];
+
+/** A tour that is shown again reports its start again; that is no second turn. */
+export const join = (queue: Queue, item: MarketingPopupQueueItem): Queue =>
+  item.type === MarketingPopupSource.APPCUES && queue.some(({ data }) => data === item.data) ? queue : [...queue, item];
+
+/** Popups and tours take turns: only the first one is on screen. */
+@Service()
+export class MarketingPopupQueueService {
+  private readonly items = signal<Queue>([]);
+  readonly queue = this.items.asReadonly();
+
+  add(item: MarketingPopupQueueItem): void {
+    this.items.update((queue) => join(queue, item));
+  }
+
+  /** Ends this one's turn, wherever it stands. */
+  finish(item: MarketingPopupQueueItem): void {
+    this.items.update((queue) => queue.filter((each) => each !== item));
+  }
+
+  /** Of a client who has left, nothing is shown to the next one. */
+  clear(): void {
+    this.items.set([]);
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { closeAllOverlays, outsideAddress } from '@wv/core/util';
+import { ButtonComponent } from '@wv/design-system/button';
+import {
+  ModalActionsDirective,
+  ModalCloseButtonComponent,
+  ModalContentDirective,
+  ModalHeaderDirective,
+} from '@wv/design-system/modal';
+import { Modals } from '@wv/design-system/modals';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import type { PopupMessage } from './popup-queue';
+
+/** A marketing popup in our own look. It closes with its link when the client has followed that. */
+@Component({
+  selector: 'wv-solitics-popup',
+  imports: [
+    ButtonComponent,
+    ModalActionsDirective,
+    ModalCloseButtonComponent,
+    ModalContentDirective,
+    ModalHeaderDirective,
+    SafeSanitisedHtmlPipe,
+  ],
+  template: `
+    <wv-ion-modal-close-button />
+    @if (image(); as image) {
+      <img alt="" [src]="image" />
+    }
+    <h2 wvIonModalHeader>{{ message().heading }}</h2>
+    <div wvIonModalContent class="markup" [innerHTML]="message().body | safeSanitisedHtml"></div>
+    <div wvIonModalActions>
+      @if (page(); as page) {
+        <button wvIonButton type="button" size="56" (click)="follow(page)">{{ message().ctaText }}</button>
+      } @else if (address(); as address) {
+        <a wvIonButton size="56" target="_blank" rel="noopener noreferrer" [href]="address" (click)="close(address)">{{
+          message().ctaText
+        }}</a>
+      }
+    </div>
+    @if (message().disclaimer; as disclaimer) {
+      <small>{{ disclaimer }}</small>
+    }
+  `,
+  styles: `
+    img {
+      inline-size: 100%;
+      block-size: 300px;
+      border-radius: var(--radius-2xl);
+      object-fit: cover;
+      user-select: none;
+    }
+    small {
+      color: var(--text-500);
+      font: 400 var(--type-xs);
+    }
+  `,
+  host: { class: 'wv-ion-modal' },
+})
+export class SoliticsPopupComponent {
+  readonly message = input.required<NonNullable<PopupMessage['webhook']>>();
+
+  protected readonly image = computed(() => outsideAddress(this.message().image));
+  /** Of our own: "//" would lead to another site. */
+  protected readonly page = computed(() => /^\/(?![/\\])/.test(this.message().ctaLink ?? '') && this.message().ctaLink);
+  protected readonly address = computed(() => outsideAddress(this.message().ctaLink));
+  private readonly modals = inject(Modals);
+  private readonly router = inject(Router);
+
+  protected close(link: string): void {
+    setTimeout(() => void this.modals.dismiss(link)); // the browser follows the link first
+  }
+
+  protected async follow(page: string): Promise<void> {
+    await this.modals.dismiss(page);
+    await closeAllOverlays(await this.modals.getTop(), () => this.modals.getTop());
+    await this.router.navigateByUrl(page);
+  }
+}

@@ -1,0 +1,104 @@
+import { Service, effect, inject, untracked } from '@angular/core';
+import { environment, settings } from '@wv/core/config';
+import { Logger } from '@wv/core/data-access';
+import { loadScript } from '@wv/core/util';
+import { UserStore } from '@wv/domains/shared/user';
+import { ConsentCookieService } from '../consent-cookie.service';
+import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
+
+/** What the tour service's script puts on the page. */
+interface TourKit {
+  identify(client: string, properties: Record<string, unknown>): void;
+  reset(): void;
+  show(flow: string): void;
+  on(event: string, listener: (payload?: { flowId?: string }) => void): void;
+}
+
+/** In ms: a tour that has not begun by then gives up its turn. */
+const LONGEST_START = 10_000;
+
+/** Product tours, for clients who allow analytical cookies. They never stand beside a marketing popup. */
+@Service()
+export class AppCuesService {
+  private readonly queue = inject(MarketingPopupQueueService);
+  private readonly consent = inject(ConsentCookieService).choice;
+  private readonly user = inject(UserStore);
+  private readonly logger = inject(Logger);
+  private kit?: TourKit;
+  private isLoading = false;
+  /** The tour on screen. */
+  private current?: string;
+
+  constructor() {
+    effect(() => {
+      const isWanted = this.consent().analytical && this.user.profileId();
+      if (isWanted) untracked(() => void this.load());
+    });
+    effect(() => {
+      this.queue.queue();
+      untracked(() => this.takeTurns());
+    });
+  }
+
+  private async load(): Promise<void> {
+    if (!environment.enableAppCues || !settings.tourScript) return;
+    if (this.kit) this.identify();
+    if (this.kit || this.isLoading) return;
+    this.isLoading = true;
+    try {
+      Object.assign(globalThis, { AppcuesSettings: { enableURLDetection: true } });
+      await loadScript(settings.tourScript);
+      this.follow((globalThis as { Appcues?: TourKit }).Appcues);
+    } catch (error) {
+      this.logger.warn('[Analytics] loading the tours', error);
+    } finally {
+      this.isLoading = false;
+    }
+  }
+
+  private follow(kit?: TourKit): void {
+    if (!kit) return;
+    this.kit = kit;
+    kit.on('flow_started', (payload) => {
+      if (!payload?.flowId) return;
+      this.current = payload.flowId;
+      this.queue.add({ type: MarketingPopupSource.APPCUES, data: payload.flowId });
+    });
+    for (const end of ['flow_completed', 'flow_skipped', 'flow_aborted']) kit.on(end, () => this.end(this.current));
+    this.identify();
+  }
+
+  /** No name, address or country: only what chooses the tours. */
+  private identify(): void {
+    const { user } = this;
+    this.kit?.identify(String(user.profileId()), {
+      brand: user.brandName(),
+      prefLang: user.preferredLanguage(),
+      hasDemo: !!user.demoAccounts()?.length,
+      hasReal: !!user.realAccounts()?.length,
+      createdAt: user.registrationDate(),
+      validationStatus: user.validationState()?.status,
+      environment: environment.environmentName,
+    });
+  }
+
+  private end(flow?: string): void {
+    this.current = undefined;
+    const item = this.queue.queue().find(({ data }) => data === flow);
+    if (item) this.queue.finish(item);
+  }
+
+  private takeTurns(): void {
+    const [head] = this.queue.queue();
+    if (head?.type !== MarketingPopupSource.APPCUES) {
+      const { current } = this;
+      this.current = undefined;
+      if (current) this.kit?.reset(); // takes it off the screen
+    } else if (head.data !== this.current) {
+      this.kit?.show(head.data);
+      setTimeout(() => {
+        if (this.current !== head.data) this.queue.finish(head);
+      }, LONGEST_START);
+    }
+  }
+}

@@ -1,0 +1,105 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { environment, settings } from '@wv/core/config';
+import { Modals } from '@wv/design-system/modals';
+import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
+import { ConsentCookieService } from '../consent-cookie.service';
+import { SoliticsPopupPresenter } from './popup-presenter';
+import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
+import { SoliticsService } from './solitics.service';
+import { AppCuesService } from './tours.service';
+
+const popup = () => ({ type: MarketingPopupSource.SOLITICS, data: { html: '' } });
+
+/** A tour service that reports each start, as the real one does also for a tour that it was asked to show. */
+function playTours() {
+  const listeners: Record<string, (payload?: { flowId: string }) => void> = {};
+  const shown: string[] = [];
+  const kit = {
+    isWorking: true,
+    identify: () => undefined,
+    reset: vi.fn(() => listeners['flow_aborted']?.()),
+    on: (event: string, listener: () => void) => (listeners[event] = listener),
+    show(flowId: string) {
+      shown.push(flowId);
+      if (kit.isWorking) listeners['flow_started']?.({ flowId });
+    },
+  };
+  return { kit, shown, report: (event: string, flowId = '') => listeners[event]?.({ flowId }) };
+}
+
+async function setUp() {
+  vi.useFakeTimers();
+  const tours = playTours();
+  vi.stubGlobal('Appcues', tours.kit);
+  Object.assign(settings, { tourScript: '/tours.js' });
+  Object.assign(environment, { enableAppCues: true });
+  vi.spyOn(document.head, 'append').mockImplementation((script) => (script as HTMLScriptElement).onload?.(new Event('load')));
+  const closes: (() => void)[] = [];
+  const create = vi.fn(async () => ({
+    present: async () => undefined,
+    onDidDismiss: () => new Promise((close) => closes.push(() => close({}))),
+  }));
+  const nothing = signal(null);
+  const user = { profileId: signal(7), brandName: nothing, preferredLanguage: nothing, registrationDate: nothing };
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestGateway(),
+      { provide: ConsentCookieService, useValue: { choice: signal({ analytical: true }) } },
+      { provide: UserStore, useValue: { ...user, demoAccounts: nothing, realAccounts: nothing, validationState: nothing } },
+      { provide: SoliticsService, useValue: { reportPopup: () => undefined } },
+      { provide: Modals, useValue: { create } },
+    ],
+  });
+  TestBed.inject(AppCuesService);
+  TestBed.inject(SoliticsPopupPresenter);
+  const queue = TestBed.inject(MarketingPopupQueueService);
+  const settle = async (time = 0) => {
+    for (let round = 0; round < 4; round++) {
+      TestBed.tick();
+      await vi.advanceTimersByTimeAsync(time);
+      await vi.dynamicImportSettled();
+    }
+  };
+  await settle();
+  return { ...tours, queue, create, closes, settle };
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it('shows a tour again after the popup that it met, once', async () => {
+  const { queue, closes, kit, shown, report, settle } = await setUp();
+  queue.add(popup());
+  await settle();
+  report('flow_started', 'welcome');
+  await settle();
+  expect(kit.reset).toHaveBeenCalledOnce();
+  closes[0]?.();
+  await settle();
+  expect(shown).toEqual(['welcome']);
+  report('flow_completed');
+  await settle();
+  expect(shown).toEqual(['welcome']);
+  expect(queue.queue()).toEqual([]);
+});
+
+it('lets nothing that fails to open block what comes after it', async () => {
+  const { queue, create, closes, kit, report, settle } = await setUp();
+  create.mockRejectedValueOnce(new Error('no room'));
+  queue.add(popup());
+  queue.add(popup());
+  await settle();
+  expect(closes).toHaveLength(1);
+  report('flow_started', 'welcome');
+  queue.add(popup());
+  kit.isWorking = false;
+  await settle();
+  closes[0]?.();
+  await settle(3000);
+  expect(closes).toHaveLength(2);
+});
