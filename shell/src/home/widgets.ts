@@ -7,6 +7,9 @@ import { HomePositionsComponent } from './positions';
 import { PricesComponent } from './prices';
 import { SinceLastVisitComponent } from './since-last-visit';
 
+/** The first prices come first: until then, what lies below them is not fetched. */
+const afterPrices = (): Promise<unknown> => new Promise((resolve) => setTimeout(resolve, 2000));
+
 const OWN: readonly HomeWidget[] = [
   { name: 'money', title: 'home_equity', column: 'money', order: 10, component: () => MoneyComponent },
   {
@@ -39,7 +42,10 @@ const OWN: readonly HomeWidget[] = [
     link: { text: 'home_all_news', path: PATHS.research },
     column: 'trades',
     order: 50,
-    component: () => import('./news').then((file) => file.NewsComponent),
+    component: async () => {
+      await afterPrices();
+      return (await import('./news')).NewsComponent;
+    },
   },
   { name: 'accounts', title: 'home_accounts', column: 'money', order: 60, component: () => AccountsComponent },
 ];
