@@ -86,7 +86,7 @@ test('a page that is older than an application is offered a reload, and a missin
 test('each feature application starts on its own page', async () => {
   for (const application of applications) {
     const { page, complaints, context } = await visit(`/ng-mfes/${application}/`);
-    await page.getByRole('heading').waitFor();
+    await page.getByRole('heading').first().waitFor();
     assert.deepEqual(complaints, [], `${address}/ng-mfes/${application}/`);
     await context.close();
   }

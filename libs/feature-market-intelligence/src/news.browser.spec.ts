@@ -136,12 +136,13 @@ it('shows of an article what it has, and leads to the markets that the client ca
   expect(fixture.nativeElement.querySelectorAll('wv-news-symbols button')).toHaveLength(names.length);
 });
 
-it('a brand that does not share news has no button for it', async () => {
+it('a brand that neither shares nor sums up news has no buttons for it', async () => {
   const { open, asked } = setUp();
   await TestBed.inject(BrandConfigService).init('zidu');
   open(NewsArticleComponent, { articleId: '1', isReutersNews: false });
   (await asked()).flush({ data: { ...sent(1), langCode: 'en' } });
-  await expect.element(page.getByRole('button', { name: 'AI summary' })).toBeVisible();
+  await expect.element(page.getByRole('heading').first()).toBeVisible();
+  expect(page.getByRole('button', { name: 'AI summary' }).elements()).toEqual([]);
   expect(page.getByRole('button', { name: 'Share' }).elements()).toEqual([]);
 });
 
