@@ -64,8 +64,11 @@ test('the phone edition finds its files, and keeps a client signed in through a 
   assert.deepEqual([vault.size, await page.evaluate(() => localStorage.getItem('refreshToken'))], [1, null]);
 
   await page.getByRole('link', { name: 'Explore' }).click();
-  await page.getByRole('link', { name: 'News' }).first().waitFor();
+  const news = page.getByRole('heading', { name: 'Market news' });
+  await news.waitFor();
   await page.reload();
+  await news.waitFor();
+  await page.getByRole('link', { name: 'Home' }).click();
   await greeting.waitFor();
 
   for (const name of ['My profile', 'Settings']) await page.getByRole('button', { name }).click();
