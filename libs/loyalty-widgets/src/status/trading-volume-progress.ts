@@ -12,9 +12,10 @@ import { ProgressBarComponent } from '@wv/design-system/progress-bar';
     <lp-tier-medal [tier]="information.currentTierName()" />
     <div>
       @if (mark(); as mark) {
-        <span class="num" [style.inset-inline-start.%]="mark">
-          {{ information.currentTierMinTradingVolume() | numberAbbreviation
-          }}<lp-hint [text]="'velto_minimumTradingVolumeRequired' | transloco" />
+        <span [style.inset-inline-start.%]="mark">
+          <bdi class="num">{{ information.currentTierMinTradingVolume() | numberAbbreviation }}</bdi><lp-hint
+            [text]="'velto_minimumTradingVolumeRequired' | transloco"
+          />
         </span>
       }
       <wv-ion-progress-bar
