@@ -30,3 +30,15 @@ test('a client sends what the broker asks for: one file that fails holds back no
   const uploads = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url.endsWith('documents/upload'));
   assert.equal(uploads.length, 4);
 });
+
+test('a verified client sends a new document, and finds it in the history', async () => {
+  const { page } = await visit('/member/documents', phone);
+  await logIn(page, 'elena.marin@example.com', 'Trade-2026');
+  await page.getByRole('button', { name: 'Upload documents' }).click();
+  await page.getByRole('button', { name: 'Proof of residence' }).click();
+  await page.locator('app-document-verification input[type=file]').setInputFiles(picture('new-bill.png'));
+  await page.getByRole('button', { name: 'Submit document' }).click();
+  await page.getByText('We have received your proof of residence').waitFor();
+  await page.goto('/member/documents/history');
+  await page.locator('app-document-card', { hasText: 'new-bill.png' }).getByText('Received').waitFor();
+});

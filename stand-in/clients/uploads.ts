@@ -118,7 +118,7 @@ export const uploads: Area = (app, { clock, sessions }) => {
     if (!chosen.length || !Array.isArray(ids) || chosen.length < ids.length) throw badInput({ document_ids: 'Not uploaded' });
     for (const paper of chosen) paper.submitted = now();
     const proofs = chosen.filter(({ reason }) => reason === 'validation').map(({ type }) => type);
-    if (proofs.length) prove(client, proofs, 'Started');
+    if (proofs.length && client.validation !== 'Validated') prove(client, proofs, 'Started');
     return { data: {} };
   });
 

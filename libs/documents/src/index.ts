@@ -1,2 +1,4 @@
+export * from './document-pages';
 export * from './profile/document-card';
+export * from './profile/profile-verification-navigation.service';
 export * from './routes';

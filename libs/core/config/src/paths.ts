@@ -86,6 +86,8 @@ export const PANEL_PATHS = {
   createDemoAccount: 'profile/register/demo-account',
   wallet: 'member/my-wallet',
   notifications: 'member/notifications',
+  documents: 'member/documents',
+  documentsHistory: 'member/documents/history',
   notificationsSettings: 'member/notifications/settings',
   referAFriend: PATHS.referAFriend,
 } as const;

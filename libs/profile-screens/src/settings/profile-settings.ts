@@ -29,6 +29,7 @@ export class ProfileSettingsComponent {
         icon: 'lock-03',
         page: () => import('../security/security.page').then((page) => page.SecurityPage),
       },
+      { text: 'profileNav_settings_profile_documents', icon: 'file-06', page: PANEL_PATHS.documents },
       {
         text: 'profileNav_settings_profile_notifications',
         icon: 'notifications-normal',

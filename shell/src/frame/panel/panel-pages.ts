@@ -2,7 +2,14 @@ import { ACCOUNT_PAGES } from '@members-area/account-screens';
 import type { PanelPages } from '@wv/domains/shared/ui-features/sidebar';
 import { NOTIFICATION_PAGES } from '@members-area/notification-centre';
 import { REFERRAL_PAGES } from '@members-area/refer-a-friend';
+import { DOCUMENT_PAGES } from '@wv/documents';
 import { PROFILE_PAGES } from '@wv/profile-screens';
 
 /** The pages of the side panel, library by library. Loaded when the first one is opened. */
-export const panelPages: PanelPages = { ...ACCOUNT_PAGES, ...NOTIFICATION_PAGES, ...PROFILE_PAGES, ...REFERRAL_PAGES };
+export const panelPages: PanelPages = {
+  ...ACCOUNT_PAGES,
+  ...DOCUMENT_PAGES,
+  ...NOTIFICATION_PAGES,
+  ...PROFILE_PAGES,
+  ...REFERRAL_PAGES,
+};

@@ -1,0 +1,45 @@
+import { Brand } from '@wv/domains/shared/config';
+import { DocumentType } from '@wv/domains/shared/user';
+
+export interface DocumentPageData {
+  type: DocumentType;
+  /** This and all other texts are keys. */
+  title: string;
+  icon: string;
+  /** What the broker accepts, line by line. A brand that is not named has the main brand's lines. */
+  instruction: { [Brand.WV]: readonly string[] } & Partial<Record<Brand, readonly string[]>>;
+  successMessage: string;
+}
+
+const regionalResidence = [
+  'doc_validation_theDocumentMustClearly',
+  'doc_validation_zidu_aRecentUtility',
+  'doc_validation_bankStatementDated_3months',
+  'doc_validation_residentMunicipalPrefectural',
+  'doc_validation_zidu_internationalDrivingLicense',
+  'doc_validation_zidu_documentsForDefined',
+  'doc_validation_myNumberCard',
+  'doc_validation_zidu_certifiedRentAgreement',
+  'doc_validation_residencyCertificate',
+  'doc_validation_nationalHealth',
+];
+
+export const PROOF_OF_IDENTITY_DOCUMENT: DocumentPageData = {
+  type: DocumentType.Identity,
+  title: 'onboarding_guidelines_proofOfIndentity',
+  icon: 'user-square',
+  instruction: { [Brand.WV]: ['verification_lead_Identity'] },
+  successMessage: 'doc_validation_ProofOfIdentityDoc',
+};
+
+export const PROOF_OF_RESIDENCY_DOCUMENT: DocumentPageData = {
+  type: DocumentType.Residence,
+  title: 'onboarding_guidelines_proofOfResidency',
+  icon: 'building-05',
+  instruction: {
+    [Brand.WV]: ['doc_validation_pleaseUploadOne', 'doc_validation_aRecentUtility'],
+    [Brand.WVMU]: regionalResidence,
+    [Brand.ZIDU]: regionalResidence,
+  },
+  successMessage: 'doc_validation_ProofOfResidencyDoc',
+};

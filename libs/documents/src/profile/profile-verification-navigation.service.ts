@@ -1,0 +1,49 @@
+import { Service, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { RegistrationStatus } from '@wv/domains/shared/config';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { UPLOADED_STATUS, UserStore, ValidationStatus, standardProcess } from '@wv/domains/shared/user';
+
+/** Leads clients to the page that their verification needs next. */
+@Service()
+export class ProfileVerificationNavigationService {
+  private readonly user = inject(UserStore);
+  private readonly router = inject(Router);
+  private readonly sidebar = inject(SidebarService);
+
+  readonly isThirdPartyProvider = computed(() => !standardProcess.includes(this.user.validationState()?.flowId ?? ''));
+
+  /** With an outside provider, clients have not started before they are through with every step there. */
+  readonly userStatus = computed((): ValidationStatus => {
+    const state = this.user.validationState();
+    if (!state || this.user.registrationStatus() !== RegistrationStatus.Completed) return ValidationStatus.NotStarted;
+    const isThrough = state.flows.every(({ status }) => UPLOADED_STATUS.includes(status));
+    const isWaiting = state.status === ValidationStatus.WaitingForClarification;
+    return this.isThirdPartyProvider() && !isThrough && !isWaiting ? ValidationStatus.NotStarted : state.status;
+  });
+
+  /** @param navigationSource Where the client came from, for the page that opens. */
+  async navigateToPage(navigationSource?: string): Promise<void> {
+    switch (this.userStatus()) {
+      case ValidationStatus.Started:
+        return this.sidebar.push(PANEL_PATHS.documentsHistory);
+      case ValidationStatus.Validated:
+        return this.leave(PATHS.deposits);
+      case ValidationStatus.Rejected:
+        return;
+      default:
+        return this.validate(navigationSource);
+    }
+  }
+
+  /** To the page where clients prove who they are, whatever their state. */
+  validate(navigationSource?: string): Promise<void> {
+    return this.leave(PATHS.profileValidate, { fromUrl: this.router.url, ...(navigationSource && { navigationSource }) });
+  }
+
+  private async leave(path: string, state?: Record<string, string>): Promise<void> {
+    await this.router.navigateByUrl(`/${path}`, { state });
+    await this.sidebar.close();
+  }
+}
