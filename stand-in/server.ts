@@ -6,6 +6,7 @@ import { brand } from './clients/brand.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './clients/devices.ts';
 import { documentRequests } from './clients/document-requests.ts';
+import { education } from './content/education.ts';
 import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
@@ -16,6 +17,7 @@ import { news } from './content/news.ts';
 import { notificationSettings } from './content/notification-settings.ts';
 import { notifications } from './content/notifications.ts';
 import { outside } from './outside/outside.ts';
+import { offers } from './content/offers.ts';
 import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
@@ -55,6 +57,8 @@ const areas: Area[] = [
   notifications,
   notificationSettings,
   referrals,
+  education,
+  offers,
   assistant,
   loyalty,
   outside,

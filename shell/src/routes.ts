@@ -2,6 +2,7 @@ import type { Route, Routes } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { brandHas } from '@wv/domains/shared/data-access';
+import type { EventTypes } from '@wv/education';
 import { openFeature } from './failure/application-failure';
 import { readyForClient } from './session.guards';
 import { visitorRoutes } from './visitor-routes';
@@ -12,6 +13,14 @@ const feature = (path: string, title: string, application: string, brandFeature?
   title,
   canMatch: brandFeature ? [brandHas(brandFeature)] : [],
   loadChildren: () => openFeature(application, exposed),
+});
+
+/** The agenda of one kind of event. */
+const events = (path: string, title: string, type: EventTypes): Route => ({
+  path,
+  title,
+  canMatch: [brandHas(BrandFeature.Education)],
+  loadChildren: () => import('./learning/routes').then(({ routesOf }) => routesOf(type)),
 });
 
 export const routes: Routes = [
@@ -48,6 +57,14 @@ export const routes: Routes = [
       feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading', BrandFeature.CopyTrading),
       feature(PATHS.funding, 'menu_funding', 'funding', BrandFeature.Funding, './Matchers'),
       feature(PATHS.research, 'menu_research', 'research'),
+      events(PATHS.webinars, 'menu_webinars', 'Webinar'),
+      events(PATHS.seminars, 'menu_seminars', 'Seminar'),
+      events(PATHS.tradingWorkshops, 'menu_workshops', 'TradingWorkshop'),
+      {
+        path: PATHS.promotions,
+        title: 'menu_offers',
+        loadChildren: () => import('./learning/routes').then(({ routesOf }) => routesOf('Offers')),
+      },
       { path: PATHS.explore, redirectTo: PATHS.research },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },
       { path: '**', redirectTo: PATHS.home },

@@ -22,7 +22,7 @@ export interface MenuEntry {
   brandFeature?: BrandFeature;
 }
 
-const { Research, AIChat, LoyaltyProgram, ReferAFriend } = EligibilityFlag;
+const { Research, AIChat, LoyaltyProgram, ReferAFriend, Webinars, Seminars, TradingWorkshops, Promotions } = EligibilityFlag;
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
 const MENU: readonly MenuEntry[] = [
@@ -69,6 +69,38 @@ const MENU: readonly MenuEntry[] = [
     places: [],
     feature: ReferAFriend,
     brandFeature: BrandFeature.ReferAFriend,
+  },
+  {
+    text: 'menu_webinars',
+    icon: 'graduation-cap',
+    path: PATHS.webinars,
+    places: [],
+    feature: Webinars,
+    brandFeature: BrandFeature.Education,
+  },
+  {
+    text: 'menu_seminars',
+    icon: 'calendar-days',
+    path: PATHS.seminars,
+    places: [],
+    feature: Seminars,
+    brandFeature: BrandFeature.Education,
+  },
+  {
+    text: 'menu_workshops',
+    icon: 'lightbulb-02',
+    path: PATHS.tradingWorkshops,
+    places: [],
+    feature: TradingWorkshops,
+    brandFeature: BrandFeature.Education,
+  },
+  {
+    text: 'menu_offers',
+    icon: 'gift',
+    path: PATHS.promotions,
+    places: [],
+    feature: Promotions,
+    brandFeature: BrandFeature.PromotionsMenuItem,
   },
 ];
 

@@ -1,0 +1,2 @@
+export type { EventTypes } from './event-records';
+export * from './event-routes';

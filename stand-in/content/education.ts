@@ -1,0 +1,84 @@
+import type { Client } from '../clients/clients.ts';
+import { type Area, Refusal, notFound } from '../gateway.ts';
+
+const base = '/pubapi/marketing-cms/api';
+const DAY = 86_400_000;
+
+const instructors: Record<string, [title: string, bio: string]> = {
+  'Marta Silva': [
+    'Senior market analyst',
+    'Marta has followed central banks for fifteen years and explains them without formulas.',
+  ],
+  'Jonas Weber': ['Commodities analyst', 'Jonas traded metals for a refinery before he began to teach.'],
+  'Hana Kim': ['Trading coach', 'Hana has helped hundreds of clients through their first months.'],
+};
+
+type Row = [days: number, hour: number, title: string, instructor: string, status?: string, location?: string];
+
+const agendas: Record<string, Row[]> = {
+  'v2/webinars': [
+    [2, 18, 'Reading the dollar before a rate decision', 'Marta Silva'],
+    [7, 17, 'Gold: what moves it and when to stay out', 'Jonas Weber'],
+    [9, 18, 'Stop losses that survive a volatile day', 'Marta Silva', 'FULLY_BOOKED'],
+    [14, 11, 'Your first month on a real account', 'Hana Kim'],
+    [26, 17, 'Indices around earnings season', 'Jonas Weber', 'BALANCE_REQUIRED'],
+    [41, 11, 'Position size in five minutes', 'Hana Kim'],
+  ],
+  'v1/seminars/sessions': [
+    [12, 18, 'An evening with the charts', 'Marta Silva', undefined, 'Berlin'],
+    [33, 18, 'What a year of rates has taught us', 'Jonas Weber', 'CLOSED', 'Limassol'],
+  ],
+  'v2/trading-workshops': [[19, 10, 'Build a trading plan in one day', 'Hana Kim', undefined, 'Berlin']],
+};
+
+/** Events where clients learn to trade. */
+export const education: Area = (app, { clock, sessions }) => {
+  const seats = new Map<Client, Set<string>>();
+  const seatsOf = (client: Client): Set<string> => {
+    const mine = seats.get(client) ?? new Set();
+    seats.set(client, mine);
+    return mine;
+  };
+  const today = Math.floor(clock.now() / DAY) * DAY;
+  const calendarOf = (title: string) => ({
+    calendar: ['Google', 'Outlook', 'Apple', 'Yahoo'].map((provider) => ({
+      provider,
+      link: `https://${provider.toLowerCase()}.example.com/calendar?event=${encodeURIComponent(title)}`,
+    })),
+  });
+
+  for (const [path, rows] of Object.entries(agendas)) {
+    const events = rows.map(([days, hour, title, instructorName, status = 'ELIGIBLE', location = null]) => ({
+      slug: title.toLowerCase().replace(/\W+/g, '-'),
+      title,
+      description: `<p>${title}: forty minutes with examples, then your questions.</p>`,
+      startDate: new Date(today + days * DAY + hour * 3_600_000).toISOString(),
+      location,
+      isPublished: true,
+      registrationStatus: status,
+      instructor: {
+        instructorName,
+        instructorProfTitle: instructors[instructorName][0],
+        instructorBio: instructors[instructorName][1],
+      },
+      balanceRequirements: status === 'BALANCE_REQUIRED' ? { amount: 25_000, currency: 'USD' } : null,
+    }));
+    app.get(`${base}/${path}`, (request) => {
+      const mine = seatsOf(sessions.clientOf(request));
+      return {
+        data: events.map((event) =>
+          mine.has(event.slug)
+            ? { ...event, registrationStatus: 'ALREADY_REGISTERED', registration: calendarOf(event.title) }
+            : event,
+        ),
+      };
+    });
+    app.post<{ Params: { slug: string } }>(`${base}/${path}/:slug/register`, (request) => {
+      const event = events.find(({ slug }) => slug === request.params.slug);
+      if (!event) throw notFound();
+      if (event.registrationStatus !== 'ELIGIBLE') throw new Refusal(409, event.registrationStatus);
+      seatsOf(sessions.clientOf(request)).add(event.slug);
+      return { data: calendarOf(event.title) };
+    });
+  }
+};
