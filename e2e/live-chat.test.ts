@@ -38,9 +38,9 @@ test('a chat that fails to load says so, and can be tried again', async () => {
   await logIn(page, elena.email, elena.password);
   await page.getByRole('button', { name: 'My profile' }).click();
   await page.route(SCRIPT, (route) => route.fulfill({ body: 'throw new Error()', contentType: 'text/javascript' }));
-  await page.getByRole('button', { name: 'Support' }).click();
+  await page.getByRole('button', { name: 'Support' }).first().click();
   await page.getByText("We can't open the chat right now").waitFor();
   await page.unroute(SCRIPT);
-  await page.getByRole('button', { name: 'Support' }).click();
+  await page.getByRole('button', { name: 'Support' }).first().click();
   await page.getByText('how can we help?').waitFor();
 });

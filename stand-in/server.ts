@@ -25,6 +25,7 @@ import { profile } from './clients/profile.ts';
 import { referrals } from './content/referrals.ts';
 import { secondFactor } from './clients/second-factor.ts';
 import { signIn } from './clients/sign-in.ts';
+import { support } from './clients/support.ts';
 import { symbols } from './market/symbols.ts';
 import { trading } from './trading/trading.ts';
 import { uploads } from './clients/uploads.ts';
@@ -52,6 +53,7 @@ const areas: Area[] = [
   forms,
   uploads,
   documentRequests,
+  support,
   logs,
   news,
   notifications,

@@ -80,6 +80,9 @@ export const PATHS = {
 export const PANEL_PATHS = {
   profile: 'member/profile',
   settings: 'member/settings',
+  support: 'member/support',
+  question: PATHS.submitAQuestion,
+  legalTerms: 'member/legal_documents',
   accounts: 'member/my-accounts',
   changeLeverage: 'member/change-leverage',
   createRealAccount: 'profile/register/real-account',

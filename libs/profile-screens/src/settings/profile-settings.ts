@@ -35,6 +35,7 @@ export class ProfileSettingsComponent {
         icon: 'notifications-normal',
         page: PANEL_PATHS.notificationsSettings,
       },
+      { text: 'profileNav_settings_personalIfo_legalDoc', icon: 'shield-tick', page: PANEL_PATHS.legalTerms },
     ];
     if (MAY_ASK_FOR_SWAP_FREE.includes(this.profiles.profile()?.islamicStatus)) {
       entries.push({

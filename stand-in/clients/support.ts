@@ -1,0 +1,54 @@
+import { type Area, badInput, bodyOf, readText } from '../gateway.ts';
+
+const LARGEST = 2_097_152;
+
+const document = (id: string, title: string) => ({ id, title, url: `https://www.example.com/legal/${id}.pdf` });
+
+/** How clients reach the broker's people, and what they have agreed to. */
+export const support: Area = (app, { mails, sessions }) => {
+  const base = '/pubapi/client-support-v1/v1/im';
+
+  app.post(`${base}/send-email`, (request) => {
+    const client = sessions.clientOf(request);
+    const form = request.body instanceof FormData ? request.body : new FormData();
+    const { department, subject, message } = Object.fromEntries(form);
+    if (typeof subject !== 'string' || typeof message !== 'string' || !subject || message.length < 10)
+      throw badInput({ message: 'Subject and message are needed' });
+    const files = form.getAll('files').filter((file) => file instanceof File);
+    if (files.length > 3 || files.some(({ size }) => size > LARGEST)) throw badInput({ files: 'Too many or too large' });
+    const text = [`From ${client.email}`, message, ...files.map(({ name }) => name)].join('\n');
+    mails.push({ to: `${department}@example.com`, subject, text });
+    return { data: {} };
+  });
+
+  app.post(`${base}/rating`, (request) => {
+    const client = sessions.clientOf(request);
+    mails.push({ to: 'ideas@example.com', subject: `From ${client.email}`, text: readText(bodyOf(request), 'comment') });
+    return { data: {} };
+  });
+
+  app.get('/pubapi/users/v1/documents/legal', (request) => {
+    sessions.clientOf(request);
+    return {
+      generalTitle: 'Legal documents',
+      categories: [
+        {
+          title: 'Your agreement',
+          documents: [
+            document('client-agreement', 'Client agreement'),
+            document('order-execution', 'Order execution policy'),
+            document('conflicts', 'Conflicts of interest policy'),
+          ],
+        },
+        {
+          title: 'Risk and privacy',
+          documents: [
+            document('risk', 'Risk disclosure'),
+            document('privacy', 'Privacy policy'),
+            document('cookies', 'Cookie policy'),
+          ],
+        },
+      ],
+    };
+  });
+};
