@@ -138,7 +138,11 @@ export function injectMenu(): Signal<readonly MenuEntry[]> {
 export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry | undefined =>
   entries
     .filter(({ path, gathers = [], also = [] }) =>
-      [path, ...gathers, ...also].some((each) => `${url.split(/[?#]/)[0]}/`.startsWith(`/${each}/`)),
+      [path, ...gathers, ...also].some((each) => {
+        const [page] = url.split(/[?#]/);
+        // Other areas have their pages below Home's address.
+        return page === `/${each}` || (each !== PATHS.home && page.startsWith(`/${each}/`));
+      }),
     )
     .sort((one, other) => other.path.length - one.path.length)[0];
 
