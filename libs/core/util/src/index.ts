@@ -12,6 +12,7 @@ export * from './load-script';
 export * from './overlays';
 export * from './preferences';
 export * from './present-message';
+export * from './retry-until-answered';
 export * from './safe-doors';
 export * from './schema-with-fallback';
 export * from './texts';

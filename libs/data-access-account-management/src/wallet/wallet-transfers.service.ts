@@ -1,16 +1,14 @@
 import { Service, inject } from '@angular/core';
 import { type CommandEnd, Commands, carryOut } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { WalletApiService } from './wallet-api.service';
 import type { WalletTransferRequest } from './wallet-records';
 import { WalletStore, WalletTransactionsStore } from './wallet.store';
 
 const TRANSFER = 'wallet transfer';
-/** Before the wallet is read again after a failure, in ms; the client's return to the page ends it at once. */
-const PAUSE = 5_000;
 
 /** Moves money from the wallet to trading accounts: one transfer at a time, and to its end, also when the client leaves the page. */
 @Service()
@@ -55,7 +53,7 @@ export class WalletTransfers {
   }
 
   private readWallet(): Promise<unknown> {
-    const wallet = this.wallet.reloadStream().pipe(retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }));
+    const wallet = this.wallet.reloadStream().pipe(retryUntilAnswered());
     return lastValueFrom(wallet.pipe(this.whileSameClient()), { defaultValue: undefined });
   }
 }

@@ -1,16 +1,14 @@
 import { Service, inject } from '@angular/core';
 import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
 
 const REDEMPTION = 'coin redemption';
-/** Before the balance is read again after a failure, in ms; the client's return to the page ends it at once. */
-const PAUSE = 5_000;
 
 /**
  * "outdated": other coins were redeemed since the client last saw their balance, maybe in another tab, so nothing was sent.
@@ -86,9 +84,7 @@ export class CoinRedemptions {
   }
 
   private readAtLast(): Promise<unknown> {
-    const answer = this.information
-      .reloadStream()
-      .pipe(retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }), this.whileSameClient());
+    const answer = this.information.reloadStream().pipe(retryUntilAnswered(), this.whileSameClient());
     return lastValueFrom(answer, { defaultValue: undefined });
   }
 }

@@ -1,15 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { first, lastValueFrom, merge, retry, timer } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import type { Payment } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
-
-/** Before the history is read again after a failure, in ms; the client's return to the page ends it at once. */
-const PAUSE = 5_000;
 
 /**
  * After "unknown", the payment is not in the account's history so far. After "left", another client may sit here: what became
@@ -80,8 +77,7 @@ export class PaymentsService {
 
   /** However long the gateway is away. */
   private async readHistory(account: number): Promise<readonly Payment[]> {
-    const again = { delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) };
-    const history = this.api.loadHistory(account).pipe(retry(again), this.whileSameClient());
+    const history = this.api.loadHistory(account).pipe(retryUntilAnswered(), this.whileSameClient());
     return (await lastValueFrom(history, { defaultValue: { payments: [] } })).payments;
   }
 }

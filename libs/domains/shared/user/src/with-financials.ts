@@ -3,9 +3,9 @@ import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
-import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
+import { defaultSkipExponentialRetry, exponentialRetry, retryUntilAnswered } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, defer, first, merge, retry, tap, timer } from 'rxjs';
+import { EMPTY, type Observable, defer, tap } from 'rxjs';
 import type { UserFinancials } from './profile-schemas';
 import { type AccountFinancials, type AccountMargin, type TradingAccount, isInOrder, toFinancials } from './trading-account';
 import { UserApiService } from './user-api.service';
@@ -126,10 +126,7 @@ export function withFinancials<_>() {
             if (!account || account.accountFinancialsDto) return undefined;
             return store
               .loadActiveAccountFinancialData()
-              .pipe(
-                exponentialRetry({ shouldRetry: mayPass }),
-                retry({ delay: () => merge(timer(PAUSE), tabVisible()).pipe(first()) }),
-              )
+              .pipe(exponentialRetry({ shouldRetry: mayPass }), retryUntilAnswered(PAUSE))
               .subscribe();
           });
           onCleanup(() => request?.unsubscribe());
