@@ -9,12 +9,12 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
+import { QrCodeComponent } from '@wv/design-system/qr-code';
 import { Brand } from '@wv/domains/shared/config';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { map } from 'rxjs';
-import { encode } from 'uqr';
 import { keyUri } from './key-uri';
 import { mfaFailure } from './mfa-methods';
 
@@ -33,6 +33,7 @@ const ZIDU_BRANDS: readonly unknown[] = [Brand.WVMU, Brand.ZIDU];
     IonHeader,
     PanelPageDirective,
     ProgressBarComponent,
+    QrCodeComponent,
     SidebarHeaderComponent,
     TranslocoPipe,
   ],
@@ -51,14 +52,7 @@ const ZIDU_BRANDS: readonly unknown[] = [Brand.WVMU, Brand.ZIDU];
         <h1>{{ 'logIn_autoLogIn_mfa_scanTheQr' | transloco }}</h1>
         <p>{{ 'logIn_autoLogIn_mfa_scanWithYourApp' | transloco }}</p>
         <!-- The class keeps both out of recordings of the session. -->
-        <svg
-          class="fs-exclude"
-          role="img"
-          [attr.aria-label]="'logIn_autoLogIn_mfa_qrCode' | transloco"
-          [attr.viewBox]="picture().viewBox"
-        >
-          <path [attr.d]="picture().path" />
-        </svg>
+        <wv-ion-qr-code class="fs-exclude" [content]="key()" [label]="'logIn_autoLogIn_mfa_qrCode' | transloco" />
         <div class="secret fs-exclude">
           <code>{{ secret.value().match(groups)?.join(' ') }}</code>
           <button
@@ -97,11 +91,9 @@ export class QrCodePage {
         }),
       ),
   });
-  protected readonly picture = computed(() => {
+  protected readonly key = computed(() => {
     const issuer = ZIDU_BRANDS.includes(this.user.brandName()) ? 'Zidu' : 'WV';
-    const { data, size } = encode(keyUri(issuer, this.user.email() ?? '', this.secret.value() ?? ''), { ecc: 'M', border: 0 });
-    const path = data.flatMap((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : ''))).join('');
-    return { path, viewBox: `0 0 ${size} ${size}` };
+    return keyUri(issuer, this.user.email() ?? '', this.secret.value() ?? '');
   });
   protected readonly failure = mfaFailure;
   /** For readers: the signs in groups of four. */
