@@ -85,6 +85,8 @@ test('the owner of a phone protects the session, and is back in it after a resta
   for (const name of ['My profile', 'Settings', 'Security', 'Biometric log-in']) await page.getByRole('button', { name }).click();
   await page.getByRole('switch').click();
   await page.getByRole('switch', { checked: true }).waitFor();
+  // The switch moves at once, the vault behind it takes a moment.
+  for (let turn = 0; turn < 50 && lock.type !== 'DeviceSecurity'; turn++) await page.waitForTimeout(100);
   assert.equal(lock.type, 'DeviceSecurity');
 
   lock.isClosed = true;

@@ -24,8 +24,8 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
     assert.equal(await page.title(), "Home · Members' area");
     const ways =
       name === 'phone'
-        ? { Assistant: ['More', 'Assistant'], Research: ['Explore'] }
-        : { Assistant: ['Assistant'], Research: ['Research'] };
+        ? { Assistant: ['More', 'Assistant'], Research: ['Explore'], Deposit: ['More', 'Funding'] }
+        : { Assistant: ['Assistant'], Research: ['Research'], Deposit: ['Funding'] };
     for (const [title, links] of Object.entries(ways)) {
       for (const link of links) await page.getByRole('link', { name: link, exact: true }).click();
       await page.waitForFunction((start) => document.title.startsWith(start), title);
@@ -35,7 +35,6 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
     for (const [path, title] of Object.entries({
       competitions: 'Competitions',
       'copy-trading': 'Copy trading',
-      payment: 'Funding',
     })) {
       assert.equal(await page.getByRole('link', { name: title }).count(), 0);
       await page.goto(`/${path}`);
