@@ -3,3 +3,8 @@ export * from './hint';
 export * from './tier-medal';
 export * from './legend-chip';
 export * from './coin-formula';
+export * from './coin-price';
+export * from './details/art';
+export * from './details/details-entries';
+export * from './details/details-header';
+export * from './details/questions';
