@@ -1,9 +1,10 @@
 import type { Brand, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
+import type { Loading } from '@wv/domains/shared/data-access';
 import type { TradingAccount } from './trading-account';
 import type { ClientValidationState } from './validation-schemas';
 
-/** The record of the signed-in client. */
-export interface UserState {
+/** What is known of the signed-in client. */
+export interface ClientRecord {
   /** The active trading account. */
   tradingAccountId: number | null;
   previousTradingAccountId: number | null;
@@ -26,8 +27,6 @@ export interface UserState {
   realAccounts: TradingAccount[] | null;
   demoAccounts: TradingAccount[] | null;
   ticksViaWebTrader: boolean | null;
-  isLoading: boolean;
-  isLoaded: boolean;
   validationState: ClientValidationState | undefined;
   marginLoadState: undefined;
   hasDeposits: boolean;
@@ -35,7 +34,9 @@ export interface UserState {
   segments: string[];
 }
 
-export const initialUserState: UserState = {
+export type UserState = ClientRecord & Pick<Loading, 'isLoading' | 'isLoaded'>;
+
+export const initialUserState: ClientRecord = {
   tradingAccountId: null,
   previousTradingAccountId: null,
   name: { firstName: null, middleName: null, lastName: null },
@@ -55,8 +56,6 @@ export const initialUserState: UserState = {
   realAccounts: null,
   demoAccounts: null,
   ticksViaWebTrader: null,
-  isLoading: false,
-  isLoaded: false,
   validationState: undefined,
   marginLoadState: undefined,
   hasDeposits: false,

@@ -1,6 +1,6 @@
 import type { Provider } from '@angular/core';
 import { patchState, signalStore, withMethods } from '@ngrx/signals';
-import { anyoneUntilLogOut, withClientState, withResetOnLogout } from '@wv/domains/shared/data-access';
+import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { USER_STORE_TOKEN } from '@wv/tokens/user';
 import { type UserState, changeAccount, initialUserState } from './user-state';
 import type { ClientValidationState } from './validation-schemas';
@@ -12,11 +12,10 @@ import { withUserValues } from './with-user-values';
 /** The signed-in client: profile, trading accounts with their figures, verification and the active account. */
 export const UserStore = signalStore(
   { providedIn: 'root', protectedState: false },
-  withClientState(initialUserState, anyoneUntilLogOut),
+  withProfile(),
   withUserValues(),
   withActiveAccount(),
   withFinancials(),
-  withProfile(),
   withMethods((store) => ({
     setLeverage(leverage: number): void {
       patchState(store, (state) => changeAccount(state, state.tradingAccountId, (account) => ({ ...account, leverage })));
@@ -30,7 +29,7 @@ export const UserStore = signalStore(
       patchState(store, { ...(isLoading != null && { isLoading }), ...(isLoaded != null && { isLoaded }) });
     },
     reset(): void {
-      patchState(store, initialUserState);
+      patchState(store, initialUserState, { isLoading: false, isLoaded: false });
       store._forgetActiveAccount();
     },
   })),

@@ -3,7 +3,7 @@ import { getState, patchState, signalStore, withComputed, withHooks, withMethods
 import type { LANGUAGES } from '@wv/core/config';
 import { getLanguagesByIsoCodes, isPhoneShell } from '@wv/core/util';
 import { type Brand, Domain, LEGACY_BRANDS } from '@wv/domains/shared/config';
-import { map } from 'rxjs';
+import { lastValueFrom, map } from 'rxjs';
 import { anyoneUntilLogOut, withLoad } from '../loading';
 import { type PwaInfoQuery, type PwaInfoResponse, PwaInfoService } from './pwa-info.service';
 
@@ -70,6 +70,12 @@ export const PwaInfoStore = signalStore(
       patchState(store, { query: isAuthenticated ? { emailType: 'support' } : unasked.query });
       store.reload();
     },
+    /** Resolves once the load has ended, one way or the other. */
+    async waitForLoad(): Promise<void> {
+      await lastValueFrom(store.loadStream(), { defaultValue: undefined }).catch(() => undefined);
+    },
+  })),
+  withMethods((store) => ({
     async getData() {
       await store.waitForLoad();
       return getState(store);
