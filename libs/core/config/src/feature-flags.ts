@@ -128,7 +128,7 @@ const defaults = {
   enableHideTpSlForIntermediateCalculationsErr: [true, true],
   enableFixChartMenuItems: [true, false],
   enableMarginCheckMobileOneClickOrder: [true, true],
-  enableMarketplace: [false, true],
+  enableMarketplace: [true, true],
   enabledMfesForLiveUpdates: [[], []] as string[][],
   enableBlockingOfChartActionsWhenTradingIsDisabled: [true, true],
   enableSpinTheWheel2: [true, true],
@@ -151,7 +151,7 @@ const defaults = {
   enablePersistentChartModalV3: [false, true],
   enableIndependentSymbolModalTracking: [false, true],
   enableTradingAccountValidation: [false, true],
-  enableSpinTheWheel: [false, true], // 'enableSpinTheWheelV2'
+  enableSpinTheWheel: [true, true], // 'enableSpinTheWheelV2'
   enableTradingAccountIdSync: [false, true],
   enableFinancialsV2Endpoint: [false, true],
   enableLowTierMobilePerfChangesV1: [false, true],

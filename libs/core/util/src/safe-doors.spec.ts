@@ -1,4 +1,4 @@
-import { outsideAddress, pathSegment } from './safe-doors';
+import { isOwnPage, outsideAddress, pathSegment } from './safe-doors';
 
 it.each([
   ['https://broker.example/a?b=c', 'https://broker.example/a?b=c'],
@@ -15,6 +15,17 @@ it.each([
 ])('opens the outside address %j as %j', (text, address) => {
   expect(outsideAddress(text)).toBe(address);
 });
+
+it.each(['/member/profile', '/payment?account=7', '/'])('takes %j for a page of its own', (text) => {
+  expect(isOwnPage(text)).toBe(true);
+});
+
+it.each(['//evil.example', '/\t/evil.example', '/\\evil.example', 'https://evil.example', 'javascript:alert(1)', 'member', ''])(
+  'takes %j for no page of its own',
+  (text) => {
+    expect(isOwnPage(text)).toBe(false);
+  },
+);
 
 it.each([
   ['7', '7'],

@@ -5,6 +5,9 @@ export function outsideAddress(text: unknown): string | undefined {
   return protocol === 'https:' && !username && !password ? href : undefined;
 }
 
+/** A page of this application, and nothing outside it: "/payment/deposit?account=7". */
+export const isOwnPage = (text: string): boolean => /^\/(?![/\\\s])/.test(text);
+
 /** A value as one segment of a path, which it can neither leave nor split. A value that names no segment is refused. */
 export function pathSegment(value: string | number, purpose = 'path segment'): string {
   const text = String(value);

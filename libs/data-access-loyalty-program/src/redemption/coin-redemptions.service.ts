@@ -3,7 +3,8 @@ import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
 import { retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { lastValueFrom } from 'rxjs';
+import { type Observable, lastValueFrom } from 'rxjs';
+import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
@@ -18,10 +19,18 @@ const REDEMPTION = 'coin redemption';
 export type RedemptionEnd =
   { end: 'done' } | { end: 'left' } | { end: 'unknown' | 'outdated' | 'unread' } | { end: 'refused'; reason?: string };
 
+interface Order {
+  content: string;
+  /** How many it takes. */
+  coins: number;
+  send(reference: string): Observable<unknown>;
+}
+
 /** Spends coins: one redemption at a time in the whole application and in all tabs, to its end whatever page the client opens. */
 @Service()
 export class CoinRedemptions {
   private readonly api = inject(RedeemWvcApiService);
+  private readonly marketplace = inject(MarketplaceApiService);
   private readonly information = inject(LoyaltyInformationStore);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
@@ -35,33 +44,45 @@ export class CoinRedemptions {
   }
 
   redeem(kind: RedemptionKind, request: RedemptionRequest): Promise<RedemptionEnd> {
+    return this.spend({
+      content: JSON.stringify([kind, request]),
+      coins: request.amount,
+      send: (reference) => this.api.redeemWvc(kind, request, reference),
+    });
+  }
+
+  /** @param price In coins, as the client has seen it. */
+  redeemItem(id: string, price = 0): Promise<RedemptionEnd> {
+    return this.spend({
+      content: JSON.stringify(['item', id]),
+      coins: price,
+      send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
+    });
+  }
+
+  private spend(order: Order): Promise<RedemptionEnd> {
     const [client, seen] = [this.clientId(), this.spent()];
     const isStillHere = () => this.clientId() === client;
-    return this.commands.run(REDEMPTION, JSON.stringify([kind, request]), () =>
+    return this.commands.run(REDEMPTION, order.content, () =>
       inOneTab(async () => {
-        const ended = await this.carryOut(kind, request, seen, isStillHere);
+        const ended = await this.carryOut(order, seen, isStillHere);
         return isStillHere() ? ended : { end: 'left' };
       }),
     );
   }
 
-  private async carryOut(
-    kind: RedemptionKind,
-    request: RedemptionRequest,
-    seen: number,
-    isStillHere: () => boolean,
-  ): Promise<RedemptionEnd> {
+  private async carryOut({ content, coins, send }: Order, seen: number, isStillHere: () => boolean): Promise<RedemptionEnd> {
     const isRead = isStillHere() && (await this.readOnce());
     if (!isRead) return { end: 'unread' };
     if (this.spent() !== seen) return { end: 'outdated' };
 
-    const order = this.api.redeemWvc(kind, request, this.referenceOf(JSON.stringify([kind, request, seen])));
-    const ended = await carryOut(order.pipe(this.whileSameClient()), async () => isStillHere() && this.readAtLast());
+    const request = send(this.referenceOf(`${content} ${seen}`)).pipe(this.whileSameClient());
+    const ended = await carryOut(request, async () => isStillHere() && this.readAtLast());
     if (ended.end === 'refused') {
       this.lastOrder = { content: '', reference: '' };
       return { end: 'refused', reason: typeOfRefusal(ended.error) };
     }
-    const isDone = ended.end === 'done' || this.spent() >= seen + request.amount;
+    const isDone = ended.end === 'done' || (coins > 0 && this.spent() >= seen + coins);
     if (ended.end === 'done') this.information.reload();
     if (isDone) this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
     return { end: isDone ? 'done' : 'unknown' };

@@ -97,6 +97,17 @@ it('takes an unreadable success for what it may be: coins spent', async () => {
   expect(await ended).toEqual({ end: 'done' });
 });
 
+it('takes an item for bought when its price is gone, though the answer speaks of something else', async () => {
+  const { answer, http, redemptions } = await setUp();
+  const ended = redemptions.redeemItem('analysis', 300);
+  await answer(400, 50);
+  const sent = http.expectOne('/pubapi/loyalty/v1/loyalty-program/v3/redeem/marketplace');
+  expect(sent.request.body).toEqual({ marketplaceItemId: 'analysis' });
+  sent.flush(done);
+  await answer(100, 350);
+  expect(await ended).toEqual({ end: 'done' });
+});
+
 it('repeats a lost order under its reference, so that the gateway knows it again', async () => {
   const { answer, http, redemptions } = await setUp();
   const references: unknown[] = [];

@@ -1,0 +1,56 @@
+import { Service, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import { Gateway } from '@wv/core/data-access';
+import * as z from 'zod/mini';
+import {
+  MarketplaceItemDetailsResponseSchema,
+  MarketplaceItemPreviewResponseSchema,
+  MarketplaceOverviewResponseSchema,
+  MarketplaceRedeemResponseSchema,
+} from './marketplace-records';
+
+/** There are a few dozen items: they come all at once. */
+const ALL = { 'page-number': 0, 'page-size': 99 };
+
+/** What members of the loyalty programme are offered. */
+@Service()
+export class MarketplaceApiService {
+  private readonly gateway = inject(Gateway);
+
+  getMarketplaceItems() {
+    return this.gateway.get(API.loyalty.clientMarketplace.marketplaceItems, MarketplaceItemPreviewResponseSchema, {
+      tag: '[Loyalty][Marketplace] Failed to fetch marketplace items',
+      query: ALL,
+    });
+  }
+
+  getMarketplaceItemDetails(id: string) {
+    return this.gateway.get(API.loyalty.clientMarketplace.marketplaceItem, MarketplaceItemDetailsResponseSchema, {
+      tag: `[Loyalty][Marketplace] Failed to fetch marketplace item details for id: ${id}`,
+      params: { id },
+    });
+  }
+
+  getMarketplaceOverview() {
+    return this.gateway.get(API.loyalty.loyaltyProgramOverview.marketplaceOverview, MarketplaceOverviewResponseSchema, {
+      tag: '[Loyalty][Marketplace] Failed to fetch marketplace overview',
+    });
+  }
+
+  sendMarketplaceEmail(marketplaceItemId: string) {
+    return this.gateway.post(API.loyalty.loyaltyProgram.sendEmailV2, z.unknown(), {
+      tag: '[Loyalty][Marketplace] Failed marketplace item action: email',
+      body: { marketplaceItemId },
+    });
+  }
+
+  /** @param reference The gateway carries out one redemption for each, however often the request reaches it. */
+  redeemMarketplaceItem(marketplaceItemId: string, reference: string) {
+    return this.gateway.post(API.loyalty.redeemingActions.redeemV3, MarketplaceRedeemResponseSchema, {
+      tag: '[Loyalty][Marketplace] Failed marketplace item action: redeem',
+      params: { type: 'marketplace' },
+      headers: { 'vz-reference-id': reference },
+      body: { marketplaceItemId },
+    });
+  }
+}
