@@ -2,8 +2,10 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { type Area, bodyOf } from '../gateway.ts';
 import { doOnce } from '../once.ts';
+import { marketplace } from './marketplace.ts';
 import { random } from '../random.ts';
 import { rounded } from '../trading/book.ts';
+import { wheel } from './wheel.ts';
 
 const base = '/pubapi/loyalty/v1/loyalty-program';
 const DAY = 86_400_000;
@@ -126,6 +128,7 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
     return member;
   };
 
+  const tierOf = ({ volume }: Member) => tiers.findLast(({ minTradingVolume }) => volume >= minTradingVolume)?.name ?? '';
   const dayOf = (time: number) => new Date(time).toISOString().slice(0, 10);
   const statistics = ({ entries }: Member, from: number, to: number) => {
     const daily = new Map<string, Entry[]>();
@@ -156,7 +159,6 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
       totalExpiredCoins: sum(entries, (type) => type === 'EXPIRED'),
       totalRedeemedCoins: sum(entries, (type) => type === 'REDEEMED'),
     };
-    const tier = tiers.findLast(({ minTradingVolume }) => volume >= minTradingVolume)?.name;
     return {
       data: {
         awards: {
@@ -167,7 +169,7 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
         },
         coinStatistics: { daily: statistics(member, clock.now() - 6 * DAY, clock.now()) },
         configuration: { minimumCoinAmountForRedemption: LEAST, maximumWVCForRedemptionPerDay: DAILY_MOST },
-        loyaltyStatus: { availableCoins, tier, totalTradingVolume: volume, ...totals },
+        loyaltyStatus: { availableCoins, tier: tierOf(member), totalTradingVolume: volume, ...totals },
         tiers,
         transactions: entries.slice(0, 5),
       },
@@ -191,6 +193,14 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
     };
   });
 
+  const book = (member: Member, entry: Omit<Entry, 'id' | 'balance' | 'transactionDateTime'>): string => {
+    const id = `r${dealing.nextId()}`;
+    const change = gains(entry.type) ? entry.totalWVCs : -entry.totalWVCs;
+    const balance = rounded((member.entries[0]?.balance ?? 0) + change, 2);
+    member.entries.unshift({ ...entry, id, balance, transactionDateTime: new Date(clock.now()).toISOString() });
+    return id;
+  };
+
   const redeem = (client: Client, kind: string, body: Record<string, unknown>) => {
     const member = memberOf(client);
     const [amount, balance] = [Number(body.amount), member.entries[0]?.balance ?? 0];
@@ -207,15 +217,11 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
       dealing.pushMoney(account);
     }
     if (isClaim) member.claimed.push(String(body.description));
-    const redeemId = `r${dealing.nextId()}`;
     const redemptionType = kind.toUpperCase() as Entry['redemptionType'];
-    member.entries.unshift({
-      id: redeemId,
+    const redeemId = book(member, {
       type: 'REDEEMED',
       typeDescription: 'Redeemed',
       totalWVCs: amount,
-      balance: rounded(balance - amount, 2),
-      transactionDateTime: new Date(clock.now()).toISOString(),
       redemptionType,
       ...(isClaim
         ? { redemptionDescription: String(body.description) }
@@ -223,13 +229,32 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
     });
     return { data: { redeemId, type: redemptionType, convertedAmount: usd, currency: 'USD' } };
   };
-  app.post(`${base}/v2/redeem/:kind`, (request: FastifyRequest, reply: FastifyReply) => {
+  const answer = (request: FastifyRequest, reply: FastifyReply, kind: string, body: Record<string, unknown>) => {
     const client = sessions.clientOf(request);
     try {
-      return once(client, request, () => redeem(client, (request.params as { kind: string }).kind, bodyOf(request)));
+      return once(client, request, () => redeem(client, kind, body));
     } catch (error) {
       if (!(error instanceof Refused)) throw error;
       return reply.code(400).send({ error: { title: 'The coins were not redeemed', type: error.type } });
     }
+  };
+  app.post<{ Params: { kind: string } }>(`${base}/v2/redeem/:kind`, (request, reply) =>
+    answer(request, reply, request.params.kind, bodyOf(request)),
+  );
+
+  const clientOf = (request: FastifyRequest) => sessions.clientOf(request);
+  marketplace(app, {
+    clientOf,
+    standingOf(client) {
+      const member = memberOf(client);
+      return { tier: tierOf(member), coins: member.entries[0]?.balance ?? 0, claimed: member.claimed };
+    },
+    claim: (request, reply, amount, description) => answer(request, reply, 'marketplace', { amount, description }),
+  });
+  wheel(app, {
+    clientOf,
+    visitorOf: (request) => sessions.clientOfCookie(request.raw),
+    coinsOf: (client) => memberOf(client).entries[0]?.balance ?? 0,
+    book: (client, type, totalWVCs, typeDescription) => book(memberOf(client), { type, totalWVCs, typeDescription }),
   });
 };
