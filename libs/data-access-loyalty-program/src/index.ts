@@ -1,3 +1,4 @@
+export * from './benefits/benefit-requests.service';
 export * from './history/coin-history-api.service';
 export * from './history/coin-transactions.store';
 export * from './marketplace/marketplace-api.service';

@@ -21,10 +21,10 @@ import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { InputComponent } from '@wv/design-system/text-input';
 import { MoneyPipe } from '@wv/domains/shared/ui';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { startWith } from 'rxjs';
+import { injectRedemptionNotice } from './redemption-notice';
 
 const TABS = [
   {
@@ -46,13 +46,6 @@ const FIELD_ERRORS: Record<string, ValidationErrors> = {
   [RedeemErrorTypes.RedemptionLimitReached]: { dailyLimit: true },
   [RedeemErrorTypes.InsufficientWVCoinsError]: { max: true },
 };
-
-const OTHER_ENDS = {
-  outdated: 'loyalty_balance_changed',
-  unread: 'loyalty_balance_unread',
-  unknown: 'loyalty_outcome_unknown',
-  refused: 'velto_somethingWentWrong',
-} as const;
 
 /** The box groups the digits. */
 const read = (text: string): number => Number(text.replaceAll(',', ''));
@@ -83,7 +76,7 @@ export class RedeemPage {
   private readonly router = inject(Router);
   private readonly sidebar = inject(SidebarService);
   private readonly texts = inject(TranslocoService);
-  private readonly notifications = inject(NotificationController);
+  private readonly tellEnd = injectRedemptionNotice();
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly user = inject(UserStore);
   protected readonly information = inject(LoyaltyInformationStore);
@@ -156,18 +149,10 @@ export class RedeemPage {
     if (this.form.invalid || !account || this.redemptions.isRunning()) return;
     const { kind, done } = this.tab();
     const ended = await this.redemptions.redeem(kind, { amount: read(coins), tradingAccountId: account.id });
-    if (ended.end === 'left') return;
-    if (ended.end === 'done') {
-      this.notifications.success({ content: this.texts.translate(done, { amount: coins }) });
-      if (!this.lifetime.destroyed) await this.sidebar.close();
-      return;
-    }
     const errors = ended.end === 'refused' && FIELD_ERRORS[ended.reason ?? ''];
-    if (errors && !this.lifetime.destroyed) this.showRefusal(coins, errors);
-    else {
-      const content = this.texts.translate(OTHER_ENDS[ended.end]);
-      this.notifications.warning({ content, options: { persist: ended.end === 'unknown' } });
-    }
+    if (errors && !this.lifetime.destroyed) return this.showRefusal(coins, errors);
+    this.tellEnd(ended, this.texts.translate(done, { amount: coins }));
+    if (ended.end === 'done' && !this.lifetime.destroyed) await this.sidebar.close();
   }
 
   private showRefusal(coins: string, errors: ValidationErrors): void {

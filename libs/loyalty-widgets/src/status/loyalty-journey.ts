@@ -1,10 +1,15 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { LoyaltyInformationStore, TIER_TRANSLATION_KEY, isTier } from '@members-area/data-access-loyalty-program';
+import {
+  LoyaltyInformationStore,
+  LoyaltyPreviewModeService,
+  TIER_TRANSLATION_KEY,
+  isTier,
+} from '@members-area/data-access-loyalty-program';
 import { TierMedalComponent } from '@members-area/loyalty-ui';
 import { IconComponent } from '@wv/design-system/icon';
 
-/** The ladder of tiers: those that the client has reached are filled. */
+/** The ladder of tiers: those that the client has reached are filled, and what the highest ones bring can be looked at. */
 @Component({
   selector: 'lp-loyalty-journey',
   imports: [IconComponent, TierMedalComponent, TranslocoPipe],
@@ -14,7 +19,11 @@ import { IconComponent } from '@wv/design-system/icon';
       @for (tier of tiers(); track tier.id) {
         <li [class.vip]="tier.isVip" [class.unlocked]="tier.isUnlocked">
           <lp-tier-medal [tier]="tier.name" />
-          <span>{{ tier.text | transloco }}</span>
+          @if (tier.preview; as preview) {
+            <button type="button" (click)="mode.setPreview(preview)">{{ tier.text | transloco }}</button>
+          } @else {
+            <span>{{ tier.text | transloco }}</span>
+          }
           @if (!tier.isUnlocked) {
             <wv-ion-icon name="lock" [size]="16" />
             <span class="sr-only">{{ 'loyalty_locked' | transloco }}</span>
@@ -27,12 +36,15 @@ import { IconComponent } from '@wv/design-system/icon';
 })
 export class LoyaltyJourneyComponent {
   private readonly information = inject(LoyaltyInformationStore);
+  protected readonly mode = inject(LoyaltyPreviewModeService);
   protected readonly tiers = computed(() => {
     const tiers = this.information.tiers();
     const reached = tiers.findIndex(({ name }) => name === this.information.currentTierName());
     return tiers.map((tier, at) => ({
       ...tier,
       isUnlocked: at <= reached,
+      /** What a higher tier brings can be looked at. */
+      preview: tier.isVip && at > reached && isTier(tier.name) ? tier.name : undefined,
       text: isTier(tier.name) ? TIER_TRANSLATION_KEY[tier.name] : tier.name,
     }));
   });

@@ -1,0 +1,122 @@
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { BenefitRequests, CoinRedemptions, LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
+import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
+import { ButtonComponent } from '@wv/design-system/button';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { injectRedemptionNotice } from '../coins/redemption-notice';
+import type { BenefitCard, BenefitCardInfo } from './benefit-records';
+import { CountdownHeaderComponent, followClockUntil } from './countdown';
+
+interface ActionButton {
+  text: string;
+  isDisabled?: boolean;
+  isRunning?: boolean;
+  press?(): Promise<void>;
+}
+
+/** The button that makes use of a benefit. What it says and whether it can be pressed follows the client's coins and requests. */
+@Component({
+  selector: 'lp-benefit-footer',
+  imports: [ButtonComponent, CountdownHeaderComponent, TranslocoPipe],
+  template: `
+    @if (footer().countdown; as countdown) {
+      <lp-countdown-header [countdown]="countdown" />
+    }
+    @if (footer().title; as title) {
+      <h4>{{ title | transloco }}</h4>
+    }
+    @let action = button();
+    <button
+      wvIonButton
+      type="button"
+      size="56"
+      [disabled]="action.isDisabled"
+      [loading]="!!action.isRunning"
+      (click)="action.press?.()"
+    >
+      {{ action.text }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--spacing-lg);
+      text-align: center;
+    }
+    h4 {
+      font: 600 var(--type-md);
+    }
+  `,
+})
+export class BenefitFooterComponent {
+  readonly card = input.required<BenefitCard>();
+  readonly footer = input.required<NonNullable<BenefitCardInfo['footer']>>();
+
+  private readonly lifetime = inject(DestroyRef);
+  private readonly texts = inject(TranslocoService);
+  private readonly sidebar = inject(SidebarService);
+  private readonly information = inject(LoyaltyInformationStore);
+  private readonly redemptions = inject(CoinRedemptions);
+  private readonly requests = inject(BenefitRequests);
+  private readonly notifications = inject(NotificationController);
+  private readonly tellEnd = injectRedemptionNotice();
+  private readonly now = followClockUntil(computed(() => this.footer().countdown?.endDate));
+
+  protected readonly button = computed((): ActionButton => {
+    const { action } = this.footer();
+    switch (action.does) {
+      case 'claim':
+        return this.claim();
+      case 'redeem':
+        return {
+          text: this.texts.translate('velto_home_redeemNow'),
+          isDisabled: !this.information.isRedemptionAvailable(),
+          press: () => import('../coins/redeem.page').then((page) => this.sidebar.push(page.RedeemPage)),
+        };
+      case 'open':
+        return { text: this.texts.translate(action.button), press: () => this.sidebar.push(action.page) };
+      case 'request':
+        return this.request(action);
+      default:
+        return { text: this.texts.translate(action.button), isDisabled: true };
+    }
+  });
+
+  private claim(): ActionButton {
+    const { rewardName = '', wvcBalance: price = 0 } = this.card();
+    const { redeemed, eligibleAccountIds } = this.information.awards().marketplace;
+    const isClaimed = redeemed.includes(rewardName);
+    const amount = new WvcValueFormatPipe().transform(price);
+    const isAffordable = this.information.isRedemptionAvailable() && this.information.wvcBalance() >= price;
+    return {
+      text: isClaimed
+        ? this.texts.translate('velto_elite_platinum_lp_claimed')
+        : this.texts.translate('velto_elite_platinum_lp_claimForANumberOfWvcButton', { amount }),
+      isDisabled: isClaimed || !eligibleAccountIds.length || !isAffordable,
+      isRunning: this.redemptions.isRunning() || this.information.isLoading(), // only then it's known what has been claimed
+      press: async () => {
+        const ended = await this.redemptions.redeem('marketplace', { amount: price, description: rewardName });
+        this.tellEnd(ended, this.texts.translate('loyalty_reward_claimed', { amount }));
+        if (ended.end === 'done' && !this.lifetime.destroyed) await this.sidebar.close();
+      },
+    };
+  }
+
+  private request(action: Extract<ReturnType<typeof this.footer>['action'], { does: 'request' }>): ActionButton {
+    const { countdown } = this.footer();
+    const isSent = this.requests.isSent(action.request);
+    const isClosed = !!countdown && this.now() >= Date.parse(countdown.endDate);
+    return {
+      text: this.texts.translate(isSent ? action.requested : (isClosed && action.closed) || action.button),
+      isDisabled: isSent || isClosed,
+      isRunning: this.requests.isRunning(action.request),
+      press: async () => {
+        const isSent = await this.requests.send(action.request);
+        if (isSent) this.notifications.success({ content: this.texts.translate(action.thanks) });
+        else this.notifications.error({ content: this.texts.translate('velto_somethingWentWrong') });
+      },
+    };
+  }
+}

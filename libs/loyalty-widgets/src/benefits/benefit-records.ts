@@ -1,0 +1,62 @@
+import type { PanelPath } from '@wv/core/config';
+import type { BenefitRequest } from '@members-area/data-access-loyalty-program';
+
+export interface BenefitCountdown {
+  /** A moment in ISO format. */
+  endDate: string;
+  /** Keys of texts, with the time left as their values. */
+  label: string;
+  endedLabel: string;
+}
+
+/** What the button under a benefit does. */
+export type BenefitAction =
+  | { does: 'claim' }
+  | { does: 'redeem' }
+  | { does: 'request'; request: BenefitRequest; button: string; requested: string; thanks: string; closed?: string }
+  | { does: 'open'; page: PanelPath; button: string }
+  | { does: 'nothing'; button: string };
+
+/** Each entry's description has the key of its title, and "_text" behind it. */
+interface Entries {
+  title: string;
+  subTitle?: string;
+  entries: readonly { title: string; subTitle?: string; icon?: string }[];
+}
+
+/** The page that explains a benefit. All texts are keys. */
+export interface BenefitCardInfo {
+  title: string;
+  header: { title: string; subTitle: string; termsAndConditions?: string };
+  features: Entries;
+  steps?: Entries;
+  questions?: readonly { question: string; answer: string; link?: string }[];
+  footer?: { title?: string; action: BenefitAction; countdown?: BenefitCountdown };
+}
+
+/** A benefit or a reward as it is offered. */
+export interface BenefitCard {
+  /** Of an item of the marketplace. */
+  id?: string;
+  /** The key of a text; the marketplace sends the text itself. */
+  title: string;
+  /** The price in coins. */
+  wvcBalance?: number;
+  /** The gateway knows a reward by its English name, whatever the client's language. */
+  rewardName?: string;
+  tiers: readonly string[];
+  /** Only for clients of these countries. */
+  countries?: readonly string[];
+  /** Not offered any more from this moment on, in ISO format. */
+  availableUntil?: string;
+  countdown?: BenefitCountdown;
+  /** The icon that is its picture. */
+  imageName?: string;
+  /** The address of its picture. */
+  imageSource?: string;
+  buttonTitle?: string;
+  isDisabled?: boolean;
+  disabledReason?: string;
+  claimed?: boolean;
+  benefitCardInfo?: BenefitCardInfo;
+}

@@ -1,0 +1,70 @@
+import { Component, input, output } from '@angular/core';
+import type { Phase } from '@wv/domains/shared/data-access';
+import { ListStateComponent } from '@wv/domains/shared/ui';
+import type { BenefitCard } from './benefit-records';
+import { BenefitCardComponent } from './benefit-card';
+
+/** Benefits or rewards in a row that scrolls sideways. What else belongs to its title stands inside. */
+@Component({
+  selector: 'lp-benefits-carousel',
+  imports: [BenefitCardComponent, ListStateComponent],
+  template: `
+    <header>
+      <h2>{{ heading() }}</h2>
+      <ng-content />
+    </header>
+    @if (cards().length) {
+      <div>
+        @for (card of cards(); track card.id ?? card.title) {
+          <lp-benefit-card [data]="card" [isPreview]="isPreviewMode()" (openBenefitCard)="viewBenefit.emit(card)" />
+        }
+      </div>
+    } @else {
+      <wv-list-state empty="loyalty_no_benefits" [phase]="phase()" [rows]="2" (refresh)="refresh.emit()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      min-inline-size: 0;
+    }
+    header {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--spacing-lg);
+      margin-block-end: var(--spacing-xl);
+    }
+    h2 {
+      font: 600 var(--type-md);
+    }
+    wv-list-state {
+      --list-columns: repeat(2, minmax(0, 1fr));
+      --list-row-size: 168px;
+      --list-row-radius: var(--radius-3xl);
+    }
+    /* The row runs to the edge of its card, or of the screen. */
+    div {
+      display: flex;
+      flex: 1;
+      gap: var(--spacing-xl);
+      overflow: auto hidden;
+      margin-inline: calc(-1 * var(--carousel-edge));
+      padding-inline: var(--carousel-edge);
+      scroll-padding-inline: var(--carousel-edge);
+      scroll-snap-type: x proximity;
+      scrollbar-width: none;
+    }
+  `,
+})
+export class BenefitsCarouselComponent {
+  /** Already translated. */
+  readonly heading = input.required<string>();
+  readonly cards = input.required<readonly BenefitCard[]>();
+  readonly isPreviewMode = input(false);
+  /** Of the store that holds them. */
+  readonly phase = input<Phase>('loaded');
+  readonly viewBenefit = output<BenefitCard>();
+  readonly refresh = output();
+}
