@@ -5,11 +5,12 @@ import { writeIcons } from './icons.mjs';
 import { joinTexts } from './texts.mjs';
 import { fingerprint, write } from './tools.mjs';
 
-/** The first holds the quotes socket, the second reads the instruments, and the third runs the scripts of forms. */
+/** They hold the quotes socket, read the instruments, run the scripts of forms, and make clients' pictures smaller. */
 const workers = {
   worker: 'libs/domains/shared/client-trading/worker/src/worker.ts',
   catalogue: 'libs/domains/shared/client-trading/worker/src/catalogue.worker.ts',
   'form-scripts': 'libs/qk/onboarding/src/script/worker.ts',
+  'smaller-picture': 'libs/community-tools/src/media/smaller-picture.worker.ts',
 };
 
 /** Those that have texts: to add a language is to add its files. */

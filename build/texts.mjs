@@ -35,7 +35,8 @@ export function joinTexts(folders, language) {
 function keysNamedIn(code, keys) {
   const names = new Set(code.match(/(?<=['"`])[\w .]+(?=['"`]|\$\{)/g));
   const beginnings = [...names].filter((name) => /^[a-z]\w*_$/i.test(name));
-  return keys.filter((key) => names.has(key) || beginnings.some((beginning) => key.startsWith(beginning)));
+  const isNamed = (key) => names.has(key) || names.has(key.replace(/\.other$/, '')); // a text with plurals
+  return keys.filter((key) => isNamed(key) || beginnings.some((beginning) => key.startsWith(beginning)));
 }
 
 /** From each text of the libraries to the library that holds it, as in "domains/shared/ui". */

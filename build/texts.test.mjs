@@ -61,7 +61,8 @@ test('every key has an English text', () => {
     .map((file) => readFileSync(file, 'utf8'))
     .join('\n');
   const isKey = (name) => translated.has(name) || (areas.has(areaOf(name)) && !name.endsWith('_') && !gateway.includes(name));
-  const missing = [...named].filter(([name]) => !english.has(name) && !beginnings.has(name) && isKey(name));
+  const isWritten = (name) => english.has(name) || english.has(`${name}.other`); // the second has plurals
+  const missing = [...named].filter(([name]) => !isWritten(name) && !beginnings.has(name) && isKey(name));
   expectNone(
     missing.map(([key, file]) => `${key} (${file})`),
     'Write these texts into i18n/en.json and i18n/ar.json of the library that uses them',
@@ -86,13 +87,14 @@ test('every text has an Arabic one with the same values in it', () => {
 });
 
 test('a built file imports the texts it shows', () => {
-  const homes = { trade_buy: 'trading-screens', theme_dark: 'profile-screens', news: 'news' };
+  const homes = { trade_buy: 'trading-screens', theme_dark: 'profile-screens', news: 'news', 'coins.other': 'loyalty' };
   const cases = {
     'pipe(1, 2, "trade_buy")': ['texts/trading-screens'],
     'translate(`theme_${name}`)': ['texts/profile-screens'],
     "translate('theme_' + name)": ['texts/profile-screens'],
     "[{ title: 'news', loadComponent: () => import('./news.page') }]": [],
     "{ title: 'news' }": ['texts/news'],
+    "plural('coins', 3)": ['texts/loyalty'],
   };
   for (const [code, texts] of Object.entries(cases)) assert.deepEqual(textsNeededBy(code, homes), texts, code);
 });

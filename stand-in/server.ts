@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { inArabic, isArabic } from './arabic.ts';
 import { assistant } from './content/assistant.ts';
 import { brand } from './clients/brand.ts';
+import { community } from './content/community.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './clients/devices.ts';
 import { documentRequests } from './clients/document-requests.ts';
@@ -59,6 +60,7 @@ const areas: Area[] = [
   notifications,
   notificationSettings,
   referrals,
+  community,
   education,
   offers,
   assistant,

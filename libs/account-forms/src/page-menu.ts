@@ -4,6 +4,7 @@ import type { PanelPath } from '@wv/core/config';
 import { outsideAddress } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { PanelPageDirective, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
 import { oneAtATime } from './one-at-a-time';
 
@@ -22,15 +23,19 @@ export interface PageMenuEntry {
   open?: () => Promise<unknown>;
   /** It leads to a download. */
   isFile?: boolean;
+  /** Whether there is such an entry is still being asked. */
+  isAwaited?: boolean;
 }
 
 /** The ways from a page of the side panel to those behind it. */
 @Component({
   selector: 'app-page-menu',
-  imports: [ButtonComponent, IconComponent, PanelPageDirective],
+  imports: [ButtonComponent, IconComponent, PanelPageDirective, SkeletonComponent],
   template: `
     @for (entry of entries(); track entry.icon + entry.text + entry.name) {
-      @if (entry.href) {
+      @if (entry.isAwaited) {
+        <wv-ion-skeleton />
+      } @else if (entry.href) {
         <a
           wvIonButton
           size="48"
@@ -67,6 +72,10 @@ export interface PageMenuEntry {
     button,
     a {
       padding-inline: 15px;
+    }
+    wv-ion-skeleton {
+      block-size: 48px;
+      --skeleton-border-radius: var(--radius-lg);
     }
   `,
 })

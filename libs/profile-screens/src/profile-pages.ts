@@ -7,4 +7,5 @@ export const PROFILE_PAGES: PanelPages = {
   [PANEL_PATHS.support]: () => import('./support/support.page').then((page) => page.SupportPage),
   [PANEL_PATHS.question]: () => import('./support/ask-question.page').then((page) => page.AskQuestionPage),
   [PANEL_PATHS.legalTerms]: () => import('./legal/legal-terms.page').then((page) => page.LegalTermsPage),
+  [PANEL_PATHS.communityProfile]: () => import('./community/edit-social-profile.page').then((page) => page.EditSocialProfilePage),
 };

@@ -8,6 +8,8 @@ const unset = {
   logs: '',
   /** The origin of the instruments' icons. Empty: the page's own. */
   contentDelivery: '',
+  /** Keeps the pictures of community members. Empty: the page's own origin. */
+  socialCloud: '',
   /** The client areas of the two builds. Empty: the page's own origin. */
   landingPageWv: '',
   landingPageZidu: '',

@@ -57,6 +57,7 @@ export function createEnvironment(production: boolean, settings: Settings) {
     featureFlags: featureFlagDefaults(production),
     launchDarklyClientSideId: settings.launchDarklyClientSideId,
     amityApiKey: settings.amityApiKey,
+    socialCloudUrl: settings.socialCloud || origin,
     crashEmulator: production,
     livechatHost: settings.livechatHost,
     soliticsBrand: settings.soliticsBrand,

@@ -83,6 +83,7 @@ export const PANEL_PATHS = {
   support: 'member/support',
   question: PATHS.submitAQuestion,
   legalTerms: 'member/legal_documents',
+  communityProfile: 'member/community-profile',
   accounts: 'member/my-accounts',
   changeLeverage: 'member/change-leverage',
   createRealAccount: 'profile/register/real-account',

@@ -1,4 +1,5 @@
 export * from './platform';
+export * from './ask-worker';
 export * from './assets-path';
 export * from './cacheable';
 export * from './client-alias';

@@ -1,8 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { PANEL_PATHS } from '@wv/core/config';
-import { IslamicStatus } from '@wv/domains/shared/config';
+import { BrandFeature, IslamicStatus } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { CommunityProfileApiService } from '../community/community-profile-api.service';
 import { swapFreeTexts } from '../swap-free/swap-free-texts';
 
 const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicStatus.Eligible, IslamicStatus.UnderProgress];
@@ -15,7 +18,14 @@ const MAY_ASK_FOR_SWAP_FREE: readonly (IslamicStatus | undefined)[] = [IslamicSt
 })
 export class ProfileSettingsComponent {
   private readonly profiles = inject(ExtendedProfileStore);
-  private readonly brand = inject(UserStore).brandName;
+  private readonly user = inject(UserStore);
+  private readonly community = inject(CommunityProfileApiService);
+  private readonly hasCommunity = inject(BrandConfigService).isFeatureEnabled(BrandFeature.EditSocialProfile);
+  /** Only members of the community have one. */
+  private readonly communityProfile = rxResource({
+    params: () => (this.hasCommunity ? (this.user.profileId() ?? undefined) : undefined),
+    stream: ({ params: id }) => this.community.getUserProfile(id),
+  });
 
   protected readonly entries = computed(() => {
     const entries: PageMenuEntry[] = [
@@ -24,6 +34,7 @@ export class ProfileSettingsComponent {
         icon: 'user-square',
         page: () => import('../personal-information/personal-information.page').then((page) => page.PersonalInformationPage),
       },
+      ...this.communityEntry(),
       {
         text: 'profileNav_settings_profile_security',
         icon: 'lock-03',
@@ -39,7 +50,7 @@ export class ProfileSettingsComponent {
     ];
     if (MAY_ASK_FOR_SWAP_FREE.includes(this.profiles.profile()?.islamicStatus)) {
       entries.push({
-        text: swapFreeTexts(this.brand()).name,
+        text: swapFreeTexts(this.user.brandName()).name,
         icon: 'swaps',
         page: () => import('../swap-free/islamic-account.page').then((page) => page.IslamicAccountPage),
       });
@@ -49,5 +60,12 @@ export class ProfileSettingsComponent {
 
   constructor() {
     this.profiles.loadData();
+  }
+
+  private communityEntry(): PageMenuEntry[] {
+    const isAwaited = this.communityProfile.isLoading();
+    if (!isAwaited && !(this.communityProfile.hasValue() && this.communityProfile.value().id)) return [];
+    const page = PANEL_PATHS.communityProfile;
+    return [{ text: 'community_profile_option_edit', icon: 'user-square', page, isAwaited }];
   }
 }

@@ -1,0 +1,24 @@
+import { Service, inject } from '@angular/core';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import type { DialogResult } from '@wv/design-system/dialog';
+import { type Observable, defer } from 'rxjs';
+import type { Closing } from './community-modal.service';
+
+/** Small cards beside what was pressed, on desktop. */
+@Service()
+export class PopoversService {
+  private readonly popovers = inject(PopoverController);
+
+  /** Opens it once it is subscribed to, and answers when it has been closed. */
+  openPopover<Data = unknown>(options: Parameters<PopoverController['create']>[0]): Observable<DialogResult<Data>> {
+    return defer(async () => {
+      const popover = await this.popovers.create(options);
+      await popover.present();
+      return popover.onDidDismiss<Data>();
+    });
+  }
+
+  async closePopover({ role, data, id }: Closing = {}): Promise<void> {
+    if (await this.popovers.getTop()) await this.popovers.dismiss(data, role, id);
+  }
+}

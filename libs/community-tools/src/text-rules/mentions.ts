@@ -1,0 +1,74 @@
+/** A match's first group is the name after the sign. */
+export const MENTION_REGEX = /@(\w+)/g;
+export const HASHTAG_REGEX = /#(\w+)/g;
+export const INSTRUMENT_REGEX = /\$([a-z\d_-]+)/gi;
+export const SUPPORT_REGEX = /(?:^|\s)(~support)(?=[\s.,!?;:()[\]'"-]|$)/g;
+
+export const MentionType = { Instrument: 'instrumentMention', User: 'userMention' } as const;
+export type MentionType = (typeof MentionType)[keyof typeof MentionType];
+
+export interface Mention {
+  /** As it stands after the sign. */
+  label: string;
+  id: string;
+}
+
+export interface TextNode {
+  type: 'text';
+  text?: string;
+}
+export interface MentionNode {
+  type: MentionType;
+  attrs: Mention;
+}
+export interface Paragraph {
+  type: 'paragraph';
+  content?: readonly (TextNode | MentionNode | null)[];
+}
+/** What the community's editor writes and reads. */
+export interface RichText {
+  type: 'doc';
+  content: Paragraph[];
+}
+
+/** A rich text as plain text, with everything it mentions in the order of the text. */
+export function jsonContentToData(paragraphs?: readonly Paragraph[] | null) {
+  const mentioned: Record<MentionType, Mention[]> = { instrumentMention: [], userMention: [] };
+  const lines = (paragraphs ?? []).map(({ content }) => {
+    let line = '';
+    for (const node of content ?? []) {
+      if (node?.type === 'text') {
+        const text = node.text ?? '';
+        line += line && text && !text.startsWith(' ') ? ` ${text}` : text;
+      } else if (node && Object.hasOwn(mentioned, node.type)) {
+        const sign = node.type === MentionType.User ? '@' : '$';
+        line += `${line && !line.endsWith(' ') ? ' ' : ''}${sign}${node.attrs.label}`;
+        mentioned[node.type].push(node.attrs);
+      }
+    }
+    return line;
+  });
+  return { text: lines.join('\n'), instruments: mentioned.instrumentMention, users: mentioned.userMention };
+}
+
+/** The way back: "@" and "$" make a mention only before a name that is listed. */
+export function dataToJSONContent(text: string, users: readonly Mention[], instruments: readonly Mention[]): RichText {
+  const toParagraph = (line: string): Paragraph => {
+    const content: (TextNode | MentionNode)[] = [];
+    let done = 0;
+    const takeText = (end: number) => {
+      if (end > done) content.push({ type: 'text', text: line.slice(done, end) });
+    };
+    for (const { 0: token, 1: sign, 2: name, index } of line.matchAll(/([@$])(\w+)/g)) {
+      const [type, known] = sign === '@' ? [MentionType.User, users] : [MentionType.Instrument, instruments];
+      const mention = known.find(({ label }) => label === name);
+      if (!mention) continue;
+      takeText(index);
+      content.push({ type, attrs: { label: mention.label, id: mention.id } });
+      done = index + token.length;
+    }
+    takeText(line.length);
+    return { type: 'paragraph', content };
+  };
+  return { type: 'doc', content: text.split('\n').map(toParagraph) };
+}

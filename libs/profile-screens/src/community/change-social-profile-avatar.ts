@@ -1,0 +1,108 @@
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import {
+  CommunityModalService,
+  FALLBACK_PROFILE_AVATAR,
+  type MediaItem,
+  NavigationModalComponent,
+  POST_ALLOWED_UPLOAD_IMAGE_TYPES,
+  type MediaFailure,
+  ProfileAvatarMenuComponent,
+  ProfileAvatarSource,
+  TakeCameraPhotoComponent,
+  UploadMediaAbstractService,
+  getInvalidImageErrorMessage,
+  injectPermissionError,
+  uploadMediaFactory,
+  validateUploadImageExtension,
+} from '@wv/community-tools';
+import { getAssetsPath, isPhoneShell } from '@wv/core/util';
+import { IconComponent } from '@wv/design-system/icon';
+import { SpinnerComponent } from '@wv/design-system/spinner';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { Subject, firstValueFrom, switchMap } from 'rxjs';
+
+const FALLBACK = getAssetsPath(FALLBACK_PROFILE_AVATAR, 'host');
+const MENU = 'profile-avatar-menu';
+
+/** The client's picture, which is the button to choose another one. */
+@Component({
+  selector: 'app-change-social-profile-avatar',
+  imports: [IconComponent, SpinnerComponent, TranslocoPipe],
+  providers: [{ provide: UploadMediaAbstractService, useFactory: uploadMediaFactory }],
+  template: `
+    <button type="button" [attr.aria-busy]="isUploading() || null" (click)="choose()">
+      <img decoding="async" [src]="picture()" [alt]="'community_profile_picture' | transloco" (error)="picture.set(fallback)" />
+      @if (isUploading()) {
+        <wv-ion-spinner />
+      } @else {
+        <wv-ion-icon name="camera" [size]="32" />
+      }
+    </button>
+  `,
+  styleUrl: './change-social-profile-avatar.css',
+})
+export class ChangeSocialProfileAvatarComponent {
+  /** The address of the picture; empty without one. */
+  readonly profileAvatar = input.required<string>();
+  readonly isUploading = input(false);
+  readonly profileAvatarChanged = output<MediaItem>();
+
+  private readonly media = inject(UploadMediaAbstractService);
+  private readonly modals = inject(CommunityModalService);
+  private readonly notifications = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  private readonly tellOfPermissionError = injectPermissionError();
+
+  protected readonly fallback = FALLBACK;
+  protected readonly picture = linkedSignal(() => this.profileAvatar() || FALLBACK);
+  private readonly galleryOpened = new Subject<void>();
+
+  constructor() {
+    this.galleryOpened
+      .pipe(
+        switchMap(() => this.media.uploadGalleryPhoto(0, true)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((answer) => this.take(answer));
+  }
+
+  /** A browser's own chooser offers the camera as well, where there is one. */
+  protected async choose(): Promise<void> {
+    const source = isPhoneShell() ? await this.askForSource() : ProfileAvatarSource.GALLERY;
+    if (source === ProfileAvatarSource.GALLERY) this.galleryOpened.next();
+    else if (source === ProfileAvatarSource.CAMERA) await this.openCamera();
+  }
+
+  private async askForSource(): Promise<ProfileAvatarSource | undefined> {
+    const selectSource = (data: ProfileAvatarSource) => this.modals.closeModal({ id: MENU, data });
+    const sheet = { cssClass: ['wv-dialog', 'menu-modal'], breakpoints: [0, 1], initialBreakpoint: 1 };
+    const menu = this.modals.openModal<ProfileAvatarSource>(
+      ProfileAvatarMenuComponent,
+      MENU,
+      { selectSource },
+      true,
+      sheet,
+      true,
+    );
+    return (await firstValueFrom(menu)).data;
+  }
+
+  private async openCamera(): Promise<void> {
+    const rootComponent = TakeCameraPhotoComponent;
+    const camera = this.modals.openModal<MediaItem>(NavigationModalComponent, 'take-camera-photo', { rootComponent });
+    const { data: photo } = await firstValueFrom(camera);
+    if (photo) this.profileAvatarChanged.emit(photo);
+  }
+
+  private take(answer: MediaItem[] | MediaFailure): void {
+    if ('canceled' in answer) {
+      if (!answer.canceled) this.tellOfPermissionError().subscribe();
+      return;
+    }
+    const [picture] = answer;
+    if (validateUploadImageExtension(picture.file, POST_ALLOWED_UPLOAD_IMAGE_TYPES)) this.profileAvatarChanged.emit(picture);
+    else this.notifications.error({ content: getInvalidImageErrorMessage() });
+  }
+}
