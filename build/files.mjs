@@ -1,9 +1,11 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, globSync, readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
 import { compress } from './compress.mjs';
 import { features, web } from './applications.mjs';
 import { responseHeaders } from './headers.mjs';
+import { withSettings } from './page.mjs';
+import { write } from './tools.mjs';
 
 const types = {
   '.css': 'text/css',
@@ -71,3 +73,12 @@ export const serveFolders = (folders) => async (app) => {
 
 /** The built applications. */
 export const serveFiles = serveFolders([web]);
+
+/** The same build as another deployment has it, which names the settings of this file. */
+export function serveDeployment(settingsFile) {
+  const folder = 'dist/deployment';
+  const settings = JSON.parse(readFileSync(settingsFile, 'utf8'));
+  for (const page of globSync('{,??/}index.html', { cwd: web }))
+    write(`${folder}/${page}`, withSettings(readFileSync(`${web}/${page}`, 'utf8'), settings));
+  return serveFolders([folder, web]);
+}

@@ -7,13 +7,23 @@ const before = minifySync('before.js', readFileSync('shell/public/before.js', 'u
 
 const hashOf = (script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`;
 
+/** What this deployment has set. Nothing in it can end the element. */
+const settingsElement = (settings) =>
+  `<script type="application/json">${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;
+
+/** A page with further settings. */
+export const withSettings = (html, settings) =>
+  html.replace(/<script type="application\/json">(.*?)<\/script>/, (_, set) =>
+    settingsElement({ ...JSON.parse(set), ...settings }),
+  );
+
 /**
  * Fills in an application's index.html: the import map, the policy that allows it, and preload links for what the first
  * page needs. The map has to stand before every script.
  */
 export function fillPage(
   html,
-  { assets, imports, scripts, opening, start, styles, language, baseHref, connect, outsideScripts },
+  { assets, imports, scripts, opening, start, styles, language, settings, baseHref, connect, outsideScripts },
 ) {
   const map = JSON.stringify({ imports });
   const policy = [
@@ -30,6 +40,7 @@ export function fillPage(
   ].join('; ');
   const head = [
     `<meta http-equiv="Content-Security-Policy" content="${policy}">`,
+    settingsElement(settings),
     `<script type="importmap">${map}</script>`,
     `<script data-opening='${JSON.stringify(opening)}'>${before}</script>`,
     ...scripts.map((file) => `<link rel="modulepreload" href="${file}">`),

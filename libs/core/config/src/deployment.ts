@@ -30,9 +30,10 @@ const unset = {
   tagManagerPage: '',
   /** The tag manager's script, which comes once a visitor has allowed it. */
   tagManagerScript: '',
-  /** The scripts of the marketing service and of the product tours. Empty: there are none. */
+  /** The scripts of the marketing service, of the product tours and of the session replay. Empty: there are none. */
   marketingScript: '',
   tourScript: '',
+  replayScript: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
   amityApiKey: '',
@@ -75,20 +76,22 @@ const unset = {
 
 export type Settings = Readonly<typeof unset>;
 
-interface Deployment {
+interface Build {
   production: boolean;
-  settings: Partial<Settings>;
   /** The codes of those that have texts. */
   languages: readonly string[];
 }
 
 /** The build puts it in, the same for all six applications. Unit tests and the development server run without it. */
-declare const DEPLOYMENT: Deployment | undefined;
+declare const BUILD: Build | undefined;
 
-export const deployment: Deployment =
-  typeof DEPLOYMENT === 'undefined' ? { production: false, settings: {}, languages: ['en', 'ar'] } : DEPLOYMENT;
+/** What this build is, wherever it is deployed. */
+export const build: Build = typeof BUILD === 'undefined' ? { production: false, languages: ['en', 'ar'] } : BUILD;
 
-export const settings: Settings = { ...unset, ...deployment.settings };
+/** The page brings what is set, so that one build serves every deployment. */
+const page = globalThis.document?.querySelector('head > script[type="application/json"]');
+
+export const settings: Settings = { ...unset, ...JSON.parse(page?.textContent ?? '{}') };
 
 /** The codes of the languages that have texts. */
-export const translatedLanguages = deployment.languages;
+export const translatedLanguages = build.languages;

@@ -1,4 +1,4 @@
-import { type Settings, deployment, settings } from './deployment';
+import { type Settings, build, settings } from './deployment';
 import { featureFlagDefaults } from './feature-flags';
 
 /**
@@ -71,7 +71,7 @@ export function createEnvironment(production: boolean, settings: Settings) {
 }
 
 /** The shell's record, which the shared libraries read as well. */
-export const environment = createEnvironment(deployment.production, settings);
+export const environment = createEnvironment(build.production, settings);
 
 /** What the record of each feature application begins with. */
-export const commonEnvironment = createCommonEnvironment(deployment.production, settings);
+export const commonEnvironment = createCommonEnvironment(build.production, settings);
