@@ -46,6 +46,7 @@ globalThis.Solitics = {
     if (event.name === 'SPIN_THE_WHEEL_TRIGGER') setTimeout(showWheel, 500);
   },
   reportPopup: hear('reportPopup'),
+  processPushPayload: hear('processPushPayload'),
   setPopupDelegate: (wanted) => (delegate = wanted),
   async login(client) {
     console.info('marketing', 'login', client);

@@ -7,6 +7,7 @@ const SCRIPTS = {
   '/widgets/tag-manager.js': 'tag-manager.js',
   '/widgets/marketing.js': 'marketing.js',
   '/widgets/tours.js': 'tours.js',
+  '/widgets/replay.js': 'replay.js',
 };
 
 export const outside: Area = (app, { sessions }) => {

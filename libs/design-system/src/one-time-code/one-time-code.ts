@@ -29,7 +29,7 @@ const toDigits = (text: string): string => toLatinDigits(text).replace(/\D/g, ''
   providers: [provideValueControl(OtpComponent), { provide: NG_VALIDATORS, useExisting: OtpComponent, multi: true }],
   templateUrl: './one-time-code.html',
   styleUrl: './one-time-code.css',
-  host: { '[class]': '`size-${size()}`' },
+  host: { class: 'fs-exclude', '[class]': '`size-${size()}`' }, // from recordings of the session
 })
 export class OtpComponent extends ValueControl<string> implements Validator {
   readonly digits = input(6);

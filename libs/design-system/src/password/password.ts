@@ -20,6 +20,7 @@ import { ValueControl, provideValueControl } from '../value-control';
   ],
   templateUrl: './password.html',
   styleUrl: './password.css',
+  host: { class: 'fs-exclude' }, // from recordings of the session, shown or masked
 })
 export class PasswordComponent extends ValueControl<string> {
   readonly autocomplete = input<string | undefined>('current-password');

@@ -1,8 +1,10 @@
 import { Service, inject } from '@angular/core';
+import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
 import { GtmMobileEventNames } from './gtm-events';
+import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
 
 type Consent = 'granted' | 'denied';
@@ -41,6 +43,19 @@ export class GoogleTagManagerService {
   private readonly page = globalThis as TagPage;
   private isAllowed = false;
   private isLoaded = false;
+  private lastPage?: string;
+
+  constructor() {
+    const title = inject(Title);
+    // The tag manager sees the pages of a browser by itself.
+    if (isPhoneShell())
+      injectPagePath$().subscribe((path) => {
+        const page_location = `http://localhost${path}`;
+        const page = { page_title: title.getTitle(), page_location, page_referrer: this.lastPage };
+        this.lastPage = page_location;
+        if (this.isAllowed) this.tellPhone('page_view', page);
+      });
+  }
 
   updateUserConsent({ isAnalytical, isPromotional }: { isAnalytical: boolean; isPromotional: boolean }): void {
     this.isAllowed = isAnalytical;
@@ -56,8 +71,12 @@ export class GoogleTagManagerService {
     }
     const { event, eventValue, enhanced_conversions } = record;
     const params = withoutPrivateFields({ event_value: eventValue, ...enhanced_conversions });
+    this.tellPhone(GtmMobileEventNames[event] ?? event, params);
+  }
+
+  private tellPhone(name: string, params: Record<string, unknown>): void {
     getNativePlugin<NativeAnalytics>('FirebaseAnalytics')
-      ?.logEvent({ name: GtmMobileEventNames[event] ?? event, params })
+      ?.logEvent({ name, params })
       .catch((error) => this.logger.warn('[Analytics] sending an event', error));
   }
 

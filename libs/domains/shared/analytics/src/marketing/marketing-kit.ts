@@ -15,6 +15,8 @@ export interface MarketingKit {
   pageEnter(page: MarketingRecord): Promise<unknown>;
   pageLeave(page: MarketingRecord): Promise<unknown>;
   emitEvent(event: MarketingRecord): Promise<unknown>;
+  /** Shows a push message of its own, and passes over any other. */
+  processPushPayload(payload: Record<string, unknown>): Promise<unknown>;
   reportPopup(report: Record<string, unknown>): Promise<unknown>;
   /** `shouldOpen` hears of each popup, and answers whether the service shows it by itself. */
   setPopupDelegate(delegate: { shouldOpen(message: PopupMessage): boolean }): void;

@@ -7,6 +7,7 @@ export interface PopupMessage {
 }
 
 export const MarketingPopupSource = { SOLITICS: 'SOLITICS', APPCUES: 'APPCUES' } as const;
+export type MarketingPopupSource = (typeof MarketingPopupSource)[keyof typeof MarketingPopupSource];
 
 /** A marketing popup, or a product tour by its id. */
 export type MarketingPopupQueueItem =
@@ -34,8 +35,8 @@ export class MarketingPopupQueueService {
     this.items.update((queue) => queue.filter((each) => each !== item));
   }
 
-  /** Of a client who has left, nothing is shown to the next one. */
-  clear(): void {
-    this.items.set([]);
+  /** Nobody sees what was meant for the client before them. */
+  drop(source: MarketingPopupSource): void {
+    this.items.update((queue) => queue.filter(({ type }) => type !== source));
   }
 }

@@ -1,13 +1,12 @@
-import { Service, effect, inject, untracked } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getPlatform } from '@wv/core/util';
 import { FeatureFlagsService, SettingsStore } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { filter, map } from 'rxjs';
-import { ConsentCookieService } from '../consent-cookie.service';
+import { followConsentingClient } from '../consenting-client';
+import { injectPagePath$, withoutQuery } from '../page-address';
 import { withoutPrivateFields } from '../private-fields';
 import { type MarketingKit, type MarketingRecord, loadMarketingKit } from './marketing-kit';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
@@ -28,30 +27,40 @@ export class SoliticsService {
   private readonly settings = inject(SettingsStore);
   private readonly texts = inject(TranslocoService);
   private readonly queue = inject(MarketingPopupQueueService);
-  private readonly consent = inject(ConsentCookieService).choice;
   private kit?: Promise<MarketingKit | undefined>;
   /** Whom the service knows of. */
   private client: number | null = null;
   private page?: string;
+  /** The name by which push messages reach this device. */
+  private pushToken?: string;
   /** Each call waits for the one before. */
   private last: Promise<unknown> = Promise.resolve();
 
   constructor() {
-    effect(() => {
-      const client = this.consent().promotional ? this.user.profileId() : null;
-      untracked(() => this.follow(client));
-    });
-    inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationEnd),
-        // What follows the path may hold the token of a link.
-        map(({ urlAfterRedirects }) => location.origin + urlAfterRedirects.split(/[?#]/)[0]),
-      )
-      .subscribe((address) => this.turnTo(address));
+    followConsentingClient('promotional', (client) => this.follow(client));
+    injectPagePath$().subscribe((path) => this.turnTo(location.origin + path));
   }
 
   sendEvent(name: string, fields: Fields = {}): void {
     this.tell((kit) => kit.emitEvent({ ...this.record(name, fields), amount: 0 }));
+  }
+
+  /** A page of the side panel, by its element. */
+  enterPanelPage({ localName }: HTMLElement): void {
+    const words = localName.split('-').slice(1).join(' ');
+    const page = words ? words[0].toUpperCase() + words.slice(1) : 'N/A';
+    this.sendEvent('SIDEBAR_PAGE_ENTER', { page, fullUrl: this.page });
+  }
+
+  /** Waits until there is a client. */
+  registerForNotifications(token: string): void {
+    this.pushToken = token;
+    this.tell((kit) => this.tellPushToken(kit));
+  }
+
+  /** A push message that has arrived or was opened; it may be the service's own. */
+  processPushNotificationPayload(payload: Fields): void {
+    this.tell((kit) => kit.processPushPayload(payload));
   }
 
   /** What became of a popup in our own look. */
@@ -63,21 +72,32 @@ export class SoliticsService {
   private follow(client: number | null): void {
     if (client === this.client) return;
     if (this.client) {
-      this.queue.clear();
+      this.queue.drop(MarketingPopupSource.SOLITICS);
+      this.pushToken = undefined;
       if (this.kit) this.call((kit) => kit.logout());
     }
     this.client = client;
     this.tell(async (kit) => {
       await kit.logout(); // whoever was here before this page
       await kit.login(this.clientRecord(client));
+      await this.tellPushToken(kit);
     });
+  }
+
+  private async tellPushToken(kit: MarketingKit): Promise<void> {
+    const { pushToken: token } = this;
+    const { name, fields } = this.record('FIREBASE_PUSH', {});
+    // The one token that leaves: without it, no message would arrive.
+    if (token) await kit.emitEvent({ name, amount: 0, fields: { ...fields, token } });
   }
 
   private turnTo(address: string): void {
     const { page: prevPage } = this;
     this.page = address;
     if (prevPage) this.tell((kit) => kit.pageLeave(this.record('page', { fullUrl: prevPage })));
-    this.tell((kit) => kit.pageEnter(this.record('page', { fullUrl: address, prevPage })));
+    this.tell((kit) =>
+      kit.pageEnter(this.record('page', { fullUrl: address, referrer: withoutQuery(document.referrer), prevPage })),
+    );
   }
 
   private clientRecord(client: number | null): Record<string, string> {

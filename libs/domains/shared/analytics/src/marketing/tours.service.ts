@@ -3,7 +3,7 @@ import { environment, settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { loadScript } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
-import { ConsentCookieService } from '../consent-cookie.service';
+import { followConsentingClient } from '../consenting-client';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
 
 /** What the tour service's script puts on the page. */
@@ -21,7 +21,6 @@ const LONGEST_START = 10_000;
 @Service()
 export class AppCuesService {
   private readonly queue = inject(MarketingPopupQueueService);
-  private readonly consent = inject(ConsentCookieService).choice;
   private readonly user = inject(UserStore);
   private readonly logger = inject(Logger);
   private kit?: TourKit;
@@ -30,9 +29,9 @@ export class AppCuesService {
   private current?: string;
 
   constructor() {
-    effect(() => {
-      const isWanted = this.consent().analytical && this.user.profileId();
-      if (isWanted) untracked(() => void this.load());
+    followConsentingClient('analytical', (client) => {
+      if (client) void this.load();
+      else this.queue.drop(MarketingPopupSource.APPCUES);
     });
     effect(() => {
       this.queue.queue();

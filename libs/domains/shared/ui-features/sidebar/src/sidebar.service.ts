@@ -35,6 +35,7 @@ export class SidebarService {
 
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
+  private readonly pages = new Subject<HTMLElement>();
   private readonly tables = new ReplaySubject<readonly PanelPagesLoader[]>(1);
   private panel?: HTMLIonModalElement;
   private stack?: IonNav;
@@ -46,6 +47,8 @@ export class SidebarService {
   readonly modalOpened = this.isOpen.asReadonly();
   /** Each time the panel has closed. */
   readonly close$ = this.closed.asObservable();
+  /** Each page that comes to the top, by its element. */
+  readonly page$ = this.pages.asObservable();
 
   constructor() {
     const { clientId } = injectAuthService();
@@ -109,6 +112,10 @@ export class SidebarService {
   /** The panel's pages, as long as it is open. */
   attach(stack: IonNav): void {
     this.stack = stack;
+  }
+
+  tellPage(page: HTMLElement): void {
+    this.pages.next(page);
   }
 
   close(): Promise<void> {

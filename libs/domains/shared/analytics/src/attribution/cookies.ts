@@ -1,4 +1,5 @@
 import { environment } from '@wv/core/config';
+import { toHeaderJson, usableHeaders } from './header-values';
 
 /** The cookies in which landing pages and ad networks leave where a visitor came from, with the header that carries each. */
 const HEADERS = {
@@ -34,9 +35,9 @@ export type AttributionContext = (typeof AttributionContext)[keyof typeof Attrib
 /** The headers that tell the gateway who referred the client when they register. */
 export function mapCookiesToAttribution(context: AttributionContext): Record<string, string> {
   if (!environment.enableCookieMapper) return {};
-  const headers = readCookies(HEADERS);
+  const headers = usableHeaders(readCookies(HEADERS));
   return context === AttributionContext.RegistrationSubmit
-    ? { ...headers, 'vz-marketing-campaign': JSON.stringify(readCookies(CAMPAIGN)) }
+    ? { ...headers, 'vz-marketing-campaign': toHeaderJson(readCookies(CAMPAIGN)) }
     : headers;
 }
 
@@ -45,16 +46,15 @@ function readCookies(names: Record<string, string>): Record<string, string> {
   return Object.fromEntries(
     Object.entries(names).flatMap(([name, target]) => {
       const value = cookies.find(([found]) => found === name)?.[1];
-      const text = value === undefined ? undefined : decode(value);
-      // The browser refuses a request with any other character in a header, and nobody could register.
-      return text !== undefined && /^[ -~]*$/.test(text) ? [[target, text]] : [];
+      return value === undefined ? [] : [[target, decode(value)]];
     }),
   );
 }
 
+/** Any link can plant a cookie: with broken escapes it stands as it is, and line breaks are left out. */
 function decode(value: string): string {
   try {
-    return decodeURIComponent(value);
+    return decodeURIComponent(value).replace(/\p{Cc}/gu, '');
   } catch {
     return value;
   }

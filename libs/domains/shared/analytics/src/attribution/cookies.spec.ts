@@ -1,5 +1,5 @@
 import { environment } from '@wv/core/config';
-import { mapCookiesToAttribution } from './attribution';
+import { mapCookiesToAttribution } from './cookies';
 
 const carry = (cookies: string) => vi.spyOn(document, 'cookie', 'get').mockReturnValue(cookies);
 
@@ -24,5 +24,9 @@ it('lets everybody register, whatever a landing page has left in a cookie', () =
   carry('affid=%E0%A4%A; gid=%0D%0Ax; clickid=%D9%85; _ga=%D9%85');
   const headers = mapCookiesToAttribution('registrationSubmit');
   expect(() => new Headers(headers)).not.toThrow();
-  expect(headers).toEqual({ 'vz-aff-id': '%E0%A4%A', 'vz-marketing-campaign': '{}' });
+  expect(headers).toEqual({
+    'vz-aff-id': '%E0%A4%A',
+    'vz-google-id': 'x',
+    'vz-marketing-campaign': '{"ga_client_id":"\\u0645"}',
+  });
 });
