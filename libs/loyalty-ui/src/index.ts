@@ -8,3 +8,5 @@ export * from './details/art';
 export * from './details/details-entries';
 export * from './details/details-header';
 export * from './details/questions';
+export * from './level/loyalty-icon';
+export * from './level/loyalty-level';

@@ -14,5 +14,8 @@ export const TIER_TRANSLATION_KEY: Readonly<Record<Tier, string>> = {
 
 export const isTier = (name: string): name is Tier => name in Tier;
 
+/** The key of a tier's name, or the gateway's own word for one that this application doesn't know yet. */
+export const textOfTier = (name: string): string => (isTier(name) ? TIER_TRANSLATION_KEY[name] : name);
+
 /** What coins are worth is written in this currency. */
 export const LP_BASE_CURRENCY = 'USD';
