@@ -10,3 +10,4 @@ export * from './details/details-header';
 export * from './details/questions';
 export * from './level/loyalty-icon';
 export * from './level/loyalty-level';
+export * from './tier-table/tier-table';

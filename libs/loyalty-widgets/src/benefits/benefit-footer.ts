@@ -28,14 +28,7 @@ interface ActionButton {
       <h4>{{ title | transloco }}</h4>
     }
     @let action = button();
-    <button
-      wvIonButton
-      type="button"
-      size="56"
-      [disabled]="action.isDisabled"
-      [loading]="!!action.isRunning"
-      (click)="action.press?.()"
-    >
+    <button wvIonButton type="button" size="56" [disabled]="action.isDisabled" [loading]="!!action.isRunning" (click)="press()">
       {{ action.text }}
     </button>
   `,
@@ -83,6 +76,11 @@ export class BenefitFooterComponent {
         return { text: this.texts.translate(action.button), isDisabled: true };
     }
   });
+
+  protected press(): void {
+    const { isDisabled, isRunning, press } = this.button();
+    if (!isDisabled && !isRunning) void press?.();
+  }
 
   private claim(): ActionButton {
     const { rewardName = '', wvcBalance: price = 0 } = this.card();

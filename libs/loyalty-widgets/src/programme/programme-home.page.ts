@@ -7,6 +7,7 @@ import { BalanceWidgetComponent } from '../coins/balance';
 import { HistoryChartComponent } from '../history/history-chart';
 import { CurrentStatusWidgetComponent } from '../status/current-status';
 import { LoyaltyJourneyComponent } from '../status/loyalty-journey';
+import { LoyaltyStatusesWidgetComponent } from '../status/loyalty-statuses';
 import { VipHeaderComponent } from '../status/vip-header';
 import { VipPreviewBannerComponent } from '../status/vip-preview-banner';
 import { ProgrammeStateComponent } from './programme-state';
@@ -20,6 +21,7 @@ import { ProgrammeStateComponent } from './programme-state';
     CurrentStatusWidgetComponent,
     HistoryChartComponent,
     LoyaltyJourneyComponent,
+    LoyaltyStatusesWidgetComponent,
     ProgrammeStateComponent,
     RouterLink,
     TranslocoPipe,
@@ -45,6 +47,7 @@ import { ProgrammeStateComponent } from './programme-state';
         </section>
       }
       <lp-benefits-widget />
+      <lp-loyalty-statuses-widget class="card" />
     } @else {
       <lp-programme-state />
     }

@@ -1,0 +1,26 @@
+import { buildBenefitDefinitions, buildRewardDefinitions } from './benefit-catalogue';
+
+const count = (tier: string, country: string, day: string) => buildBenefitDefinitions(tier, country, Date.parse(day)).length;
+
+it.each([
+  ['Gold', 'CY', '2025-10-01', 0],
+  ['Platinum', 'TH', '2025-10-01', 5],
+  ['Elite', 'CY', '2025-10-01', 8],
+  ['Elite', 'TH', '2025-10-01', 9], // with an event in Bangkok
+  ['Elite', 'TH', '2025-10-28', 8], // which is over
+])('offers %s members from %s on %s %d benefits', (tier, country, day, benefits) => {
+  expect(count(tier, country, day)).toBe(benefits);
+});
+
+it('knows which rewards the client has claimed, and who may claim them', () => {
+  const award = { amount: 0, eligibleAccountIds: [7] };
+  const read = (marketplace: object) =>
+    buildRewardDefinitions('Elite', {
+      cash: award,
+      credit: award,
+      marketplace: { ...award, redeemed: [], ...marketplace },
+      remainingDailyWVCForRedemption: 0,
+    })[1];
+  expect(read({ redeemed: ['Research before the markets open'] })).toMatchObject({ claimed: true });
+  expect(read({ eligibleAccountIds: [] })).toMatchObject({ claimed: false, isDisabled: true });
+});

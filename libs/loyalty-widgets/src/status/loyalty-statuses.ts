@@ -1,0 +1,63 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { LP_BASE_CURRENCY, LP_ORDERED_TIERS, LoyaltyInformationStore, Tier } from '@members-area/data-access-loyalty-program';
+import { TierTableComponent, type TierTableRow } from '@members-area/loyalty-ui';
+import { formatMoney } from '@wv/domains/shared/ui';
+
+const DEPOSITS: Partial<Record<Tier, number>> = { Platinum: 50_000, Elite: 100_000 };
+
+/** What comes with a tier and all above it: the keys of its name and of its explanation. */
+const BENEFITS: readonly (readonly [from: Tier, name: string, details: string])[] = [
+  [Tier.Bronze, 'velto_home_loyalty_statuses_bonusRewards', 'velto_home_loyalty_statuses_redeemYourWvcFor'],
+  [Tier.Gold, 'velto_home_loyalty_statuses_cashRewards', 'velto_home_loyalty_statuses_redeemYourWvcForCash'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_premiumVps', 'velto_home_loyalty_statuses_experienceFasterMore'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_advancedIndicatorsFor', 'velto_home_loyalty_statuses_getFreeAdvanced'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_dedicatedVipAccount', 'velto_home_loyalty_statuses_getTheMostOut'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_exclusivePromotions', 'velto_home_loyalty_statuses_takeAdvantageOf'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_inDepthMarket', 'velto_home_loyalty_statuses_getAnEdge'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_247PrioritySupport', 'velto_home_loyalty_statuses_getPersonalisedPriority'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_exclusiveTrips', 'velto_home_loyalty_statuses_travelToSpectacularDestinations'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_eliteEvents', 'velto_home_loyalty_statuses_enjoyPrestigiousEventsFor'],
+  [Tier.Platinum, 'velto_home_loyalty_statuses_earlyAccessTo', 'velto_home_loyalty_statuses_beTheFirst'],
+];
+
+/** What each tier takes, and what it brings. */
+@Component({
+  selector: 'lp-loyalty-statuses-widget',
+  imports: [TierTableComponent, TranslocoPipe],
+  template: `
+    <lp-tier-table
+      [heading]="'velto_home_statuses' | transloco"
+      [tiers]="tiers"
+      [own]="information.currentTierName()"
+      [rows]="rows()"
+    />
+  `,
+})
+export class LoyaltyStatusesWidgetComponent {
+  private readonly texts = inject(TranslocoService);
+  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly tiers = LP_ORDERED_TIERS;
+
+  protected readonly rows = computed((): TierTableRow[] => [
+    this.describe('velto_lp_tradingVolumeRequired', 'velto_home_loyalty_statuses_whenYourTrading', (tier) =>
+      write(this.information.tiers().find(({ name }) => name === tier)?.minTradingVolume),
+    ),
+    this.describe('velto_home_loyalty_statuses_depositRequirement', 'velto_home_loyalty_statuses_toAchieveCertain', (tier) =>
+      write(DEPOSITS[tier]),
+    ),
+    ...BENEFITS.map(([from, name, details]) =>
+      this.describe(name, details, (tier) => LP_ORDERED_TIERS.indexOf(tier) >= LP_ORDERED_TIERS.indexOf(from)),
+    ),
+  ]);
+
+  private describe(name: string, details: string, valueOf: (tier: Tier) => string | boolean): TierTableRow {
+    return {
+      title: this.texts.translate(name),
+      description: this.texts.translate(details),
+      values: LP_ORDERED_TIERS.map(valueOf),
+    };
+  }
+}
+
+const write = (dollars?: number): string => (dollars ? formatMoney(dollars, LP_BASE_CURRENCY, 0) : '');
