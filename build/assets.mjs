@@ -18,7 +18,7 @@ export const readLanguages = async () =>
   (await import('../libs/core/config/src/languages.ts')).LANGUAGES.filter(({ code }) => existsSync(`shell/i18n/${code}.json`));
 
 async function writeWorker(input, file, define = {}) {
-  const worker = await rolldown({ input, logLevel: 'silent', transform: { define } });
+  const worker = await rolldown({ input, tsconfig: 'tsconfig.json', logLevel: 'silent', transform: { define } });
   await worker.write({ file, format: 'iife', minify: true });
 }
 

@@ -23,6 +23,7 @@ import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
 import { profile } from './clients/profile.ts';
+import { push } from './content/push.ts';
 import { referrals } from './content/referrals.ts';
 import { secondFactor } from './clients/second-factor.ts';
 import { signIn } from './clients/sign-in.ts';
@@ -59,6 +60,7 @@ const areas: Area[] = [
   news,
   notifications,
   notificationSettings,
+  push,
   referrals,
   community,
   education,

@@ -3,6 +3,7 @@ import { Clock } from './clock.ts';
 import { Dealing } from './trading/dealing.ts';
 import { Devices } from './clients/devices.ts';
 import { Market } from './market/market.ts';
+import { PushDevices } from './content/push.ts';
 import { seedTrades } from './trading/seed-trades.ts';
 import { Sessions } from './clients/sessions.ts';
 import { Sockets } from './sockets.ts';
@@ -24,6 +25,7 @@ export class World {
   readonly dealing = new Dealing(this.clock, this.market, this.sockets);
   /** What the gateway would have sent by e-mail or text message. */
   readonly mails: Mail[] = [];
+  readonly pushDevices = new PushDevices();
   /** What runs by itself, a few times a second. */
   readonly routines: (() => void)[] = [() => this.dealing.beat()];
 

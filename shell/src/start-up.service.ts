@@ -42,7 +42,7 @@ export class StartUpService {
     this.followSession();
     this.followActivity();
     this.followBlocking();
-    registerServiceWorker();
+    registerServiceWorker((page) => void this.router.navigateByUrl(page));
     if (settings.tagManagerPage) this.askForConsent();
   }
 

@@ -7,11 +7,24 @@ const base = '/pubapi/client-communication/notifications';
 const PAGE = 20;
 const HOUR = 3_600_000;
 
+/** Each "%{key}" stands for a value that the client's application colours and isolates. */
+interface Sentence {
+  label: string;
+  bundleKey: string;
+  placeholders: { key: string; value: string }[];
+}
 interface Entry {
   notificationId: string;
   category: 'account' | 'trading' | 'priceAlerts' | 'promotion';
   type: string;
-  content: { title: string; subtitle?: string; symbol?: string; date?: string; subtitleContent?: object[]; action?: object };
+  content: {
+    title: string;
+    subtitle?: string;
+    symbol?: string;
+    date?: string;
+    subtitleContent?: { title: string; body: string | Sentence }[];
+    action?: object;
+  };
   isRead: boolean;
   isPinned: boolean;
   generationTime: string;
@@ -21,13 +34,19 @@ interface Entry {
 const money = (amount: number, currency: string) =>
   `${amount < 0 ? '−' : '+'}${new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' }).format(Math.abs(amount))}`;
 
-/** A sentence whose values the client's application colours and isolates. */
 const sentence = (label: string, values: Record<string, string | number>, bundleKey = 'trade') => [
   {
     title: '',
     body: { label, bundleKey, placeholders: Object.entries(values).map(([key, value]) => ({ key, value: `${value}` })) },
   },
 ];
+
+const plainText = ([line]: Entry['content']['subtitleContent'] = []): string => {
+  const body = line?.body ?? '';
+  return typeof body === 'string'
+    ? body
+    : body.placeholders.reduce((text, { key, value }) => text.replace(`%{${key}}`, () => value), body.label);
+};
 
 const CLOSINGS: Record<string, [type: string, title: string, bundle: string]> = {
   STOP_LOSS: ['stopLoss', 'Stop loss reached', 'stop_loss'],
@@ -40,7 +59,7 @@ const REMOVALS: Record<string, [type: string, title: string, label: string]> = {
 };
 
 /** The client's inbox: a past of their own, and whatever happens on their accounts from now on. */
-export const notifications: Area = (app, { clock, sessions, sockets }) => {
+export const notifications: Area = (app, { clock, pushDevices, sessions, sockets }) => {
   const inboxes = new Map<Client, Entry[]>();
   let lastId = 0;
 
@@ -153,7 +172,14 @@ export const notifications: Area = (app, { clock, sessions, sockets }) => {
     >;
     const account = client.accounts.find(({ id }) => id === login) ?? client.accounts[0];
     const side = direction === 'BUY' ? 'Buy' : 'Sell';
-    const add = (entry: Parameters<typeof write>[1]) => void inboxOf(client).unshift(write(client, entry));
+    const add = (entry: Parameters<typeof write>[1]) => {
+      inboxOf(client).unshift(write(client, entry));
+      const { title, subtitle, subtitleContent } = entry.content;
+      const body = subtitle ?? plainText(subtitleContent);
+      // A price is the same for all accounts; what happened on one is opened there from the inbox.
+      const page = entry.category === 'priceAlerts' ? `/trades/${symbol}` : '/member/notifications';
+      pushDevices.send(client, { notification: { title, body }, data: { deeplink: page } });
+    };
     if (type === 'positionClosed' && CLOSINGS[reason]) {
       const [kind, title, bundle] = CLOSINGS[reason];
       const result = Number(profit) + Number(swap);

@@ -6,3 +6,4 @@ export * from './inbox/unread-poll';
 export * from './notification-pages';
 export * from './preferences/notifications-settings.store';
 export * from './preferences/preference-records';
+export * from './push/start-push';

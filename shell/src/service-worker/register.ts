@@ -1,11 +1,17 @@
-import { environment } from '@wv/core/config';
+import { SERVICE_WORKER, environment } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
 
 /** In ms: nothing of it is needed for the first page. */
 const TIME_TO_START = 5000;
 
-/** Browsers that know no such scripts, or forbid them, lack the page without a network and nothing else. */
-export function registerServiceWorker(): void {
+/**
+ * Browsers that know no such scripts, or forbid them, lack the page without a network and nothing else. `open` gets the page
+ * of a push message that was clicked.
+ */
+export function registerServiceWorker(open: (page: string) => void): void {
   if (!environment.enableServiceWorker || isPhoneShell() || !('serviceWorker' in navigator)) return;
-  setTimeout(() => navigator.serviceWorker.register('/service-worker.js').catch(() => undefined), TIME_TO_START);
+  setTimeout(() => navigator.serviceWorker.register(SERVICE_WORKER).catch(() => undefined), TIME_TO_START);
+  navigator.serviceWorker.addEventListener('message', ({ data }: MessageEvent<{ open?: string } | null>) => {
+    if (data?.open) open(data.open);
+  });
 }

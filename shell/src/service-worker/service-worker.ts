@@ -1,10 +1,11 @@
 import { isKept, keepFile, limitKeptFiles } from './kept-files';
 import { openPage } from './offline-page';
+import { openPush, showPush } from './push';
 import type { WorkerScope } from './worker-scope';
 
 /**
  * Serves the application in the background, which makes it installable. Each duty has a file of its own, and this one says
- * when it is called for; a handler for push messages is added here, too.
+ * when it is called for.
  */
 const scope = globalThis as unknown as WorkerScope;
 
@@ -22,3 +23,6 @@ scope.addEventListener('fetch', (event) => {
     event.respondWith(keepFile(request));
   }
 });
+
+scope.addEventListener('push', (event) => event.waitUntil(showPush(event, scope)));
+scope.addEventListener('notificationclick', (event) => event.waitUntil(openPush(event, scope)));

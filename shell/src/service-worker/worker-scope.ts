@@ -11,11 +11,35 @@ export interface RequestEvent extends BackgroundEvent {
   respondWith(answer: Promise<Response>): void;
 }
 
+export interface PushEvent extends BackgroundEvent {
+  readonly data: { json(): unknown } | null;
+}
+
+export interface NotificationEvent extends BackgroundEvent {
+  readonly notification: Notification;
+}
+
+/** An open page of the application. */
+export interface PageClient {
+  readonly visibilityState: DocumentVisibilityState;
+  focus(): Promise<unknown>;
+  postMessage(message: unknown): void;
+}
+
 export interface WorkerScope {
   readonly location: Location;
-  readonly clients: { claim(): Promise<void> };
-  readonly registration: { readonly navigationPreload?: { enable(): Promise<void> } };
+  readonly clients: {
+    claim(): Promise<void>;
+    matchAll(options: { type: 'window'; includeUncontrolled: boolean }): Promise<readonly PageClient[]>;
+    openWindow(address: string): Promise<unknown>;
+  };
+  readonly registration: {
+    readonly navigationPreload?: { enable(): Promise<void> };
+    showNotification(title: string, options: NotificationOptions): Promise<void>;
+  };
   skipWaiting(): Promise<void>;
   addEventListener(name: 'install' | 'activate', act: (event: BackgroundEvent) => void): void;
   addEventListener(name: 'fetch', act: (event: RequestEvent) => void): void;
+  addEventListener(name: 'push', act: (event: PushEvent) => void): void;
+  addEventListener(name: 'notificationclick', act: (event: NotificationEvent) => void): void;
 }

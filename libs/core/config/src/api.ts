@@ -189,6 +189,7 @@ export const API = {
     reactions: `${socialCloud}/v2/reactions`,
     polls: `${socialCloud}/v3/polls`,
     notificationTray: `${socialCloud}/v1/notification-tray`,
+    pushNotification: `${socialCloud}/v1/notification`,
     globalPinnedPosts: `${socialCloud}/v1/pinned-posts/global`,
     socialProfile: `${community}/user/:id/profile`,
     uploadMedia: `${community}/media/uploads`,

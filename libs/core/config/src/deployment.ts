@@ -17,6 +17,8 @@ const unset = {
   brandBuild: '',
   /** The host name of an entity that keeps its old web domain. */
   legacyDomain: '',
+  /** What is switched on besides the defaults while the flag service is silent: names of flags, parted by spaces. */
+  features: '',
   /** What the assistant offers besides its defaults: the names of its switches, parted by spaces. */
   assistantFeatures: '',
   appStoreLink: '',

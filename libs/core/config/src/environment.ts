@@ -54,7 +54,7 @@ export function createEnvironment(production: boolean, settings: Settings) {
     /** Debug screens and their overrides of flags. */
     enableAppInfoModal: !production,
     isBeta: false,
-    featureFlags: featureFlagDefaults(production),
+    featureFlags: featureFlagDefaults(production, settings.features.split(' ')),
     launchDarklyClientSideId: settings.launchDarklyClientSideId,
     amityApiKey: settings.amityApiKey,
     socialCloudUrl: settings.socialCloud || origin,

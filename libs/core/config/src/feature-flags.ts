@@ -161,5 +161,8 @@ const defaults = {
 
 type Defaults = { readonly [Flag in keyof typeof defaults]: (typeof defaults)[Flag][number] };
 
-export const featureFlagDefaults = (production: boolean): Defaults =>
-  Object.fromEntries(Object.entries(defaults).map(([flag, values]) => [flag, values[production ? 0 : 1]])) as Defaults;
+/** @param features Those that the deployment switches on. */
+export const featureFlagDefaults = (production: boolean, features: readonly string[]): Defaults =>
+  Object.fromEntries(
+    Object.entries(defaults).map(([flag, values]) => [flag, features.includes(flag) || values[production ? 0 : 1]]),
+  ) as Defaults;

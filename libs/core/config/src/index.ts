@@ -5,4 +5,5 @@ export { HostFeatureFlag } from './feature-flags';
 export * from './languages';
 export * from './mobile-app-ids';
 export * from './paths';
+export * from './push-page';
 export * from './tokens';

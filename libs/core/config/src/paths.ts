@@ -97,6 +97,9 @@ export const PANEL_PATHS = {
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 
+/** The script that serves the application in the background. */
+export const SERVICE_WORKER = '/service-worker.js';
+
 /** What has nothing to show clients yet. */
 const AWAITED: readonly string[] = [PATHS.copyTrading, PATHS.competitions];
 

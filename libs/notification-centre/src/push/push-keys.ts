@@ -1,0 +1,15 @@
+/** Where this device keeps what its owner wants, and what the gateway knows of it. */
+export const PushKey = {
+  /** "true" while push messages are wanted. */
+  Enabled: 'pushNotifications.areNotificationsEnabled',
+  /** "true" while the gateway sends them here. */
+  Initialized: 'pushNotifications.areNotificationsInitialized',
+  Token: 'pushNotifications.token',
+  /** Whose wish it is, and whose messages come. */
+  ProfileId: 'pushNotifications.profileId',
+} as const;
+
+/** The answer to our own question: "continue" or "later". */
+export const IS_NOTIFICATIONS_CUSTOM_PROMPT_SHOWN_KEY = 'pushNotifications.isNotificationsCustomPromptShown';
+/** "true" once the system has asked. */
+export const IS_NOTIFICATIONS_SYSTEM_PROMPT_ATTEMPTED_KEY = 'pushNotifications.systemPromptAttempted';

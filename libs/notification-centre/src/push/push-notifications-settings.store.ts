@@ -1,0 +1,105 @@
+import { computed, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
+import { Logger } from '@wv/core/data-access';
+import { isPhoneShell } from '@wv/core/util';
+import { injectClientQueue, withClientState, withLoad } from '@wv/domains/shared/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { EMPTY, Subscription, catchError, defer, map, timer } from 'rxjs';
+import { type NotificationSetting, NotificationsSettingsApiService } from './notifications-settings-api.service';
+import { PushNotificationsDeviceService } from './push-notifications-device.service';
+import { NotificationApiUnavailableError, NotificationPermissionDeniedError } from './push-platform';
+
+/** In ms: so long a switch stays where the client put it, although that failed. */
+const TIME_TO_SEE = 1000;
+
+/** Whether push messages come to this device, and of which kinds. */
+export const PushNotificationsSettingsStore = signalStore(
+  { providedIn: 'root' },
+  withClientState({ areNotificationsEnabled: false, isSwitching: false }),
+  withLoad({ settings: [] as readonly NotificationSetting[] }, () =>
+    inject(NotificationsSettingsApiService)
+      .getNotificationsSettings()
+      .pipe(map((settings) => ({ settings }))),
+  ),
+  withComputed(({ areNotificationsEnabled, isSwitching, isLoading }) => ({
+    deviceSetting: computed(() => ({
+      nameLocalizationKey: isPhoneShell() ? 'notif_scc_mob_enablePushNotifications' : 'notif_scc_EnableBrowserNotifications',
+      enabled: areNotificationsEnabled(),
+      editable: !isSwitching(),
+    })),
+    areSettingsTogglesEnabled: computed(() => areNotificationsEnabled() && !isSwitching() && !isLoading()),
+  })),
+  withMethods(
+    (
+      store,
+      device = inject(PushNotificationsDeviceService),
+      api = inject(NotificationsSettingsApiService),
+      queue = injectClientQueue(),
+      whileSameClient = injectWhileSameClient(),
+      toasts = inject(NotificationController),
+      texts = inject(TranslocoService),
+      logger = inject(Logger),
+    ) => {
+      let turningBack = Subscription.EMPTY;
+
+      const explain = (error: unknown, isWanted: boolean): void => {
+        const warn = (key: string) => toasts.warning({ content: texts.translate(key) });
+        if (!isWanted) warn('notif_center_push_somethingWentWrongAlong');
+        else if (error instanceof NotificationApiUnavailableError) warn('notif_scc_browserNotSupportPushNotif');
+        else if (error instanceof NotificationPermissionDeniedError)
+          warn(isPhoneShell() ? 'notif_scc_PushNotifDisabled_mob' : 'notif_scc_forThisFeature');
+        else toasts.genericError();
+      };
+      const change = (key: string, enabled: boolean) =>
+        patchState(store, ({ settings }) => ({
+          settings: settings.map((each) => (each.key === key ? { ...each, enabled } : each)),
+        }));
+
+      return {
+        /** At each start of a client. */
+        async init(): Promise<void> {
+          try {
+            await device.follow();
+          } catch (error) {
+            logger.info('[PushNotifications] Push notifications stay as they are until the next start', error);
+          }
+          patchState(store, { areNotificationsEnabled: device.isOn() });
+        },
+
+        loadNotificationsSettings(): void {
+          patchState(store, { areNotificationsEnabled: device.isOn() });
+          store.reload();
+        },
+
+        toggleDeviceNotifications(isWanted: boolean): void {
+          turningBack.unsubscribe();
+          patchState(store, { areNotificationsEnabled: isWanted, isSwitching: true });
+          defer(() => (isWanted ? device.switchOn() : device.switchOff()))
+            .pipe(whileSameClient())
+            .subscribe({
+              next: () => patchState(store, { isSwitching: false }),
+              error: (error) => {
+                patchState(store, { isSwitching: false });
+                explain(error, isWanted);
+                const turnBack = () => patchState(store, { areNotificationsEnabled: device.isOn() });
+                turningBack = timer(TIME_TO_SEE).pipe(whileSameClient()).subscribe(turnBack);
+              },
+            });
+        },
+
+        /** Each change sends the list as it is by then: the gateway knows only the whole. */
+        toggleNotificationSetting({ key }: NotificationSetting, isWanted: boolean): void {
+          change(key, isWanted);
+          const turnBack = () => {
+            change(key, !isWanted);
+            toasts.genericError();
+            return EMPTY;
+          };
+          queue(defer(() => api.postNotificationSettings(store.settings())).pipe(catchError(turnBack)));
+        },
+      };
+    },
+  ),
+);
