@@ -125,6 +125,8 @@ export default async function opening() {
   });
   // Its page is closed again, or its quotes worker would serve the others.
   const first = await signIn(area, 'elena.marin');
+  await first.setViewportSize({ width: PHONE.width, height: PHONE.height }); // the frame is remembered as a phone draws it
+  await first.waitForFunction(() => localStorage.getItem('first-frame')?.includes('"isDesktop":false'));
   const storage = await first.evaluate(() => ({ ...localStorage }));
   await first.context().close();
 

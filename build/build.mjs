@@ -140,12 +140,13 @@ function writePages(shared, assets, languages, requests) {
     write(`${web}${segment}index.html`, fillPage(html.replace('</body>', `${counter}</body>`), { ...shell, baseHref: segment }));
   }
   const [english] = languages;
+  const unframed = html.replace(/.*first-frame.*\n/, '');
   for (const name of features) {
     const page = pageOf(name, english);
     const styles = [...pageOf('host', english).styles, ...page.styles];
     write(
       `${web}${baseHref}/${name}/index.html`,
-      fillPage(html.replaceAll('app-root', rootElements[name]), { ...page, styles, baseHref: `${baseHref}/${name}/` }),
+      fillPage(unframed.replaceAll('app-root', rootElements[name]), { ...page, styles, baseHref: `${baseHref}/${name}/` }),
     );
   }
 }

@@ -3,7 +3,9 @@ import { readFileSync } from 'node:fs';
 import { minifySync } from 'rolldown/utils';
 import { joinTexts } from './texts.mjs';
 
-const before = minifySync('before.js', readFileSync('shell/public/before.js', 'utf8')).code;
+const inline = (file) => minifySync(file, readFileSync(`shell/public/${file}`, 'utf8')).code;
+const before = inline('before.js');
+const firstFrame = inline('first-frame.js');
 
 const hashOf = (script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`;
 
@@ -28,7 +30,7 @@ export function fillPage(
   const map = JSON.stringify({ imports });
   const policy = [
     "default-src 'self'",
-    `script-src 'self' 'wasm-unsafe-eval' ${hashOf(map)} ${hashOf(before)} ${outsideScripts.join(' ')}`.trim(),
+    `script-src 'self' 'wasm-unsafe-eval' ${[map, before, firstFrame].map(hashOf).join(' ')} ${outsideScripts.join(' ')}`.trim(),
     "style-src 'self' 'unsafe-inline'", // Angular writes the components' styles into the page
     `connect-src 'self' ${connect.join(' ')}`.trim(),
     "img-src 'self' data: blob: https:",
@@ -49,6 +51,7 @@ export function fillPage(
   return html
     .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}"`)
     .replace(/.*before\.js.*\n/, '')
+    .replace(/<script src=".*first-frame\.js">/, () => `<script>${firstFrame}`)
     .replace(/\{\{ '(\w+)' \| transloco \}\}/g, (_, key) => joinTexts(['shell'], language.code)[key])
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(

@@ -7,7 +7,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
   selector: 'app-root',
   imports: [RouterOutlet, TranslocoPipe],
   template: `
-    <router-outlet (activate)="hasPage.set(true)" />
+    <router-outlet (activate)="begin()" />
     @if (!hasPage()) {
       <p role="status">{{ 'start_opening' | transloco }}</p>
     }
@@ -30,4 +30,9 @@ import { TranslocoPipe } from '@jsverse/transloco';
 })
 export class App {
   protected readonly hasPage = signal(false);
+
+  protected begin(): void {
+    this.hasPage.set(true);
+    document.querySelector('.first-frame')?.remove();
+  }
 }

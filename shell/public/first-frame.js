@@ -1,0 +1,35 @@
+// Draws the frame as a client last saw it on this device, until the application has started and draws its own.
+{
+  let frame = {};
+  try {
+    if (localStorage.accessToken) frame = JSON.parse(localStorage.getItem('first-frame')) ?? {};
+  } catch {} // storage is switched off
+  const { lang, dataset } = document.documentElement;
+  const svg = 'http://www.w3.org/2000/svg';
+  const make = (name, className, ...content) => {
+    const element = Object.assign(document.createElement(name), { className });
+    element.append(...content);
+    return element;
+  };
+  const draw = (icon) => {
+    const drawing = document.createElementNS(svg, 'svg');
+    const use = document.createElementNS(svg, 'use');
+    use.setAttribute('href', `/ng-mfes/assets/host/icons.svg?v=${dataset.assets}#${icon}`);
+    drawing.append(use);
+    return drawing;
+  };
+  const drawEntry = ({ path, icon, text }) => {
+    const entry = Object.assign(make('a', 'entry', draw(icon), make('span', '', text)), { href: `/${path}` });
+    entry.classList.toggle('active', location.pathname.endsWith(path));
+    return entry;
+  };
+  const isDesktop = dataset.web === 'true' && matchMedia('(min-width: 1025px)').matches;
+  if (frame.language === lang && frame.isDesktop === isDesktop) {
+    const menu = make('nav', '', make('a', 'brand', draw('brand-mark')), ...frame.entries.map(drawEntry));
+    const rows = Array.from({ length: 12 }, () => make('i', ''));
+    const shape = make('div', 'frame first-frame', make('header', '', make('i', '')), menu, make('main', '', ...rows));
+    shape.classList.toggle('demo', frame.isDemo);
+    shape.inert = true;
+    document.body.append(shape);
+  }
+}
