@@ -6,6 +6,7 @@ import { AuthStore, UserActivityService, VaultService } from '@members-area/auth
 import { PATHS, environment, settings } from '@wv/core/config';
 import { AppStateService, injectAppInitialized$ } from '@wv/core/data-access';
 import { initDeviceId, isPhoneShell } from '@wv/core/util';
+import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
 import { FeatureFlagsService, PwaInfoStore } from '@wv/domains/shared/data-access';
 import { DEFAULT_TRADING_ACCOUNT_ID, UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
@@ -63,7 +64,16 @@ export class StartUpService {
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
     this.info.load();
+    void this.saveLanguage();
     return;
+  }
+
+  private async saveLanguage(): Promise<void> {
+    const client = sessionStorage.getItem(LANGUAGE_CHOSEN_BY);
+    sessionStorage.removeItem(LANGUAGE_CHOSEN_BY);
+    if (!client || client !== this.auth.clientId()) return;
+    const { saveChosenLanguage } = await import('./chosen-language');
+    runInInjectionContext(this.injector, saveChosenLanguage);
   }
 
   private async restore(): Promise<void> {

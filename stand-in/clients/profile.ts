@@ -1,5 +1,5 @@
 import type { Account, Client } from './clients.ts';
-import { type Area, Refusal, bodyOf } from '../gateway.ts';
+import { type Area, Refusal, bodyOf, readText } from '../gateway.ts';
 
 const users = '/pubapi/users/v1';
 
@@ -121,6 +121,10 @@ export const profile: Area = (app, { clock, sessions }) => {
     const stored = settings.get(sessions.clientOf(request));
     if (!stored) throw new Refusal(404, 'notFound');
     return { data: stored };
+  });
+  app.put(`${users}/user/profile/preferred-language`, (request) => {
+    sessions.clientOf(request).language = readText(bodyOf(request), 'preferredLanguage');
+    return { data: {} };
   });
   for (const method of ['PUT', 'PATCH'] as const) {
     app.route({

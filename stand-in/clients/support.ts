@@ -4,6 +4,21 @@ const LARGEST = 2_097_152;
 
 const document = (id: string, title: string) => ({ id, title, url: `https://www.example.com/legal/${id}.pdf` });
 
+/** Topics of the help centre, each with what clients ask about it most. */
+const TOPICS: Record<string, string> = {
+  'Opening an account': 'Which documents do I need?',
+  Verification: 'How long does verification take?',
+  Deposits: 'When does my deposit arrive?',
+  Withdrawals: 'Why does my withdrawal go back to my card?',
+  'Trading platforms': 'Where do I find my log-in for the platform?',
+  'Orders and positions': 'What is the difference between a stop and a limit order?',
+  'Margin and leverage': 'What happens at a margin call?',
+  'Swaps and fees': 'When is swap charged?',
+  Bonuses: 'Can I withdraw my bonus?',
+  Security: 'How do I log out a lost phone?',
+};
+const slugOf = (text: string) => text.toLowerCase().replace(/\W+/g, '-');
+
 /** How clients reach the broker's people, and what they have agreed to. */
 export const support: Area = (app, { mails, sessions }) => {
   const base = '/pubapi/client-support-v1/v1/im';
@@ -48,7 +63,32 @@ export const support: Area = (app, { mails, sessions }) => {
             document('cookies', 'Cookie policy'),
           ],
         },
+        {
+          title: 'Complaints',
+          documents: [
+            document('vz_complaints_handling_policy', 'Complaints policy'),
+            document('vz_complaints_form', 'Complaint form'),
+          ],
+        },
       ],
     };
   });
+
+  app.get('/pubapi/marketing-cms/api/v1/help-center/home', () => ({
+    data: Object.entries(TOPICS).map(([title, question]) => ({
+      categoryTitle: title,
+      categorySlug: slugOf(title),
+      categorySeoTitle: title,
+      categorySeoDescription: title,
+      questions: [
+        {
+          questionSlug: slugOf(question),
+          question,
+          questionSeoTitle: question,
+          answer: 'Our support will gladly tell you.',
+          questionSeoDescription: question,
+        },
+      ],
+    })),
+  }));
 };

@@ -2,8 +2,10 @@ import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
+import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
 import { SettingsStore, injectOfferedLanguages } from '@wv/domains/shared/data-access';
 import { addressIn, pageLanguage } from '@wv/start-up';
+import { injectAuthService } from '@wv/tokens/auth';
 
 /** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
 @Component({
@@ -11,7 +13,13 @@ import { addressIn, pageLanguage } from '@wv/start-up';
   imports: [IconComponent, TranslocoPipe],
   template: `
     <wv-ion-icon name="globe-02" [size]="16" />
-    <select #menu [style.--letters]="letters" [attr.aria-label]="'entry_language' | transloco" (change)="open(menu.value)">
+    <select
+      #menu
+      [style.--letters]="letters"
+      [attr.aria-label]="'entry_language' | transloco"
+      [disabled]="languages().length < 2"
+      (change)="open(menu.value)"
+    >
       @for (language of languages(); track language.code) {
         <option [value]="language.code" [selected]="language.code === current">{{ language.title }}</option>
       }
@@ -25,10 +33,13 @@ export class LanguageMenuComponent {
   protected readonly languages = injectOfferedLanguages(this.current);
   protected readonly letters = this.languages().find(({ code }) => code === this.current)?.title.length;
   private readonly settings = inject(SettingsStore);
+  private readonly client = injectAuthService().clientId;
 
   protected open(chosen: string): void {
     const language = chosen as LanguageCode;
     this.settings.setLanguage(language);
+    const client = this.client();
+    if (client) sessionStorage.setItem(LANGUAGE_CHOSEN_BY, client);
     location.assign(addressIn(language));
   }
 }

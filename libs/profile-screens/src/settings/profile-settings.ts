@@ -1,10 +1,10 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { PANEL_PATHS } from '@wv/core/config';
 import { BrandFeature, IslamicStatus } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
+import { ExtendedProfileStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { CommunityProfileApiService } from '../community/community-profile-api.service';
 import { swapFreeTexts } from '../swap-free/swap-free-texts';
 
@@ -26,6 +26,11 @@ export class ProfileSettingsComponent {
     params: () => (this.hasCommunity ? (this.user.profileId() ?? undefined) : undefined),
     stream: ({ params: id }) => this.community.getUserProfile(id),
   });
+  /** As first known: an entry that comes or goes later would move the others from under the client's finger. */
+  private readonly isRejected = linkedSignal<ValidationStatus | undefined, boolean | undefined>({
+    source: () => this.user.validationState()?.status,
+    computation: (status, known) => known?.value ?? (status && status === ValidationStatus.Rejected),
+  });
 
   protected readonly entries = computed(() => {
     const entries: PageMenuEntry[] = [
@@ -35,16 +40,13 @@ export class ProfileSettingsComponent {
         page: () => import('../personal-information/personal-information.page').then((page) => page.PersonalInformationPage),
       },
       ...this.communityEntry(),
+      ...(this.isRejected()
+        ? []
+        : [{ text: 'profileNav_settings_profile_documents', icon: 'sticker-square', page: PANEL_PATHS.documents }]),
       {
         text: 'profileNav_settings_profile_security',
         icon: 'lock-03',
         page: () => import('../security/security.page').then((page) => page.SecurityPage),
-      },
-      { text: 'profileNav_settings_profile_documents', icon: 'file-06', page: PANEL_PATHS.documents },
-      {
-        text: 'profileNav_settings_profile_notifications',
-        icon: 'notifications-normal',
-        page: PANEL_PATHS.notificationsSettings,
       },
       { text: 'profileNav_settings_personalIfo_legalDoc', icon: 'shield-tick', page: PANEL_PATHS.legalTerms },
     ];

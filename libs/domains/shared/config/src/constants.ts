@@ -4,6 +4,8 @@ import { LanguageCode, settings } from '@wv/core/config';
 export const DEFAULT_LANGUAGE = LanguageCode.En;
 /** Where the chosen language is stored. */
 export const LANGUAGE_KEY = 'language';
+/** Names in the session storage the client for whom the page has just changed its language. */
+export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
 /** Leads the addresses within the application while it runs in its MENA mode. */
 export const MENA_PATH = 'mena';
 export const FRC_IOS_GEORESTRICTION = 'ios_georestriction';
