@@ -99,13 +99,24 @@ function publish(name, needed) {
   );
 }
 
+/** The settings that lead to scripts of outside services. */
+const OUTSIDE_SCRIPTS = [
+  ...['videoPlayerScript', 'livechatHost', 'tagManagerScript', 'marketingScript'],
+  ...['tourScript', 'replayScript', 'bugReportScript'],
+];
+
+const originsOf = (names) =>
+  names
+    .map((name) => settings[name])
+    .filter((address) => URL.canParse(address)) // the others are the page's own
+    .map((address) => new URL(address).origin);
+
 /** One page for each language of the shell, one for each feature application. */
 function writePages(shared, assets, languages, requests) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
-  const { videoPlayerScript, livechatHost, tagManagerScript, marketingScript, tourScript, replayScript } = settings;
-  const outsideScripts = [videoPlayerScript, livechatHost, tagManagerScript, marketingScript, tourScript, replayScript]
-    .filter((address) => URL.canParse(address)) // the others are the page's own
-    .map((address) => new URL(address).origin);
+  const outsideScripts = originsOf(OUTSIDE_SCRIPTS);
+  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'flagService'])); // the scripts ask where they come from
+  if (settings.launchDarklyClientSideId && !settings.flagService) connect.push('https://*.launchdarkly.com');
   const html = readFileSync('shell/src/index.html', 'utf8');
   const tiers = readTiers();
   const pageOf = (name, language) => {
@@ -116,7 +127,7 @@ function writePages(shared, assets, languages, requests) {
       language,
       settings,
       imports: { ...shared.imports, ...texts.imports },
-      connect: [...connect, ...outsideScripts], // they ask where they come from
+      connect,
       outsideScripts,
       scripts: [texts.scripts.first, ...shared.files.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
       assets,

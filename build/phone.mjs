@@ -13,6 +13,7 @@ export function writePhone(addressOf, languages) {
   for (const name in applications) {
     const isShell = name === 'host';
     lay(addressOf(name), isShell ? undefined : `/${name}`);
+    cpSync(`dist/applications/${name}/versions.json`, `${phone}/${name}/versions.json`);
     lay(`${baseHref}/assets/${name}`, isShell ? '/assets' : `/${name}/assets`);
   }
   lay(`${baseHref}/assets/host/worker.js`); // the one asset with a fixed address

@@ -11,7 +11,7 @@ import { FeatureFlagsService, PwaInfoStore } from '@wv/domains/shared/data-acces
 import { DEFAULT_TRADING_ACCOUNT_ID, UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { EMPTY, catchError, filter, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
+import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
 import { followClientWithFlags } from './client-flags';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
@@ -45,6 +45,7 @@ export class StartUpService {
     this.followBlocking();
     registerServiceWorker((page) => void this.router.navigateByUrl(page));
     if (settings.tagManagerPage) this.askForConsent();
+    if (environment.enableAppInfoModal) this.initialized$.pipe(first(Boolean)).subscribe(() => this.startTesterTools());
   }
 
   /** Without the client's record it answers with the page that says why. */
@@ -120,6 +121,11 @@ export class StartUpService {
     effect(() => {
       if (this.info.appBlocked() && this.auth.isAuthenticated()) untracked(() => void this.auth.logout());
     });
+  }
+
+  private async startTesterTools(): Promise<void> {
+    const { startTesterTools } = await import('./tester-tools');
+    runInInjectionContext(this.injector, startTesterTools);
   }
 
   private async askForConsent(): Promise<void> {

@@ -36,15 +36,21 @@ const unset = {
   marketingScript: '',
   tourScript: '',
   replayScript: '',
+  /** The name of a testers' environment, such as "staging". Empty: clients work here, and there are no debug screens. */
+  testEnvironment: '',
+  /** For testers: the bug-report service's script, and the image host with its key. Whoever opens the page can read them. */
+  bugReportScript: '',
+  imageHostingUrl: '',
+  imageHostingKey: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
+  /** Where the flag service answers. Empty: at its own address. */
+  flagService: '',
   amityApiKey: '',
   soliticsBrand: '',
   soliticsToken: '',
   appcuesAccountId: '',
   appcuesApplicationId: '',
-  imageHostingUrl: '',
-  imageHostingKey: '',
   firebaseApiKey: '',
   firebaseAuthDomain: '',
   firebaseDatabaseUrl: '',

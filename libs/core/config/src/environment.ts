@@ -31,9 +31,10 @@ function createCommonEnvironment(production: boolean, { gateway, socket, logs, c
 /** What a build knows without asking the gateway. It never changes while the application runs. */
 export function createEnvironment(production: boolean, settings: Settings) {
   const origin = ownOrigin(production);
+  const isForTesters = !production || !!settings.testEnvironment;
   return {
     ...createCommonEnvironment(production, settings),
-    environmentName: production ? 'production' : 'local',
+    environmentName: settings.testEnvironment || (production ? 'production' : 'local'),
     applicationName: 'host',
     enableConsoleLogging: !production,
     enableFileLogging: true,
@@ -49,11 +50,11 @@ export function createEnvironment(production: boolean, settings: Settings) {
     enableCookieTracking: true,
     enableRegistrationPageVisibilityFlag: production,
     enableAppCues: production,
-    enableBirdeatsbug: false,
+    enableBirdeatsbug: isForTesters && !!settings.bugReportScript,
     enableDataTestIds: !production,
     /** Debug screens and their overrides of flags. */
-    enableAppInfoModal: !production,
-    isBeta: false,
+    enableAppInfoModal: isForTesters,
+    isBeta: !!settings.testEnvironment,
     featureFlags: featureFlagDefaults(production, settings.features.split(' ')),
     launchDarklyClientSideId: settings.launchDarklyClientSideId,
     amityApiKey: settings.amityApiKey,

@@ -14,11 +14,17 @@ export const FIND_CONTAINER = new InjectionToken<(application: string) => Promis
 
 async function findDeployed(application: string): Promise<Container> {
   if (isPhoneShell()) return (await loadChunk(`/${application}/container.js`)) as Container;
-  const folder = `${BASE_HREF}/${application}`;
-  const answer = await fetch(`${folder}/versions.json`, { cache: 'no-cache' });
+  const { revision } = await readVersions(application);
+  return (await loadChunk(new URL(`${folderOf(application)}/${revision}/container.js`, location.origin).href)) as Container;
+}
+
+const folderOf = (application: string): string => `${isPhoneShell() ? '' : BASE_HREF}/${application}`;
+
+/** Which build of an application is deployed now. */
+export async function readVersions(application: string): Promise<Versions> {
+  const answer = await fetch(`${folderOf(application)}/versions.json`, { cache: 'no-cache' });
   if (!answer.ok) throw new Error(`${application} is not there: ${answer.status}`);
-  const { revision }: Versions = await answer.json();
-  return (await loadChunk(new URL(`${folder}/${revision}/container.js`, location.origin).href)) as Container;
+  return answer.json();
 }
 
 /** The names that the page's import map leads to, even if newer libraries have been deployed since. */

@@ -1,8 +1,11 @@
+import { settings } from '@wv/core/config';
 import { type LDContext, initialize } from 'launchdarkly-js-client-sdk';
 import type { FlagClient, FlagContext } from './flag-client';
 
 export function createRemoteClient(clientSideId: string, context: FlagContext, onError: (error: unknown) => void): FlagClient {
-  const client = initialize(clientSideId, context as LDContext, { diagnosticOptOut: false });
+  const baseUrl = settings.flagService && new URL(settings.flagService, location.origin).href.replace(/\/$/, '');
+  const host = baseUrl ? { baseUrl, streamUrl: baseUrl, eventsUrl: baseUrl } : {};
+  const client = initialize(clientSideId, context as LDContext, { diagnosticOptOut: false, ...host });
   client.on('error', onError);
   return {
     async waitForFlags(timeoutSeconds) {
