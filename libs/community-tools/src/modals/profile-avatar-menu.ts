@@ -22,6 +22,11 @@ export type ProfileAvatarSource = (typeof ProfileAvatarSource)[keyof typeof Prof
       display: grid;
       padding: var(--spacing-3xl) var(--spacing-xl) calc(var(--spacing-xl) + var(--ion-safe-area-bottom, 0px));
     }
+    button {
+      --icon-size: 20px;
+      min-block-size: 48px;
+      font: 400 var(--type-md);
+    }
   `,
 })
 export class ProfileAvatarMenuComponent {
