@@ -12,6 +12,7 @@ import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
 import { logs } from './logs.ts';
+import { coinCalculator } from './content/coin-calculator.ts';
 import { loyalty } from './content/loyalty.ts';
 import { moods } from './moods.ts';
 import { news } from './content/news.ts';
@@ -67,6 +68,7 @@ const areas: Area[] = [
   offers,
   assistant,
   loyalty,
+  coinCalculator,
   outside,
 ];
 

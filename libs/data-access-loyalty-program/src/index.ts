@@ -1,4 +1,6 @@
 export * from './benefits/benefit-requests.service';
+export * from './calculator/conversion-rates-api.service';
+export * from './calculator/wvc-calculator-api.service';
 export * from './history/coin-history-api.service';
 export * from './history/coin-transactions.store';
 export * from './marketplace/marketplace-api.service';
@@ -11,4 +13,4 @@ export * from './programme/loyalty-records';
 export * from './programme/tiers';
 export * from './redemption/coin-redemptions.service';
 export * from './redemption/redeem-wvc-api.service';
-export { RedeemErrorTypes } from './redemption/redemption-errors';
+export { RedeemErrorTypes, typeOfRefusal } from './redemption/redemption-errors';

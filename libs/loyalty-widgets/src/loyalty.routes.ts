@@ -11,6 +11,21 @@ export const LOYALTY_ROUTES: Routes = [
     children: [
       { path: '', pathMatch: 'full', component: ProgrammeHomePage },
       { path: 'dashboard', component: ProgrammeDashboardPage },
+      {
+        path: 'how-it-works',
+        loadComponent: () => import('./programme/how-it-works.page').then((page) => page.HowItWorksPage),
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () => import('./calculator/calculator').then((page) => page.WVCCalculatorComponent),
+          },
+          {
+            path: 'faq',
+            loadComponent: () => import('./programme/programme-questions').then((page) => page.ProgrammeQuestionsComponent),
+          },
+        ],
+      },
       { path: '**', redirectTo: '' },
     ],
   },

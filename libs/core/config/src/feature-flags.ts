@@ -108,7 +108,7 @@ const defaults = {
   enableRaFDemoAccounts: [true, true],
   enableHideStatusBarForAdvancedChart: [true, true],
   enableMarketsOverview: [true, false],
-  enableWvcCalculatorNewFormula: [false, true],
+  enableWvcCalculatorNewFormula: [true, true],
   enableDynamicFontSizeInput: [true, true],
   hideSystemicWatchlistForCloneApps: [true, false],
   enableWatchlistViewportTickSubscription: [true, true],

@@ -31,5 +31,6 @@ export class ProgrammePage {
   protected readonly pages = [
     { path: this.home, icon: 'home', text: 'velto_sub_menu_home' },
     { path: `${this.home}/dashboard`, icon: 'dashboard', text: 'velto_sub_menu_dashboard' },
+    { path: `${this.home}/how-it-works`, icon: 'how-it-works', text: 'velto_sub_menu_howItWorks' },
   ];
 }

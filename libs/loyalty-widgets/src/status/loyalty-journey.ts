@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import {
   LoyaltyInformationStore,
@@ -7,12 +8,13 @@ import {
   isTier,
 } from '@members-area/data-access-loyalty-program';
 import { TierMedalComponent } from '@members-area/loyalty-ui';
+import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
 /** The ladder of tiers: those that the client has reached are filled, and what the highest ones bring can be looked at. */
 @Component({
   selector: 'lp-loyalty-journey',
-  imports: [IconComponent, TierMedalComponent, TranslocoPipe],
+  imports: [ButtonComponent, IconComponent, RouterLink, TierMedalComponent, TranslocoPipe],
   template: `
     <h2>{{ 'velto_home_yourWvLoyalty' | transloco }}</h2>
     <ol>
@@ -31,6 +33,9 @@ import { IconComponent } from '@wv/design-system/icon';
         </li>
       }
     </ol>
+    <a wvIonButton size="40" buttonHierarchy="greyVersion" routerLink="how-it-works">
+      {{ 'velto_sub_menu_howItWorks' | transloco }}
+    </a>
   `,
   styleUrl: './loyalty-journey.css',
 })

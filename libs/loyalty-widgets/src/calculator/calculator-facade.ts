@@ -1,0 +1,64 @@
+import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslocoService } from '@jsverse/transloco';
+import {
+  type CalculationRequest,
+  ConversionRatesApiService,
+  LP_BASE_CURRENCY,
+  WVCCalculatorApiService,
+  typeOfRefusal,
+} from '@members-area/data-access-loyalty-program';
+import { UserStore } from '@wv/domains/shared/user';
+
+type Question = Omit<CalculationRequest, 'login'>;
+
+/** What the calculator's form and its result have in common. */
+@Service({ autoProvided: false })
+export class WVCCalculatorFacade {
+  private readonly api = inject(WVCCalculatorApiService);
+  private readonly rates = inject(ConversionRatesApiService);
+  private readonly user = inject(UserStore);
+  private readonly language = inject(TranslocoService).getActiveLang();
+
+  private readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.language) });
+  private readonly entries = computed(() => (this.catalogue.hasValue() ? this.catalogue.value().accountTypesAndSymbols : []));
+  readonly accountTypes = computed(() => this.entries().map(({ accountType }) => accountType));
+
+  private readonly financials = computed(() => this.user.currentAccount()?.accountFinancialsDto);
+  private readonly rate = rxResource({
+    params: () => {
+      const currency = this.financials()?.currency;
+      return currency === LP_BASE_CURRENCY ? undefined : currency;
+    },
+    stream: ({ params }) => this.rates.getConversionRates(params, LP_BASE_CURRENCY),
+  });
+  /** In dollars. Nothing while the rate is unknown: never the money of the account before. */
+  readonly financialInfo = computed(
+    () => {
+      const { balance = 0, credit = 0, currency = LP_BASE_CURRENCY } = this.financials() ?? {};
+      const rate = currency === LP_BASE_CURRENCY ? 1 : this.rate.hasValue() ? this.rate.value().conversionRate : 0;
+      return { balance: balance * rate, credit: credit * rate };
+    },
+    { equal: (one, other) => one.balance === other.balance && one.credit === other.credit },
+  );
+
+  /** What was asked for this account. */
+  readonly question = linkedSignal<number | null, Question | undefined>({
+    source: this.user.tradingAccountId,
+    computation: () => undefined,
+  });
+  readonly calculation = rxResource({
+    params: this.question,
+    stream: ({ params }) => this.api.calculate({ ...params, login: this.user.tradingAccountId() ?? 0 }),
+  });
+  readonly result = computed(() => (this.calculation.hasValue() ? this.calculation.value() : undefined));
+  /** A symbol that earns no coins. */
+  readonly unknownSymbol = computed(() =>
+    typeOfRefusal(this.calculation.error()) === 'notFoundError' ? this.question()?.symbolName : undefined,
+  );
+
+  symbolsOf(accountTypeId: number | null): readonly string[] {
+    const entry = this.entries().find(({ accountType }) => accountType.code === accountTypeId);
+    return entry?.symbols.map(({ name }) => name) ?? [];
+  }
+}

@@ -1,0 +1,118 @@
+import { Component, type Signal, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule, type ValidationErrors, Validators } from '@angular/forms';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { HintComponent, WvcValueFormatPipe } from '@members-area/loyalty-ui';
+import { getAssetsPath } from '@wv/core/util';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { ButtonComponent } from '@wv/design-system/button';
+import { DropdownComponent } from '@wv/design-system/dropdown';
+import { InputComponent } from '@wv/design-system/text-input';
+import { WVCCalculatorFacade } from './calculator-facade';
+
+/** In lots. */
+const [LEAST, MOST] = [0.01, 100];
+const MOST_MONEY = 999_999_999.99;
+
+const MONEY_FIELDS = [
+  {
+    name: 'cash',
+    label: 'velto_how_it_works_calcuator_balanceUSD',
+    hint: 'velto_how_it_works_calcuator_theTotalCashAmount',
+  },
+  {
+    name: 'credit',
+    label: 'velto_how_it_works_calcuator_bonusAmountUSD',
+    hint: 'velto_how_it_works_calcuator_theTotalBonusAmount',
+  },
+] as const;
+
+/** The trade that the client thinks of, and the coins that it would bring. */
+@Component({
+  selector: 'lp-wvc-calculator-form',
+  imports: [
+    ButtonComponent,
+    DropdownComponent,
+    HintComponent,
+    InputComponent,
+    ReactiveFormsModule,
+    TranslocoPipe,
+    WvcValueFormatPipe,
+  ],
+  templateUrl: './calculator-form.html',
+  styleUrl: './calculator-form.css',
+})
+export class WVCCalculatorFormComponent {
+  private readonly texts = inject(TranslocoService);
+  private readonly information = inject(LoyaltyInformationStore);
+  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  protected readonly facade = inject(WVCCalculatorFacade);
+
+  protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
+  protected readonly moneyFields = MONEY_FIELDS;
+  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '64'));
+  protected readonly tiers = computed(() =>
+    this.information.tiers().map(({ name }) => ({ name, text: this.texts.translate<string>(textOfTier(name)) })),
+  );
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    tierName: ['', Validators.required],
+    accountTypeId: [null as number | null, Validators.required],
+    symbolName: ['', [Validators.required, ({ value }: { value: string }) => this.findUnknown(value)]],
+    lot: ['', [Validators.required, Validators.min(LEAST), Validators.max(MOST)]],
+    cash: ['0', [Validators.required, Validators.max(MOST_MONEY)]],
+    credit: ['0', [Validators.required, Validators.max(MOST_MONEY)]],
+  });
+  private readonly changes = toSignal(this.form.events);
+  protected readonly canCalculate = computed(() => {
+    this.changes();
+    return this.form.valid && this.form.dirty;
+  });
+  private readonly accountTypeId = toSignal(this.form.controls.accountTypeId.valueChanges, { initialValue: null });
+  protected readonly symbols = computed(() => this.facade.symbolsOf(this.accountTypeId()));
+
+  protected readonly symbolMessages = {
+    required: this.texts.translate<string>('common_fieldRequired'),
+    symbolNotFound: this.texts.translate<string>('velto_error_thisInstrumentIsCurrenlty'),
+  };
+  protected readonly lotMessages = this.describe('velto_how_it_works_calcuator_form_tradesize');
+  protected readonly moneyMessages = this.describe('velto_how_it_works_calcuator_form_maximumValue');
+
+  constructor() {
+    const { tierName, accountTypeId, symbolName, cash, credit } = this.form.controls;
+    const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
+      toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
+    accountTypeId.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => symbolName.reset());
+    follow(this.information.currentTierName, (name) => tierName.setValue(name));
+    follow(this.facade.accountTypes, ([first]) => first && accountTypeId.setValue(first.code));
+    follow(this.facade.unknownSymbol, () => symbolName.updateValueAndValidity());
+    follow(this.facade.financialInfo, (money) => {
+      cash.setValue(money.balance.toFixed(2));
+      credit.setValue(money.credit.toFixed(2));
+    });
+  }
+
+  protected calculate(): void {
+    if (!this.canCalculate() || this.facade.calculation.isLoading()) return;
+    const { accountTypeId, lot, cash, credit, ...chosen } = this.form.getRawValue();
+    this.facade.question.set({
+      ...chosen,
+      accountTypeId: accountTypeId ?? 0,
+      lot: Number(lot),
+      cash: Number(cash),
+      credit: Number(credit),
+      tierTranslation: this.texts.translate(textOfTier(chosen.tierName)),
+    });
+    this.form.markAsPristine();
+  }
+
+  private describe(range: string) {
+    const text = this.texts.translate<string>(range);
+    return { required: this.texts.translate<string>('common_fieldRequired'), min: text, max: text };
+  }
+
+  private findUnknown(symbol: string): ValidationErrors | null {
+    return symbol && symbol === this.facade.unknownSymbol() ? { symbolNotFound: true } : null;
+  }
+}

@@ -1,0 +1,36 @@
+import { Component } from '@angular/core';
+import { WVCCalculationDetailsComponent } from './calculation-details';
+import { WVCCalculatorFacade } from './calculator-facade';
+import { WVCCalculatorFormComponent } from './calculator-form';
+
+/** Tells how many coins a trade would bring, and why. */
+@Component({
+  selector: 'lp-wvc-calculator',
+  imports: [WVCCalculationDetailsComponent, WVCCalculatorFormComponent],
+  template: `
+    <lp-wvc-calculator-form class="card" />
+    <lp-wvc-calculation-details class="card" />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--spacing-2xl);
+      align-items: start;
+    }
+    .card:empty {
+      display: none;
+    }
+    @media (min-width: 1025px) {
+      :host {
+        grid-template-columns: repeat(2, minmax(0, 1fr));
+      }
+      .card {
+        padding: var(--spacing-3xl);
+        border: 1px solid var(--borders-200);
+        border-radius: var(--radius-3xl);
+      }
+    }
+  `,
+  providers: [WVCCalculatorFacade],
+})
+export class WVCCalculatorComponent {}
