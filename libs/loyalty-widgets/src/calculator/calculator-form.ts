@@ -107,6 +107,13 @@ export class WVCCalculatorFormComponent {
     this.form.markAsPristine();
   }
 
+  /** Nothing is wrong before the client has been there. */
+  protected isVisited(field: keyof typeof this.form.controls): boolean {
+    this.changes();
+    const { touched, dirty } = this.form.controls[field];
+    return touched || dirty;
+  }
+
   private describe(range: string) {
     const text = this.texts.translate<string>(range);
     return { required: this.texts.translate<string>('common_fieldRequired'), min: text, max: text };

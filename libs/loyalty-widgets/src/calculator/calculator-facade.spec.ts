@@ -1,0 +1,73 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway, provideTestTexts } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { WVCCalculatorFacade } from './calculator-facade';
+
+const account = (tradingAccountId: number, currency: string, balance: number) => ({
+  tradingAccountId,
+  accountFinancialsDto: { balance, credit: 10, currency },
+});
+const trade = { accountTypeId: 1, cash: 0, credit: 0, lot: 1, symbolName: 'EURUSD', tierName: 'Gold', tierTranslation: 'Gold' };
+
+async function setUp() {
+  const current = signal(account(1, 'EUR', 100));
+  const tradingAccountId = signal<number | null>(1);
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestGateway(),
+      provideTestTexts(),
+      provideAuthServiceMock(),
+      { provide: UserStore, useValue: { currentAccount: current, tradingAccountId } },
+      WVCCalculatorFacade,
+    ],
+  });
+  const [http, facade] = [TestBed.inject(HttpTestingController), TestBed.inject(WVCCalculatorFacade)];
+  const settle = async () => {
+    TestBed.tick();
+    await new Promise((resolve) => setTimeout(resolve));
+  };
+  const take = async (path: string) => {
+    await settle();
+    return http.expectOne(({ url }) => url.endsWith(path));
+  };
+  const rate = async () => take('/conversion-rates');
+  const use = (next: ReturnType<typeof account>) => {
+    current.set(next);
+    tradingAccountId.set(next.tradingAccountId);
+  };
+  return { facade, rate, settle, take, use };
+}
+
+it('begins with the money of the account in use, in dollars', async () => {
+  const { facade, rate, settle, use } = await setUp();
+  expect(facade.financialInfo()).toEqual({ balance: 0, credit: 0 });
+  (await rate()).flush({ data: { conversionRate: 1.2 } });
+  await settle();
+  expect(facade.financialInfo()).toEqual({ balance: 120, credit: 12 });
+  use(account(2, 'USD', 70));
+  expect(facade.financialInfo()).toEqual({ balance: 70, credit: 10 });
+});
+
+it('calculates with nothing rather than with the money of another account', async () => {
+  const { facade, rate, settle, use } = await setUp();
+  (await rate()).flush({ data: { conversionRate: 1.2 } });
+  await settle();
+  use(account(2, 'JPY', 9000));
+  expect(facade.financialInfo()).toEqual({ balance: 0, credit: 0 });
+  (await rate()).error(new ProgressEvent('error'));
+  await settle();
+  expect(facade.financialInfo()).toEqual({ balance: 0, credit: 0 });
+});
+
+it('drops what was calculated for the account before', async () => {
+  const { facade, settle, take, use } = await setUp();
+  facade.question.set(trade);
+  const asked = await take('/calculator');
+  expect(asked.request.body).toMatchObject({ login: 1 });
+  use(account(2, 'USD', 70));
+  await settle();
+  expect([asked.cancelled, facade.result(), facade.calculation.isLoading()]).toEqual([true, undefined, false]);
+});
