@@ -212,9 +212,14 @@ export function seedClients(): Client[] {
         account(50260004, 'Old platform', 1_200, { platform: 'MT4', plan: 'MICRO' }),
       ],
     }),
-    client('many.accounts', 'Manu Many', '50 accounts', {
+    client('many.accounts', 'Manu Many', '50 accounts, one in yen, and a local depositor nearby', {
+      country: 'ZA',
+      countryName: 'South Africa',
       accounts: Array.from({ length: 50 }, (_, at) =>
-        account(50300001 + at, `Account ${at + 1}`, 1_000 + at * 10, { real: at < 30 }),
+        account(50300001 + at, `Account ${at + 1}`, 1_000 + at * 10, {
+          real: at < 30,
+          ...(at === 1 && { name: 'Yen account', currency: 'JPY', decimals: 0, balance: 150_000 }),
+        }),
       ),
     }),
     ...(['JumioWithPOR', 'ShuftiProOnly', 'SumSub'] as const).map((validationFlow, at) =>

@@ -1,136 +1,47 @@
 import type { FastifyRequest } from 'fastify';
-import type { Client } from '../clients/clients.ts';
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../clients/clients.ts';
 import { type Form, field, form, needed, options, page, readAnswers, rule, submit } from '../forms/describe.ts';
 import { type Area, Refusal, badInput, bodyOf, notFound } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import { type Book, rounded } from './book.ts';
 import { payPage } from './pay-page.ts';
+import { METHODS, type Method, limitsOf, nameOf } from './payment-methods.ts';
 
 const base = '/pubapi/payments/v1';
 const DAY = 86_400_000;
 /** In ms: how long a payment that is not there at once takes here. */
 const ARRIVAL = 8_000;
 
-interface Method {
-  method: string;
-  code: string;
-  name: string;
-  icon: string;
-  /** Details that the client has used before. */
-  saved?: string;
-  least: number;
-  most: number;
-  /** A share of the amount. */
-  fee?: number;
-  arrival: 'now' | 'later';
-  /** The provider's own page takes the money. */
-  isOnPage?: boolean;
-  fields?: 'card' | 'bank' | 'crypto';
-  maintenance?: boolean;
-  needsValidation?: boolean;
-}
-
-const METHODS: Method[] = [
-  {
-    method: 'card',
-    code: 'visa',
-    name: 'Debit card',
-    icon: 'credit-card',
-    saved: '•••• 4821',
-    least: 10,
-    most: 10_000,
-    arrival: 'now',
-  },
-  {
-    method: 'card',
-    code: 'new',
-    name: 'New card',
-    icon: 'credit-card',
-    least: 10,
-    most: 10_000,
-    arrival: 'now',
-    fields: 'card',
-  },
-  {
-    method: 'bank',
-    code: 'transfer',
-    name: 'Bank transfer',
-    icon: 'banknote',
-    least: 50,
-    most: 100_000,
-    arrival: 'later',
-    fields: 'bank',
-  },
-  {
-    method: 'instant',
-    code: 'bank',
-    name: 'Instant bank payment',
-    icon: 'zap',
-    least: 20,
-    most: 20_000,
-    arrival: 'now',
-    isOnPage: true,
-  },
-  {
-    method: 'wallet',
-    code: 'paywave',
-    name: 'PayWave',
-    icon: 'wallet',
-    least: 10,
-    most: 5_000,
-    fee: 0.01,
-    arrival: 'now',
-    isOnPage: true,
-  },
-  {
-    method: 'crypto',
-    code: 'btc',
-    name: 'Bitcoin',
-    icon: 'coins',
-    least: 25,
-    most: 50_000,
-    arrival: 'later',
-    fields: 'crypto',
-  },
-  {
-    method: 'wallet',
-    code: 'northpay',
-    name: 'NorthPay',
-    icon: 'wallet',
-    least: 10,
-    most: 5_000,
-    arrival: 'now',
-    maintenance: true,
-  },
-  {
-    method: 'card',
-    code: 'voucher',
-    name: 'Prepaid voucher',
-    icon: 'credit-card',
-    least: 10,
-    most: 500,
-    arrival: 'now',
-    needsValidation: true,
-  },
+const DEPOSITORS: [key: string, name: string][] = [
+  ['dube', 'Lindiwe Dube, Cape Town'],
+  ['naidoo', 'Ravi Naidoo, Durban'],
 ];
 const DIRECTIONS = ['deposits', 'withdrawals'] as const;
 type Direction = (typeof DIRECTIONS)[number];
 
+/** Where clients send the money by themselves: pairs of name and value. */
+interface Instructions {
+  kind: 'bank' | 'address' | 'person';
+  lines: [name: string, value: string][];
+}
+
 interface Payment {
   id: string;
   reference: string | null;
-  kind: 'deposit' | 'withdrawal' | 'transfer';
+  kind: 'deposit' | 'withdrawal' | 'transfer' | 'localDepositor';
   title: string;
   details: string;
   amount: number;
   currency: string;
   status: 'completed' | 'pending' | 'rejected' | 'cancelled';
   time: string;
+  instructions?: Instructions | null;
 }
 
-const amountField = (currency: string, least: number, most: number) =>
+const amountField = ({ currency, decimals }: Account, least: number, most: number) =>
   field('currency', 'amount', `Amount in ${currency}`, {
-    decimals: currency === 'JPY' ? 0 : 2,
+    decimals,
     ...needed(
       'Enter an amount',
       rule('min', `At least ${least.toLocaleString('en')} ${currency}`, least),
@@ -184,7 +95,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
   const record = (
     book: Book,
     request: FastifyRequest,
-    payment: Pick<Payment, 'kind' | 'title' | 'details' | 'amount' | 'status'>,
+    payment: Pick<Payment, 'kind' | 'title' | 'details' | 'amount' | 'status' | 'instructions'>,
   ) => {
     const reference = request.headers['vz-reference-id'];
     const entry: Payment = {
@@ -206,13 +117,16 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
       throw new Refusal(403, 'requiresValidation');
     return found;
   };
-  const free = (book: Book) => Math.max(0, rounded(book.account.balance - dealing.money.of(book).margin, 2));
-  const mostOf = (book: Book, { most }: Method, direction: Direction) =>
-    direction === 'withdrawals' ? Math.min(most, free(book)) : most;
+  const free = (book: Book) => Math.max(0, rounded(book.account.balance - dealing.money.of(book).margin, book.account.decimals));
+  const rangeOf = (book: Book, method: Method, direction: Direction) => {
+    const { least, most } = limitsOf(method, book.account);
+    return { least, most: direction === 'withdrawals' ? Math.min(most, free(book)) : most };
+  };
+  const isWhole = ({ account }: Book, amount: number) => rounded(amount, account.decimals) === amount;
 
   const describe = (book: Book, method: Method, direction: Direction): Form => {
-    const { currency } = book.account;
-    const rows = [amountField(currency, method.least, mostOf(book, method, direction))];
+    const { least, most } = rangeOf(book, method, direction);
+    const rows = [amountField(book.account, least, most)];
     const text = (name: string, label: string) => field('text', name, label, needed(`${label} is missing`));
     if (method.fields === 'card')
       rows.push(
@@ -227,37 +141,28 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
   const readAmount = (book: Book, method: Method, direction: Direction, request: FastifyRequest): number => {
     const answers = readAnswers(request, describe(book, method, direction));
     const amount = Number(answers.amount);
-    const most = mostOf(book, method, direction);
-    if (!(amount >= method.least && amount <= most))
-      throw badInput({ amount: `Between ${method.least} and ${most} ${book.account.currency}` });
+    const { least, most } = rangeOf(book, method, direction);
+    if (!(amount >= least && amount <= most && isWhole(book, amount)))
+      throw badInput({ amount: `Between ${least} and ${most} ${book.account.currency}` });
     return amount;
   };
   /** What the client should know before they agree. */
   const summary = (book: Book, method: Method, direction: Direction, amount: number) => {
-    const fee = rounded(amount * (method.fee ?? 0), 2);
+    const { balance, currency, decimals } = book.account;
+    const fee = rounded(amount * (method.fee ?? 0), decimals);
     const sign = direction === 'deposits' ? 1 : -1;
-    const { balance, currency } = book.account;
-    return {
-      method: [method.name, method.saved].filter(Boolean).join(' '),
-      amount,
-      currency,
-      fee,
-      total: rounded(amount + sign * fee, 2),
-      balanceAfter: rounded(balance + sign * amount, 2),
-      arrival: method.arrival,
-      instructions:
-        direction === 'deposits' && method.fields === 'bank'
-          ? {
-              kind: 'bank',
-              lines: [
-                ['IBAN', 'DE02 1203 0000 0000 2020 51'],
-                ['Reference', `MA-${book.account.id}`],
-              ],
-            }
-          : direction === 'deposits' && method.fields === 'crypto'
-            ? { kind: 'address', lines: [['Address', 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh']] }
-            : null,
-    };
+    const total = rounded(amount + sign * fee, decimals);
+    const balanceAfter = rounded(balance + sign * amount, decimals);
+    return { method: nameOf(method), money: { amount, currency, fee, total, balanceAfter } };
+  };
+  const instructionsOf = ({ account }: Book, { fields }: Method): Instructions | null => {
+    if (fields === 'crypto') return { kind: 'address', lines: [['Address', 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh']] };
+    if (fields !== 'bank') return null;
+    const lines: Instructions['lines'] = [
+      ['IBAN', 'DE02 1203 0000 0000 2020 51'],
+      ['Reference', `MA-${account.id}`],
+    ];
+    return { kind: 'bank', lines };
   };
   const book = (account: Book, request: FastifyRequest, method: Method, direction: Direction, amount: number): Payment => {
     const isDeposit = direction === 'deposits';
@@ -271,6 +176,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
       details: method.saved ?? '',
       amount,
       status: isNow ? 'completed' : 'pending',
+      instructions: isDeposit ? instructionsOf(account, method) : null,
     });
     const finish = () => {
       if (payment.status !== 'pending') return;
@@ -281,11 +187,19 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
     return payment;
   };
 
+  const depositorOf = (book: Book) => historyOf(book).find(({ kind }) => kind === 'localDepositor');
+  const depositorProduct = (book: Book) => ({
+    method: 'local-depositor',
+    code: 'subscribe',
+    name: 'Local depositor',
+    icon: 'user-circle',
+    savedWallet: { hasSavedWallet: !!depositorOf(book), label: depositorOf(book)?.title },
+    status: { isDisabled: false },
+  });
+
   for (const direction of DIRECTIONS) {
-    const productOf = (
-      client: Client,
-      { method, code, name, icon, saved, least, most, fee = 0, arrival, maintenance, needsValidation }: Method,
-    ) => {
+    const productOf = ({ client, account }: Book, offered: Method) => {
+      const { method, code, name, icon, saved, fee = 0, arrival, maintenance, needsValidation } = offered;
       const isUnverified = client.validation !== 'Validated';
       const [reason, action, message] = maintenance
         ? ['UNDER_MAINTENANCE', '', 'Back in a few hours']
@@ -300,22 +214,30 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
         icon,
         savedWallet: { hasSavedWallet: !!saved, label: saved ?? null },
         status: { isDisabled, reason: isDisabled ? reason : null, action, message },
-        limits: { least, most, fee, arrival },
+        limits: { ...limitsOf(offered, account), fee, arrival },
       };
     };
     app.get(`${base}/${direction}`, (request) => {
-      const { client } = bookOf(request);
+      const book = bookOf(request);
       const open = METHODS.filter(({ isOnPage }) => direction === 'deposits' || !isOnPage);
-      return { data: { products: open.map((method) => productOf(client, method)) } };
+      const nearby = direction === 'deposits' && book.client.country === 'ZA' ? [depositorProduct(book)] : [];
+      return { data: { products: [...open.map((method) => productOf(book, method)), ...nearby] } };
     });
     app.get(`${base}/${direction}/:method/:code`, (request) => {
       const account = bookOf(request);
       const method = find(request, account, direction);
       if (method.isOnPage && direction === 'deposits') {
-        const query = new URLSearchParams({ account: `${account.account.id}`, method: method.method, code: method.code });
-        return { data: { iframe: { src: `http://${request.headers.host}/stand-in/pay?${query}` } } };
+        const reference = randomUUID();
+        const query = new URLSearchParams({
+          account: `${account.account.id}`,
+          method: method.method,
+          code: method.code,
+          reference,
+        });
+        const src = `http://${request.headers.host}/stand-in/pay?${query}`;
+        return { data: { name: method.name, iframe: { src, reference, needsWindow: !!method.needsWindow } } };
       }
-      return { data: describe(account, method, direction) };
+      return { data: { name: nameOf(method), ...describe(account, method, direction) } };
     });
     app.post(`${base}/${direction}/:method/:code/confirm`, (request) => {
       const account = bookOf(request);
@@ -339,7 +261,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
     return form([
       page(
         submit('Continue'),
-        amountField(account.account.currency, 1, free(account)),
+        amountField(account.account, 1, free(account)),
         field('select', 'to_account', 'To account', { ...needed('Choose an account'), ...options(...to) }),
       ),
     ]);
@@ -353,27 +275,19 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
     const answers = readAnswers(request, transferForm(account));
     const [amount, to] = [Number(answers.amount), dealing.books.get(Number(answers.to_account))];
     if (!to || !receivers(account).includes(to.account)) throw badInput({ to_account: 'Choose one of your accounts' });
-    if (!(amount >= 1 && amount <= free(account)))
+    if (!(amount >= 1 && amount <= free(account) && isWhole(account, amount)))
       throw badInput({ amount: `Up to ${free(account)} ${account.account.currency}` });
     return { amount, to };
   };
   app.post(`${base}/transfers/internal/confirm`, (request) => {
     const account = bookOf(request);
     const { amount, to } = readTransfer(account, request);
-    const { currency, balance } = account.account;
+    const { currency, balance, decimals } = account.account;
     const method = `${to.account.name} - ${to.account.id}`;
-    return {
-      data: {
-        method,
-        amount,
-        currency,
-        fee: 0,
-        total: amount,
-        balanceAfter: rounded(balance - amount, 2),
-        arrival: 'now',
-        instructions: null,
-      },
-    };
+    const rate = dealing.money.rate(currency, to.account.currency, false);
+    const arrives = { amount: rounded(amount * rate, to.account.decimals), currency: to.account.currency, rate };
+    const balanceAfter = rounded(balance - amount, decimals);
+    return { data: { method, money: { amount, currency, fee: 0, total: amount, balanceAfter, arrives } } };
   });
   app.post(`${base}/transfers/internal`, (request) => {
     const account = bookOf(request);
@@ -399,6 +313,41 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
     });
   });
 
+  // People nearby who take a client's cash and pay it in.
+  const depositorForm = form([
+    page(
+      submit('Continue'),
+      field('select', 'depositor', 'Who should take your money?', { ...needed('Choose somebody'), ...options(...DEPOSITORS) }),
+    ),
+  ]);
+  const readDepositor = (request: FastifyRequest): string => {
+    const answers = readAnswers(request, depositorForm);
+    const found = DEPOSITORS.find(([key]) => key === answers.depositor);
+    if (!found) throw badInput({ depositor: 'Choose one of the list' });
+    return found[1];
+  };
+  app.get(`${base}/local-depositors/subscribe-to-ld`, (request) => {
+    if (bookOf(request).client.country !== 'ZA') throw new Refusal(400, 'noLocalDepositor');
+    return { data: { name: 'Local depositor', ...depositorForm } };
+  });
+  app.post(`${base}/local-depositors/subscribe-to-ld/confirm`, (request) => {
+    bookOf(request);
+    return { data: { method: readDepositor(request), money: null } };
+  });
+  app.post(`${base}/local-depositors/subscribe-to-ld`, (request) => {
+    const account = bookOf(request);
+    return once(account.client, request, () => {
+      const title = readDepositor(request);
+      const lines: Instructions['lines'] = [
+        ['Phone', '+27 21 555 0134'],
+        ['Your account', `${account.account.id}`],
+      ];
+      const instructions: Instructions = { kind: 'person', lines };
+      const entry = { kind: 'localDepositor', title, details: '', amount: 0, status: 'completed', instructions } as const;
+      return { data: record(account, request, entry) };
+    });
+  });
+
   app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request)) } }));
   app.post(`${base}/withdrawals/:id/cancel`, (request) => {
     const account = bookOf(request);
@@ -412,10 +361,11 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
   // The provider's page, and what it reports.
   app.get('/stand-in/pay', (_, reply) => reply.type('text/html').send(payPage));
   app.post('/stand-in/pay', (request) => {
-    const { account: id, method, code, amount } = bodyOf(request);
+    const { account: id, method, code, amount, reference } = bodyOf(request);
     const account = dealing.books.get(Number(id));
     const found = METHODS.find((each) => each.method === method && each.code === code);
     if (!account || !found || !(Number(amount) > 0)) throw notFound();
+    request.headers['vz-reference-id'] = String(reference);
     return { data: book(account, request, found, 'deposits', Number(amount)) };
   });
 };

@@ -22,6 +22,12 @@ export const routes: Routes = [
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'deposit' },
       { path: 'deposit', title: 'funding.title_deposit', data: { kind: 'deposit' }, loadComponent: methods },
+      {
+        path: 'deposit/local-depositor/subscribe',
+        title: 'funding.title_localDepositor',
+        data: { kind: 'localDepositor' },
+        loadComponent: payment,
+      },
       { path: 'deposit/:method/:code', title: 'funding.title_deposit', data: { kind: 'deposit' }, loadComponent: payment },
       { path: 'withdrawal', title: 'funding.title_withdrawal', data: { kind: 'withdrawal' }, loadComponent: methods },
       {

@@ -7,6 +7,7 @@ export * from './device-id';
 export * from './exponential-retry';
 export * from './forms';
 export * from './idle';
+export * from './in-turn';
 export * from './keep-stored';
 export * from './languages';
 export * from './load-script';

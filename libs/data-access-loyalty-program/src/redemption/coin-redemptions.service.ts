@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
-import { retryUntilAnswered } from '@wv/core/util';
+import { inTurn, retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
@@ -64,7 +64,8 @@ export class CoinRedemptions {
     const [client, seen] = [this.clientId(), this.spent()];
     const isStillHere = () => this.clientId() === client;
     return this.commands.run(REDEMPTION, order.content, () =>
-      inOneTab(async () => {
+      // Another tab finds then that the balance has changed.
+      inTurn(REDEMPTION, async () => {
         const ended = await this.carryOut(order, seen, isStillHere);
         return isStillHere() ? ended : { end: 'left' };
       }),
@@ -109,7 +110,3 @@ export class CoinRedemptions {
     return lastValueFrom(answer, { defaultValue: undefined });
   }
 }
-
-/** Other tabs wait for their turn, and then find that the balance has changed. Outside secure contexts there are no locks. */
-const inOneTab = <End>(work: () => Promise<End>): Promise<End> =>
-  navigator.locks ? navigator.locks.request(REDEMPTION, work) : work();

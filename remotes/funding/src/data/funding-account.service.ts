@@ -25,16 +25,28 @@ export const TradingAccountIdStorage = new InjectionToken<WritableSignal<number 
 export class FundingAccount {
   private readonly user = inject(UserStore);
   private readonly chosen = inject(TradingAccountIdStorage);
+  /** Of a payment that the client is about to make: another tab cannot change it. */
+  private readonly held = signal<number | null>(null);
 
   readonly accounts = computed(() => (this.user.realAccounts() ?? []).filter((account) => !isCopyTradingAccount(account)));
   readonly account = computed(() => {
     const accounts = this.accounts();
     const find = (id: number | null) => accounts.find(({ tradingAccountId }) => tradingAccountId === id);
-    return find(this.chosen()) ?? find(this.user.tradingAccountId()) ?? accounts[0];
+    return find(this.held()) ?? find(this.chosen()) ?? find(this.user.tradingAccountId()) ?? accounts[0];
   });
   readonly id = computed(() => this.account()?.tradingAccountId);
 
   choose(id: number): void {
     this.chosen.set(id);
+    this.held.update((held) => held && id);
+  }
+
+  /** From now on only the client changes the account. */
+  hold(): void {
+    this.held.set(this.id() ?? null);
+  }
+
+  release(): void {
+    this.held.set(null);
   }
 }

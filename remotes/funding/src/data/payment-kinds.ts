@@ -1,9 +1,16 @@
 import { PATHS } from '@wv/core/config';
 import { FormType } from '@wv/dynamic-forms';
+import { FundingAnalyticsEvent } from './funding-analytics';
 
 const base = '/pubapi/payments/v1';
 
-export const PaymentKind = { Deposit: 'deposit', Withdrawal: 'withdrawal', Transfer: 'transfer' } as const;
+export const PaymentKind = {
+  Deposit: 'deposit',
+  Withdrawal: 'withdrawal',
+  Transfer: 'transfer',
+  /** Somebody nearby who takes the client's cash and pays it in. */
+  LocalDepositor: 'localDepositor',
+} as const;
 export type PaymentKind = (typeof PaymentKind)[keyof typeof PaymentKind];
 
 interface Flow {
@@ -14,28 +21,53 @@ interface Flow {
   formType: FormType;
   /** The page of the methods, or of the form itself. */
   page: string;
+  /** What is reported when the client has filled in the form, has agreed, and when the money is there. */
+  events: Partial<Record<'confirm' | 'submit' | 'completed', FundingAnalyticsEvent>>;
 }
 
 const method = '/:method/:code';
-const flowOf = (path: string, formType: FormType, page: string): Flow => ({
+const flowOf = (path: string, rest: Pick<Flow, 'formType' | 'page' | 'events'>): Flow => ({
   form: `${base}/${path}${method}`,
   confirm: `${base}/${path}${method}/confirm`,
   submit: `${base}/${path}${method}/submit_confirm`,
-  formType,
-  page,
+  ...rest,
+});
+const single = (path: string, rest: Pick<Flow, 'formType' | 'page' | 'events'>): Flow => ({
+  form: `${base}/${path}`,
+  confirm: `${base}/${path}/confirm`,
+  submit: `${base}/${path}`,
+  ...rest,
 });
 
 /** Every kind of payment goes the same way: fill in a form, agree to what it comes to, follow what becomes of it. */
 export const FLOWS: Record<PaymentKind, Flow> = {
-  deposit: flowOf('deposits', FormType.Deposit, PATHS.deposits),
-  withdrawal: flowOf('withdrawals', FormType.Withdrawal, PATHS.withdrawals),
-  transfer: {
-    form: `${base}/transfers/internal`,
-    confirm: `${base}/transfers/internal/confirm`,
-    submit: `${base}/transfers/internal`,
+  deposit: flowOf('deposits', {
+    formType: FormType.Deposit,
+    page: PATHS.deposits,
+    events: {
+      confirm: FundingAnalyticsEvent.DepositRequestSubmitted,
+      submit: FundingAnalyticsEvent.DepositConfirmationSubmitted,
+      completed: FundingAnalyticsEvent.DepositRequestCompleted,
+    },
+  }),
+  withdrawal: flowOf('withdrawals', {
+    formType: FormType.Withdrawal,
+    page: PATHS.withdrawals,
+    events: { submit: FundingAnalyticsEvent.WithdrawRequestSubmitted },
+  }),
+  transfer: single('transfers/internal', {
     formType: FormType.Withdrawal,
     page: PATHS.internalTransfer,
-  },
+    events: { submit: FundingAnalyticsEvent.InternalTransferSubmitted },
+  }),
+  localDepositor: single('local-depositors/subscribe-to-ld', {
+    formType: FormType.LocalDepositorRegistration,
+    page: PATHS.deposits,
+    events: {
+      confirm: FundingAnalyticsEvent.RequestLDInfoSubmitted,
+      submit: FundingAnalyticsEvent.SubscribeToLDSubmitted,
+    },
+  }),
 };
 
 export const PRODUCTS: Partial<Record<PaymentKind, string>> = {

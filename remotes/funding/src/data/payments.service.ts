@@ -1,19 +1,44 @@
 import { Service, inject } from '@angular/core';
-import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
-import { retryUntilAnswered } from '@wv/core/util';
+import { Commands, carryOut, getVzReferenceId, isRefusal } from '@wv/core/data-access';
+import { inTurn, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
-import { lastValueFrom } from 'rxjs';
-import type { Payment } from './payment-records';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  defer,
+  expand,
+  first,
+  lastValueFrom,
+  map,
+  merge,
+  switchMap,
+  takeWhile,
+  timer,
+} from 'rxjs';
+import { injectReport } from './funding-analytics';
+import { FLOWS } from './payment-kinds';
+import { type Payment, PaymentStatus, type PaymentSummary } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
 
 /**
- * After "unknown", the payment is not in the account's history so far. After "left", another client may sit here: what became
- * of the payment is none of their business.
+ * After "unknown", the payment is not in the account's history so far. After "outdated", nothing was sent: the account has
+ * changed since the client agreed. After "left", another client may sit here: what became of the payment is none of their
+ * business.
  */
 export type PaymentEnd =
-  { end: 'done'; payment: Payment } | { end: 'refused'; error: unknown } | { end: 'unknown' } | { end: 'left' };
+  | { end: 'done'; payment: Payment }
+  | { end: 'refused'; error: unknown }
+  | { end: 'outdated'; summary: PaymentSummary }
+  | { end: 'unsent' }
+  | { end: 'unknown' }
+  | { end: 'left' };
+
+/** In ms: the first look at what becomes of a payment; each further one waits twice as long, up to the longest pause. */
+const FIRST_LOOK = 2_000;
+const LONGEST_PAUSE = 60_000;
 
 /**
  * Sends payments, one at a time for each account, and follows them to their end, whatever becomes of the page. None is ever
@@ -26,27 +51,62 @@ export class PaymentsService {
   private readonly commands = inject(Commands);
   private readonly auth = injectAuthService();
   private readonly whileSameClient = injectWhileSameClient();
+  private readonly report = injectReport();
+  private readonly underWay = new Map<number, Promise<PaymentEnd>>();
 
   /** Reactive. */
   isRunning(account: number): boolean {
     return this.commands.isRunning(targetOf(account));
   }
 
-  pay(target: PaymentTarget, answers: FormAnswers): Promise<PaymentEnd> {
-    return this.commands.run(targetOf(target.account), JSON.stringify([target, answers]), async () => {
+  /** @param agreed What the client has seen. Another tab or device may have moved money since. */
+  pay(target: PaymentTarget, answers: FormAnswers, agreed: PaymentSummary): Promise<PaymentEnd> {
+    const { account } = target;
+    const ended = this.commands.run(targetOf(account), JSON.stringify([target, answers]), () =>
+      inTurn(targetOf(account), async () => {
+        const isStillHere = this.watchClient();
+        const end = (await this.checkAgain(target, answers, agreed)) ?? (await this.send(target, answers, isStillHere));
+        return isStillHere() ? end : { end: 'left' as const };
+      }),
+    );
+    const forget = () => this.underWay.delete(account);
+    this.underWay.set(account, ended);
+    ended.then(forget, forget);
+    return ended;
+  }
+
+  /** What became of a payment whose page the client has left, reloaded or closed before its end. */
+  async findEarlier(account: number): Promise<PaymentEnd | undefined> {
+    const isKnown = () => localStorage.getItem(keyOf(account));
+    const running = this.underWay.get(account);
+    if (running || !isKnown()) return running;
+    return inTurn(targetOf(account), async () => {
+      const reference = isKnown(); // another tab may have seen the end meanwhile
+      if (!reference) return undefined;
       const isStillHere = this.watchClient();
-      const reference = getVzReferenceId();
-      let booked: Payment | undefined;
-      const request = this.api.submit(target, answers, reference).pipe(this.whileSameClient());
-      const result = await carryOut(request, async () => {
-        if (isStillHere()) booked = await this.find(target.account, reference);
-      });
+      const payment = await this.find(account, reference);
       if (!isStillHere()) return { end: 'left' };
-      if (result.end === 'refused') return result;
-      if (result.end === 'done') booked = result.answer;
-      this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
-      return booked ? { end: 'done', payment: booked } : { end: 'unknown' };
+      localStorage.removeItem(keyOf(account));
+      return payment ? { end: 'done', payment } : { end: 'unknown' };
     });
+  }
+
+  /** The payment, as soon as the account's history knows it, and each time that it is looked up until its end. */
+  follow(account: number, reference: string): Observable<Payment> {
+    const look = (pause: number) =>
+      merge(timer(pause), tabVisible()).pipe(
+        first(),
+        switchMap(() => this.api.loadHistory(account)),
+        map(({ payments }) => payments.find((payment) => payment.reference === reference)),
+        catchError(() => [undefined]), // logged where it arises
+        map((payment) => ({ payment, pause })),
+      );
+    return defer(() => look(FIRST_LOOK)).pipe(
+      expand(({ payment, pause }) => (isOver(payment) ? EMPTY : look(Math.min(pause * 2, LONGEST_PAUSE)))),
+      this.whileSameClient(),
+      switchMap(({ payment }) => (payment ? [payment] : [])),
+      takeWhile((payment) => !isOver(payment), true),
+    );
   }
 
   /** Whether the money is back; nothing once another client may sit here. */
@@ -61,9 +121,45 @@ export class PaymentsService {
         isCancelled = payments.some((payment) => payment.id === id && payment.status === 'cancelled');
       });
       if (!isStillHere()) return undefined;
-      this.user.refreshFinancialData().subscribe({ error: () => undefined });
+      this.refreshBalances();
       return end === 'done' || isCancelled;
     });
+  }
+
+  refreshBalances(): void {
+    this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+  }
+
+  private async checkAgain(target: PaymentTarget, answers: FormAnswers, agreed: PaymentSummary): Promise<PaymentEnd | undefined> {
+    try {
+      const summary = await lastValueFrom(this.api.confirm(target, answers).pipe(this.whileSameClient()), {
+        defaultValue: agreed,
+      });
+      const isSame = summary.money?.balanceAfter === agreed.money?.balanceAfter && summary.money?.fee === agreed.money?.fee;
+      return isSame ? undefined : { end: 'outdated', summary };
+    } catch (error) {
+      return isRefusal(error) ? { end: 'refused', error } : { end: 'unsent' };
+    }
+  }
+
+  private async send(target: PaymentTarget, answers: FormAnswers, isStillHere: () => boolean): Promise<PaymentEnd> {
+    if (!isStillHere()) return { end: 'left' };
+    const { account, kind } = target;
+    const { events } = FLOWS[kind];
+    const reference = getVzReferenceId();
+    localStorage.setItem(keyOf(account), reference);
+    this.report(events.submit);
+    let booked: Payment | undefined;
+    const result = await carryOut(this.api.submit(target, answers, reference).pipe(this.whileSameClient()), async () => {
+      if (isStillHere()) booked = await this.find(account, reference);
+    });
+    if (!isStillHere()) return { end: 'left' };
+    localStorage.removeItem(keyOf(account));
+    if (result.end === 'refused') return result;
+    if (result.end === 'done') booked = result.answer;
+    this.refreshBalances();
+    if (booked?.status === PaymentStatus.Completed) this.report(events.completed);
+    return booked ? { end: 'done', payment: booked } : { end: 'unknown' };
   }
 
   private watchClient(): () => boolean {
@@ -82,4 +178,7 @@ export class PaymentsService {
   }
 }
 
+const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
 const targetOf = (account: number) => `payment ${account}`;
+/** Where the browser keeps the reference of a payment that is under way. */
+const keyOf = (account: number) => `fun_sent_${account}`;

@@ -4,6 +4,16 @@ import { outsideAddress } from '@wv/core/util';
 import { SafeResourceUrlPipe } from '../pipes/safe-resource-url.pipe';
 
 /**
+ * Where a provider's page may be opened. On a developer's machine the stand-in plays the providers, at the application's own
+ * address.
+ */
+export function providerAddress(address: string, { protocol, hostname, origin }: Location): string | undefined {
+  const isDevelopment = protocol === 'http:' && hostname === 'localhost';
+  const isStandIn = isDevelopment && URL.canParse(address) && new URL(address).origin === origin;
+  return outsideAddress(address) ?? (isStandIn ? address : undefined);
+}
+
+/**
  * The page of an outside provider, such as an identity check or a payment. It has to come over https, cannot replace the page
  * around it, and is heard only while it speaks from the address that it was opened at. Its content stands in for a page that is
  * refused.
@@ -44,7 +54,7 @@ export class OutsideFrameComponent {
   readonly said = output<unknown>();
   protected readonly page = computed(() => {
     const address = this.address();
-    const safe = outsideAddress(address) ?? this.standInAddress(address);
+    const safe = providerAddress(address, this.document.location);
     if (address && !safe) this.logger.error('[UI][Frame] refused an address', address.slice(0, 100));
     return safe;
   });
@@ -55,12 +65,5 @@ export class OutsideFrameComponent {
   protected hear({ origin, data }: MessageEvent<unknown>): void {
     const page = this.page();
     if (page && origin === new URL(page).origin) this.said.emit(data);
-  }
-
-  /** On a developer's machine the stand-in plays the providers, at the application's own address. */
-  private standInAddress(address: string): string | undefined {
-    const { protocol, hostname, origin } = this.document.location;
-    const isDevelopment = protocol === 'http:' && hostname === 'localhost';
-    return isDevelopment && URL.canParse(address) && new URL(address).origin === origin ? address : undefined;
   }
 }

@@ -1,0 +1,26 @@
+import { inject } from '@angular/core';
+import { GoogleTagManagerService } from '@wv/domains/shared/analytics';
+
+export const FundingAnalyticsEvent = {
+  DepositRequestSubmitted: 'Deposit Request Submitted',
+  DepositConfirmationSubmitted: 'Deposit Confirmation Submitted',
+  DepositRequestCompleted: 'Deposit Request Completed',
+  WithdrawRequestSubmitted: 'Withdraw Request Submitted',
+  PendingWithdrawalCancelled: 'Pending Withdrawal Cancelled',
+  InternalTransferSubmitted: 'Internal Transfer Submitted',
+  RequestLDInfoSubmitted: 'Request Local Depositor Info Submitted',
+  SubscribeToLDSubmitted: 'Subscribe to Local Depositor Submitted',
+  FundingAccountSwitched: 'Funding Account Switched',
+  FundingWidgetTriggered: 'Funding Widget Triggered',
+  TransactionHistoryDepositTypeTriggered: 'Deposit Transactions Queried',
+  TransactionHistoryWithdrawalTriggered: 'Withdrawal Transactions Queried',
+  TransactionHistoryPendingWithdrawalTriggered: 'Pending Withdrawal Transactions Queried',
+  TransactionHistoryOtherTriggered: 'Other Transactions Queried',
+} as const;
+export type FundingAnalyticsEvent = (typeof FundingAnalyticsEvent)[keyof typeof FundingAnalyticsEvent];
+
+/** Tells what clients do here, and nothing of whose money it is or how much. */
+export function injectReport(): (event: FundingAnalyticsEvent | undefined) => void {
+  const tags = inject(GoogleTagManagerService);
+  return (event) => event && tags.sendEvent({ event, eventValue: '' });
+}

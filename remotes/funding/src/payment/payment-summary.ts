@@ -1,0 +1,19 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { MoneyPipe } from '@wv/domains/shared/ui';
+import type { PaymentKind } from '../data/payment-kinds';
+import type { PaymentSummary } from '../data/payment-records';
+
+/** What a payment comes to, before the client agrees. */
+@Component({
+  selector: 'fun-payment-summary',
+  imports: [DecimalPipe, MoneyPipe, TranslocoPipe],
+  templateUrl: './payment-summary.html',
+  styleUrl: './payment-facts.css',
+})
+export class PaymentSummaryComponent {
+  readonly kind = input.required<PaymentKind>();
+  readonly summary = input.required<PaymentSummary>();
+  readonly account = input.required<{ id: number; name: string }>();
+}
