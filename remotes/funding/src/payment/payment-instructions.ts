@@ -11,7 +11,7 @@ import { AddressCodeComponent } from './address-code';
   selector: 'fun-payment-instructions',
   imports: [AddressCodeComponent, ButtonComponent, ClipboardDirective, IconComponent, TranslocoPipe],
   template: `
-    <p>{{ 'funding.instructions' | transloco }}</p>
+    <p>{{ (instructions().kind === 'person' ? 'funding.instructions_person' : 'funding.instructions') | transloco }}</p>
     @if (instructions().kind === 'address' && instructions().lines[0]?.[1]; as address) {
       @defer (on immediate) {
         <fun-address-code [address]="address" />

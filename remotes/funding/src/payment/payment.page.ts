@@ -28,7 +28,7 @@ import { DynamicFormComponent, type FormAnswers, type FormDescription } from '@w
 import { Subscription } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
-import { FLOWS, PRODUCTS, type PaymentKind } from '../data/payment-kinds';
+import { FLOWS, PaymentKind } from '../data/payment-kinds';
 import type { PaymentSummary, ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type PaymentEnd, PaymentsService } from '../data/payments.service';
@@ -82,7 +82,7 @@ export class PaymentPage {
   protected readonly isConfirming = signal(false);
   protected readonly flow = computed(() => FLOWS[this.kind()]);
   protected readonly methodsPage = computed(() => `/${this.flow().page}`);
-  protected readonly hasMethods = computed(() => !!PRODUCTS[this.kind()] || !!this.method());
+  protected readonly hasMethods = computed(() => this.kind() !== PaymentKind.Transfer);
   /** The gateway's name of the method. */
   protected readonly name = signal<string | undefined>(undefined);
   /** Everything on the page is about this account, also when another one is chosen while a request runs. */

@@ -35,8 +35,8 @@ import { TradingAccountsListComponent } from './trading-accounts-list';
       inline-size: 100%;
       gap: var(--spacing-lg);
       padding: var(--spacing-xl);
+      border: 1px solid var(--borders-300);
       border-radius: var(--radius-2xl);
-      background: var(--background-100);
       color: inherit;
     }
   `,
