@@ -32,9 +32,9 @@ function offlinePage({ code, iso, dir = 'ltr' }) {
 
 /**
  * What no compiler makes: the texts of feature applications, images, each application's public files, and the workers.
- * Answers with their common mark.
+ * Answers with their common mark, and with the icons of the first page, whose files these are.
  */
-export async function writeAssets() {
+export async function writeAssets(firstFiles) {
   const assets = `${web}${baseHref}/assets`;
   const languages = await readLanguages();
   for (const [name, source] of Object.entries(applications)) {
@@ -42,7 +42,7 @@ export async function writeAssets() {
     if (name === 'host') continue;
     for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(joinTexts([source], code)));
   }
-  writeIcons(`${assets}/host`);
+  const icons = writeIcons(`${assets}/host`, firstFiles.map((file) => readFileSync(file, 'utf8')).join(''));
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
   cpSync('shell/manifest.webmanifest', `${web}/manifest.webmanifest`);
 
@@ -50,5 +50,5 @@ export async function writeAssets() {
   await writeWorker('shell/src/service-worker/service-worker.ts', `${web}/service-worker.js`, {
     OFFLINE_PAGES: JSON.stringify(Object.fromEntries(languages.map((language) => [language.code, offlinePage(language)]))),
   });
-  return fingerprint(`${assets}/**`);
+  return { assets: fingerprint(`${assets}/**`), icons };
 }

@@ -112,7 +112,7 @@ const originsOf = (names) =>
     .map((address) => new URL(address).origin);
 
 /** One page for each language of the shell, one for each feature application. */
-function writePages(shared, assets, languages, requests) {
+function writePages(shared, marks, languages, requests) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
   const outsideScripts = originsOf(OUTSIDE_SCRIPTS);
   connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'flagService'])); // the scripts ask where they come from
@@ -130,7 +130,7 @@ function writePages(shared, assets, languages, requests) {
       connect,
       outsideScripts,
       scripts: [texts.scripts.first, ...shared.files.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
-      assets,
+      ...marks,
       opening:
         name === 'host'
           ? {
@@ -191,7 +191,9 @@ export async function build(tell = () => {}) {
   for (const name of names) publish(name, needed[name]);
   const { OPENING_REQUESTS } = await import('../libs/core/config/src/api.ts');
   const shared = JSON.parse(readFileSync(`${folder}/files.json`, 'utf8'));
-  writePages(shared, await writeAssets(), await readLanguages(), OPENING_REQUESTS);
+  const firstFiles = [...shared.files.first, ...tiers.first.files.map((file) => `${addressOf('host')}/${file}`)];
+  const marks = await writeAssets(firstFiles.map((file) => web + file));
+  writePages(shared, marks, await readLanguages(), OPENING_REQUESTS);
   await precompress([...Object.values(shared.files).flat(), ...filesOfShell()].map((address) => `${web}${address}`));
   write(`${web}/_headers`, headersFile);
   writePhone(addressOf, await readLanguages());

@@ -15,8 +15,15 @@ export const directPaths = Object.fromEntries(
   Object.entries(paths).map(([library, [index]]) => [library, [index.replace('./dist/libs', '../direct')]]),
 );
 
-/** The index of one of our libraries; nothing for a package. */
+/** Packages that would bring half of the mobile kit to every page. */
+const kit = {
+  '@ionic/angular/common': 'node_modules/@ionic/angular/dist/common/index.js',
+  '@ionic/core/components': 'node_modules/@ionic/core/components/index.js',
+};
+
+/** The index of one of our libraries, or of such a package; nothing for others. */
 function indexOf(library) {
+  if (kit[library]) return kit[library];
   const [pattern, [index]] = Object.entries(paths).find(([name]) => library.startsWith(name.replace('*', ''))) ?? ['', []];
   return index && join(index.replace('./dist/libs', folder).replace('*', library.slice(pattern.length - 1))) + '.js';
 }
@@ -28,7 +35,7 @@ const read = (file) => {
 
 const homes = new Map();
 
-/** From each name that a file exports to the file that holds it. */
+/** From each name that a file exports to the file that holds it, and to its name there. */
 function homesIn(file) {
   const known = homes.get(file);
   if (known) return known;
@@ -37,29 +44,34 @@ function homesIn(file) {
   for (const { type, source, specifiers = [], declaration } of read(file).body) {
     if (!type.startsWith('Export')) continue;
     const names = declaration?.declarations?.map(({ id }) => id.name) ?? [declaration?.id?.name].filter(Boolean);
-    for (const name of names) found.set(name, file);
+    for (const name of names) found.set(name, { file, name });
     const beyond = source ? homesIn(fileOf(source.value, file)) : undefined;
     if (type === 'ExportAllDeclaration') beyond.forEach((home, name) => found.set(name, home));
     for (const { local, exported } of specifiers) {
-      found.set(exported.name, local.name === exported.name ? (beyond?.get(local.name) ?? file) : file);
+      found.set(exported.name, beyond?.get(local.name) ?? { file, name: exported.name });
     }
   }
   return found;
 }
 
 function fileOf(source, importer) {
-  const path = join(dirname(importer), source);
+  const path = join(dirname(importer), source).replace(/\.js$/, '');
   return source.startsWith('.') ? (existsSync(`${path}.js`) ? `${path}.js` : `${path}/index.js`) : indexOf(source);
 }
 
-/** `names` of a library by the address of their files, as seen from another file. */
-export function lead(library, names, importer) {
+/** What to name of each file, as seen from another one, to have these names of a library. */
+export function lead(library, names, importer, as = (name) => name) {
   const index = indexOf(library);
   if (!index) return { [library]: names };
-  return Object.groupBy(names, (name) => {
-    const path = relative(dirname(importer), homesIn(index).get(name)).replace(/\.js$/, '');
-    return path.startsWith('.') ? path : `./${path}`;
-  });
+  const files = {};
+  for (const name of names) {
+    const home = homesIn(index).get(name);
+    const path = relative(dirname(importer), home.file).replace(/\.js$/, '');
+    (files[path.startsWith('.') ? path : `./${path}`] ??= []).push(
+      home.name === as(name) ? as(name) : `${home.name} as ${as(name)}`,
+    );
+  }
+  return files;
 }
 
 export function writeDirectLibraries() {
@@ -74,10 +86,8 @@ export function writeDirectLibraries() {
       if (type !== 'ImportDeclaration' || !indexOf(source.value)) continue;
       if (!specifiers.every(({ imported }) => imported)) continue;
       const locals = new Map(specifiers.map(({ imported, local }) => [imported.name, local.name]));
-      const imports = Object.entries(lead(source.value, [...locals.keys()], file)).map(([path, names]) => {
-        const list = names.map((name) => (locals.get(name) === name ? name : `${name} as ${locals.get(name)}`));
-        return `import { ${list.join(', ')} } from '${path}';`;
-      });
+      const files = lead(source.value, [...locals.keys()], file, (name) => locals.get(name));
+      const imports = Object.entries(files).map(([path, names]) => `import { ${names.join(', ')} } from '${path}';`);
       code = code.slice(0, start) + imports.join(' ') + code.slice(end);
     }
     writeFileSync(file, texts.join('') + code);

@@ -46,11 +46,14 @@ const asDisc = (svg) =>
       '</g><circle cx="256" cy="256" r="250" fill="none" stroke="#0b0f18" stroke-opacity=".12" stroke-width="12"/></svg>',
     );
 
+const sheetOf = (symbols) => `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('\n')}</svg>\n`;
+
 /**
- * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol, each
- * icon as a file of its own under its address, "flags/GB.svg" for every country, and the application's icons.
+ * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol,
+ * "icons-first.svg" with those that this code of the first page names, each icon as a file of its own under its address,
+ * "flags/GB.svg" for every country, and the application's icons. Answers with the names of the first ones.
  */
-export function writeIcons(folder) {
+export function writeIcons(folder, code) {
   const symbols = new Map();
   for (const row of readTable()) {
     if (row.address.endsWith('.svg')) {
@@ -63,7 +66,9 @@ export function writeIcons(folder) {
       }
     }
   }
-  write(join(folder, 'icons.svg'), `<svg xmlns="http://www.w3.org/2000/svg">${[...symbols.values()].join('\n')}</svg>\n`);
+  const first = [...symbols.keys()].filter((name) => ['"', "'", '`'].some((quote) => code.includes(quote + name + quote)));
+  write(join(folder, 'icons.svg'), sheetOf([...symbols.values()]));
+  write(join(folder, 'icons-first.svg'), sheetOf(first.map((name) => symbols.get(name))));
 
   const ownFlags = readdirSync(`${home}/own/flags`);
   for (const file of readdirSync(countries).filter((name) => /^[a-z]{2}\.svg$/.test(name))) {
@@ -72,4 +77,5 @@ export function writeIcons(folder) {
   }
   for (const file of readdirSync(`${home}/application`))
     cpSync(`${home}/application/${file}`, join(folder, 'icons/application', file));
+  return first;
 }

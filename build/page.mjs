@@ -25,7 +25,7 @@ export const withSettings = (html, settings) =>
  */
 export function fillPage(
   html,
-  { assets, imports, scripts, opening, start, styles, language, settings, baseHref, connect, outsideScripts },
+  { assets, icons, imports, scripts, opening, start, styles, language, settings, baseHref, connect, outsideScripts },
 ) {
   const map = JSON.stringify({ imports });
   const policy = [
@@ -49,7 +49,10 @@ export function fillPage(
     ...styles.map((file) => `<link rel="stylesheet" href="${file}">`),
   ];
   return html
-    .replace('<html', `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}"`)
+    .replace(
+      '<html',
+      `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}" data-icons="${icons.join(' ')}"`,
+    )
     .replace(/.*before\.js.*\n/, '')
     .replace(/<script src=".*first-frame\.js">/, () => `<script>${firstFrame}`)
     .replace(/\{\{ '(\w+)' \| transloco \}\}/g, (_, key) => joinTexts(['shell'], language.code)[key])

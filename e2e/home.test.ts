@@ -71,7 +71,7 @@ for (const [place, options] of Object.entries({ phone, desktop: { viewport: { wi
     await page.locator('.first-frame > nav').waitFor();
     const before = await placesOf('.first-frame');
     start();
-    await page.locator('ion-app.frame > nav').waitFor();
-    assert.deepEqual([await placesOf('ion-app.frame'), await page.locator('.first-frame').count()], [before, 0]);
+    await page.locator('ion-app.members-frame > nav').waitFor();
+    assert.deepEqual([await placesOf('ion-app.members-frame'), await page.locator('.first-frame').count()], [before, 0]);
   });
 }

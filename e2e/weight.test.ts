@@ -35,7 +35,7 @@ test('the log-in page stays light', async () => {
   await page.waitForTimeout(2000); // icons, and what comes when the page has nothing else to do
   const files = await filesOf(page);
   const bytes = files.reduce((sum, [, size]) => sum + size, 0);
-  assert.ok(bytes <= 280_000, `${(bytes / 1000).toFixed(0)} KB, of which 280 are allowed:\n${list(files)}`);
+  assert.ok(bytes <= 230_000, `${(bytes / 1000).toFixed(0)} KB, of which 230 are allowed:\n${list(files)}`);
 });
 
 test('prices come with few requests', async () => {

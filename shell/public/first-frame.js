@@ -27,7 +27,7 @@
   if (frame.language === lang && frame.isDesktop === isDesktop) {
     const menu = make('nav', '', make('a', 'brand', draw('brand-mark')), ...frame.entries.map(drawEntry));
     const rows = Array.from({ length: 12 }, () => make('i', ''));
-    const shape = make('div', 'frame first-frame', make('header', '', make('i', '')), menu, make('main', '', ...rows));
+    const shape = make('div', 'members-frame first-frame', make('header', '', make('i', '')), menu, make('main', '', ...rows));
     shape.classList.toggle('demo', frame.isDemo);
     shape.inert = true;
     document.body.append(shape);

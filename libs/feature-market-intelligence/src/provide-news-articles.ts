@@ -1,5 +1,5 @@
 import type { Provider } from '@angular/core';
-import { Modals } from '@wv/design-system/modals';
+import { provideModals } from '@wv/design-system/modals';
 import { DialogService } from '@wv/design-system/dialog';
 import { NewsLinksService } from './modals/news-links.service';
 import { NewsModalService } from './modals/news-modal.service';
@@ -7,7 +7,7 @@ import { NewsSummaryService } from './modals/news-summary.service';
 
 /** What a feature application needs to open news articles in it. Its dialogs then find the application's own services. */
 export const provideNewsArticles = (): Provider[] => [
-  Modals,
+  provideModals(),
   DialogService,
   NewsModalService,
   NewsSummaryService,

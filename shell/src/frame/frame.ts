@@ -7,6 +7,7 @@ import { startPush } from '@members-area/notification-centre';
 import { PATHS } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
+import { mobileKit } from '@wv/design-system/mobile-kit';
 import { OpenPositionsStore, startClientTrading } from '@wv/domains/shared/client-trading/data-access';
 import {
   type PanelPagesLoader,
@@ -40,6 +41,7 @@ import { RailChatComponent } from './rail-chat';
     TranslocoPipe,
   ],
   providers: [
+    mobileKit,
     provideSidenavMatcher((): PanelPagesLoader => () => import('./panel/panel-pages').then((table) => table.panelPages)),
   ],
   templateUrl: './frame.html',

@@ -1,13 +1,14 @@
-import { Service, inject } from '@angular/core';
+import { Service } from '@angular/core';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import type { DialogResult } from '@wv/design-system/dialog';
+import { injectFromKit } from '@wv/design-system/mobile-kit';
 import { type Observable, defer } from 'rxjs';
 import type { Closing } from './community-modal.service';
 
 /** Small cards beside what was pressed, on desktop. */
 @Service()
 export class PopoversService {
-  private readonly popovers = inject(PopoverController);
+  private readonly popovers = injectFromKit(PopoverController);
 
   /** Opens it once it is subscribed to, and answers when it has been closed. */
   openPopover<Data = unknown>(options: Parameters<PopoverController['create']>[0]): Observable<DialogResult<Data>> {

@@ -4,6 +4,9 @@ import { getAssetsPath } from '@wv/core/util';
 /** Drawings with a direction of reading. Trend arrows, clocks and the brand mark stay as they are. */
 const FOLLOWS_READING = /^((chevron|arrow)-(left|right)|stroke|cursor|send|delete|log-(in|out)(-04)?|switch-horizontal-01)$/;
 
+/** The log-in page waits for no other drawings than its own: the build names them. */
+const firstIcons = new Set(document.documentElement.dataset['icons']?.split(' '));
+
 /** One drawing of the icon sheet, in the colour of the text beside it. Decoration: its button or link carries the name. */
 @Component({
   selector: 'wv-ion-icon',
@@ -16,6 +19,8 @@ export class IconComponent {
   readonly name = input.required<string>();
   /** In px. Without it, the place decides (a button's slot), else 24. */
   readonly size = input<number>();
-  protected readonly address = computed(() => `${getAssetsPath('icons.svg', 'host')}#${this.name()}`);
+  protected readonly address = computed(
+    () => `${getAssetsPath(firstIcons.has(this.name()) ? 'icons-first.svg' : 'icons.svg', 'host')}#${this.name()}`,
+  );
   protected readonly followsReading = computed(() => FOLLOWS_READING.test(this.name()));
 }

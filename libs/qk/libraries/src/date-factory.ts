@@ -1,5 +1,5 @@
 import { TZDate } from '@date-fns/tz';
-import { addDays, isValid, parse, parseISO, setDay, startOfDay } from 'date-fns';
+import { addDays, isValid, parseISO, setDay, startOfDay } from 'date-fns';
 
 /** `day` 0 is Sunday; `hour` 24 is the end of that day. */
 export interface WeeklyTimePoint {
@@ -114,7 +114,10 @@ export class QkDateFactory {
 
   /** Month, day, year. */
   static parseImaskDate(text: string): Date {
-    return parse(text, 'MM/dd/yyyy', new Date());
+    const [, month, day, year] = (/^(\d{1,2})\/(\d{1,2})\/(\d{1,4})$/.exec(text) ?? []).map(Number);
+    const date = startOfDay(new Date());
+    date.setFullYear(year, month - 1, day);
+    return date.getMonth() === month - 1 && date.getDate() === day ? date : new Date(NaN);
   }
 
   static buildDateFromUsDateFormat(text: string): Date | undefined {

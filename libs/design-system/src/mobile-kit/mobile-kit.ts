@@ -1,0 +1,24 @@
+import { EnvironmentInjector, type Provider, type Type, createEnvironmentInjector, inject } from '@angular/core';
+// These two have no entry point of their own, and nothing else comes along with them.
+// eslint-disable-next-line no-restricted-imports
+import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+import { type IonicConfig, initialize } from '@ionic/core/components';
+
+const config: IonicConfig & { useSetInputAPI: boolean } = {
+  useSetInputAPI: true,
+  mode: 'ios',
+  hardwareBackButton: true,
+  animated: !matchMedia('(prefers-reduced-motion: reduce)').matches, // the kit does not ask by itself
+};
+document.documentElement.classList.add('ion-ce'); // else its styles hide what it has not drawn itself
+initialize(config);
+
+/**
+ * What a component provides that shows parts of the mobile kit outside the frame and its panel. The kit starts when the first
+ * file that names this has loaded: the log-in page does without it.
+ */
+export const mobileKit: Provider[] = [{ provide: ConfigToken, useValue: config }, AngularDelegate];
+
+/** One of the kit's own services. */
+export const injectFromKit = <Controller>(controller: Type<Controller>): Controller =>
+  createEnvironmentInjector([mobileKit, controller], inject(EnvironmentInjector)).get(controller);
