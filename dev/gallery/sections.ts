@@ -31,6 +31,7 @@ import notification from '../../libs/domains/shared/ui-features/notification/src
 import filters from '../../libs/domains/shared/ui/src/filters/filters.gallery';
 import newPassword from '../../libs/domains/shared/ui/src/new-password/new-password.gallery';
 import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
+import passcodeScreen from '../../libs/profile-screens/src/security/passcode-screen.gallery';
 
 export const sections = {
   autocomplete,
@@ -65,4 +66,5 @@ export const sections = {
   filters,
   'new-password': newPassword,
   pieces,
+  'passcode-screen': passcodeScreen,
 };

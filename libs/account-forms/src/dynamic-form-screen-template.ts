@@ -39,7 +39,7 @@ import type { FormScreen } from './form-screen';
 export class DynamicFormScreenTemplate implements OnInit {
   readonly screen = input.required<FormScreen>();
   /** The form, once it is there. */
-  readonly form = viewChild(DynamicFormComponent);
+  readonly form = viewChild<DynamicFormComponent>('form');
 
   protected readonly description = signal<FormDescription | undefined>(undefined);
   /** The key of its text. */
@@ -67,6 +67,9 @@ export class DynamicFormScreenTemplate implements OnInit {
       .pipe(takeUntilDestroyed(this.lifetime))
       .subscribe({ next: (description) => this.description.set(description), error: (error) => this.failToLoad(error) });
   }
+
+  /** Browsers try a script that has failed only once for a page. */
+  protected readonly reloadPage = () => location.reload();
 
   /** A request is followed to its end, even if the client leaves the screen. */
   protected submit(answers: FormAnswers): void {

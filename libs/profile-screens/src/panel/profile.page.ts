@@ -20,7 +20,7 @@ import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { AvatarComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { LivechatButtonComponent } from '@wv/live-chat';
-import { UserStore, ValidationStatus, injectClientName } from '@wv/domains/shared/user';
+import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus, injectClientName } from '@wv/domains/shared/user';
 
 const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone; isOver?: boolean }> = {
   Started: { text: 'doc_validation_pending', tone: 'warning' },
@@ -68,6 +68,11 @@ export class ProfilePage {
     const status = this.user.validationState()?.status;
     return status && VERIFICATION[status];
   });
+  private readonly eligibility = inject(EligibilityStore);
+  protected readonly hasLoyalty = computed(
+    () =>
+      this.brand.isFeatureEnabled(BrandFeature.LoyaltyProgram) && this.eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram),
+  );
   private readonly isEligibleForRaF = inject(ReferAFriendEligibilityService).isEligibleForRaF;
   protected readonly mayInvite = computed(
     () => this.brand.isFeatureEnabled(BrandFeature.ReferAFriend) && this.isEligibleForRaF(),
