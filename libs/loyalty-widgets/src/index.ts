@@ -1,1 +1,2 @@
 export * from './loyalty.routes';
+export * from './loyalty-pages';

@@ -94,6 +94,8 @@ export const PANEL_PATHS = {
   documentsHistory: 'member/documents/history',
   notificationsSettings: 'member/notifications/settings',
   referAFriend: PATHS.referAFriend,
+  marketplace: PATHS.marketplace,
+  redeemCoins: 'loyalty_status/redeem',
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 

@@ -37,7 +37,9 @@ const sectionSchema = z.discriminatedUnion('type', [
     additionalText: z.string(),
   }),
   z.object({ ...heading, type: z.literal('cards'), items: z.array(z.object({ ...entry, imageUri: z.string() })) }),
-  z.object({ ...heading, type: z.enum(['steps', 'faqs']), items: z.array(z.object(entry)) }),
+  z.object({ ...heading, type: z.literal('steps'), items: z.array(z.object(entry)) }),
+  /** Their answers are markup. */
+  z.object({ ...heading, type: z.literal('faqs'), items: z.array(z.object(entry)) }),
   z.object({
     ...heading,
     type: z.literal('footer'),

@@ -6,7 +6,7 @@ export interface DetailsEntry {
   title: string;
   description: string;
   icon?: string;
-  picture?: string;
+  imageUri?: string;
 }
 
 /** What a benefit consists of, or the steps to get it. All texts are already translated. */
@@ -22,7 +22,7 @@ export interface DetailsEntry {
       @for (entry of entries(); track $index) {
         <li>
           <i aria-hidden="true">
-            @if (entry.picture; as picture) {
+            @if (entry.imageUri; as picture) {
               <img alt="" width="20" height="20" [src]="picture" />
             } @else if (entry.icon; as icon) {
               <wv-ion-icon [name]="icon" [size]="20" />

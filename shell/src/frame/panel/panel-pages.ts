@@ -1,4 +1,5 @@
 import { ACCOUNT_PAGES } from '@members-area/account-screens';
+import { LOYALTY_PAGES } from '@members-area/loyalty-widgets';
 import type { PanelPages } from '@wv/domains/shared/ui-features/sidebar';
 import { NOTIFICATION_PAGES } from '@members-area/notification-centre';
 import { REFERRAL_PAGES } from '@members-area/refer-a-friend';
@@ -9,6 +10,7 @@ import { PROFILE_PAGES } from '@wv/profile-screens';
 export const panelPages: PanelPages = {
   ...ACCOUNT_PAGES,
   ...DOCUMENT_PAGES,
+  ...LOYALTY_PAGES,
   ...NOTIFICATION_PAGES,
   ...PROFILE_PAGES,
   ...REFERRAL_PAGES,

@@ -6,6 +6,7 @@ export * from './directives/mena-url';
 export * from './directives/price-change.directive';
 export * from './directives/router-link.directive';
 export * from './directives/scroll-into-selected-tab.directive';
+export * from './directives/scroll-smoothly';
 export * from './directives/www-link.directive';
 export * from './figures/money';
 export { writeFixed } from './figures/fixed';

@@ -1,0 +1,32 @@
+import { Component, input, output } from '@angular/core';
+import type { MarketplaceItemPreview } from '@members-area/data-access-loyalty-program';
+import { BenefitArtComponent, TierMedalComponent } from '@members-area/loyalty-ui';
+import { IconComponent } from '@wv/design-system/icon';
+
+/** A benefit of the marketplace: its title on its picture. The whole card can be pressed. */
+@Component({
+  selector: 'lp-marketplace-benefit-card',
+  imports: [BenefitArtComponent, IconComponent, TierMedalComponent],
+  template: `
+    @let item = data();
+    <button type="button" [disabled]="item.disabled" (click)="clicked.emit()">
+      <lp-benefit-art [picture]="item.imageUri">
+        <lp-tier-medal [tier]="item.tier" [size]="32" />
+        @if (item.disabled) {
+          <i><wv-ion-icon name="lock" [size]="16" /></i>
+        }
+        <span>
+          {{ item.title }}
+          @if (item.disabled && item.disabledReason) {
+            <small>{{ item.disabledReason }}</small>
+          }
+        </span>
+      </lp-benefit-art>
+    </button>
+  `,
+  styleUrls: ['./card.css', './benefit-card.css'],
+})
+export class MarketplaceBenefitCardComponent {
+  readonly data = input.required<MarketplaceItemPreview>();
+  readonly clicked = output();
+}

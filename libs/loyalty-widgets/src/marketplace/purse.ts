@@ -1,0 +1,40 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { WvcValueFormatPipe, plateOf } from '@members-area/loyalty-ui';
+import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { ProgrammeStateComponent } from '../programme/programme-state';
+
+/** The client's tier and what they can spend, on the tier's metal. */
+@Component({
+  selector: 'lp-marketplace-loyalty-information-widget',
+  imports: [ButtonComponent, IconComponent, PanelPageDirective, ProgrammeStateComponent, TranslocoPipe, WvcValueFormatPipe],
+  template: `
+    @if (information.isLoaded()) {
+      <section class="plate" [style.background]="plate()">
+        <wv-ion-icon class="engraved" name="vip-diamond" [size]="180" />
+        <h2>{{ 'velto_home_currentStatus' | transloco }}</h2>
+        <strong>{{ tier() | transloco }}</strong>
+        <p>
+          <span class="num">{{ coins() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
+          {{ 'velto_home_balance' | transloco }}
+        </p>
+        <button wvIonButton type="button" size="40" [disabled]="!information.isRedemptionAvailable()" [wvPanelPage]="redeem">
+          {{ 'marketplace_redeem' | transloco }}
+        </button>
+      </section>
+    } @else {
+      <lp-programme-state />
+    }
+  `,
+  styleUrls: ['../status/plate.css', './purse.css'],
+})
+export class MarketplaceLoyaltyInformationWidgetComponent {
+  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly plate = computed(() => plateOf(this.information.currentTierName()));
+  protected readonly tier = computed(() => textOfTier(this.information.currentTierName()));
+  protected readonly coins = computed(() => Math.trunc(this.information.wvcBalance()));
+  protected readonly redeem = () => import('../coins/redeem.page').then((page) => page.RedeemPage);
+}

@@ -1,0 +1,47 @@
+import { Component, input, output } from '@angular/core';
+import type { MarketplaceItemPreview } from '@members-area/data-access-loyalty-program';
+import { BenefitArtComponent, CoinPriceComponent, TierMedalComponent } from '@members-area/loyalty-ui';
+import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
+
+/** A reward of the marketplace, with its price. */
+@Component({
+  selector: 'lp-marketplace-reward-card',
+  imports: [BenefitArtComponent, ButtonComponent, CoinPriceComponent, IconComponent, TierMedalComponent],
+  template: `
+    @let item = data();
+    <lp-benefit-art [isReward]="true" [picture]="item.imageUri">
+      <lp-tier-medal [tier]="item.tier" [size]="32" />
+      @if (item.disabled) {
+        <i><wv-ion-icon name="lock" [size]="16" /></i>
+      }
+    </lp-benefit-art>
+    <div>
+      @if (item.price; as price) {
+        <lp-coin-price [price]="price" />
+      }
+      <h3>{{ item.title }}</h3>
+      @if (item.description; as description) {
+        <p>{{ description }}</p>
+      }
+      @if (item.disabledReason; as reason) {
+        <small>{{ reason }}</small>
+      }
+      <button
+        wvIonButton
+        type="button"
+        size="48"
+        [attr.aria-label]="item.buttonLabel + ': ' + item.title"
+        [disabled]="item.disabled"
+        (click)="clicked.emit()"
+      >
+        {{ item.buttonLabel }}
+      </button>
+    </div>
+  `,
+  styleUrls: ['./card.css', './reward-card.css'],
+})
+export class MarketplaceRewardCardComponent {
+  readonly data = input.required<MarketplaceItemPreview>();
+  readonly clicked = output();
+}
