@@ -1,6 +1,7 @@
 export * from './benefits/benefit-requests.service';
 export * from './calculator/conversion-rates-api.service';
 export * from './calculator/wvc-calculator-api.service';
+export * from './games/games.store';
 export * from './history/coin-history-api.service';
 export * from './history/coin-transactions.store';
 export * from './marketplace/marketplace-api.service';

@@ -42,6 +42,8 @@ const unset = {
   bugReportScript: '',
   imageHostingUrl: '',
   imageHostingKey: '',
+  /** The terms of the wheel that clients spin for coins. */
+  wheelTerms: '',
   sentryDsn: '',
   launchDarklyClientSideId: '',
   /** Where the flag service answers. Empty: at its own address. */

@@ -1,4 +1,4 @@
-import { Service, type Type, inject } from '@angular/core';
+import { type DestroyRef, Service, type Type, inject } from '@angular/core';
 import { Modals } from '../modals';
 import { BreakpointsService } from '../breakpoints';
 
@@ -12,6 +12,8 @@ export interface DialogOptions {
   cssClass?: string;
   /** False for a dialog that may be left only by its own buttons. */
   canDismiss?: boolean;
+  /** Of the page that opens it: the dialog closes with it. */
+  lifetime?: DestroyRef;
 }
 
 /** Opens any component as a centred dialog on desktop web, as a bottom sheet elsewhere. */
@@ -24,7 +26,7 @@ export class DialogService {
   async openDialog<Data = unknown>(
     component: Type<unknown>,
     inputs: Record<string, unknown> = {},
-    { cssClass, canDismiss = true }: DialogOptions = {},
+    { cssClass, canDismiss = true, lifetime }: DialogOptions = {},
   ): Promise<DialogResult<Data>> {
     const modal = await this.modals.create({
       component,
@@ -34,8 +36,11 @@ export class DialogService {
       ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),
       ...(canDismiss ? {} : { canDismiss: async (_: unknown, role?: string) => role !== 'backdrop' && role !== 'gesture' }),
     });
+    const keep = lifetime?.onDestroy(() => void modal.dismiss());
     await modal.present();
-    return modal.onDidDismiss<Data>();
+    const result = await modal.onDidDismiss<Data>();
+    keep?.();
+    return result;
   }
 
   /** Closes the dialog on top. */

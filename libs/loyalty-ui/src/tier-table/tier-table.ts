@@ -14,6 +14,8 @@ export interface TierTableRow {
   description?: string;
   /** An empty text is nothing at all. */
   values: readonly (string | boolean)[];
+  /** What explains a single value. */
+  hints?: readonly (string | undefined)[];
 }
 
 /** How many rows there are until the client asks for all. */

@@ -47,15 +47,7 @@ import { BenefitFooterComponent } from './benefit-footer';
       }
     </ion-content>
   `,
-  styles: `
-    lp-details-entries,
-    section {
-      padding-block-start: var(--spacing-3xl);
-    }
-    h3 {
-      font: 600 var(--type-md);
-    }
-  `,
+  styleUrl: '../details-page.css',
 })
 export class BenefitInfoComponent {
   readonly benefitCard = input.required<BenefitCard & { benefitCardInfo: BenefitCardInfo }>();

@@ -3,27 +3,41 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import {
   LoyaltyInformationStore,
   LoyaltyPreviewModeService,
-  TIER_TRANSLATION_KEY,
+  type MarketplaceItemPreview,
+  MarketplaceStore,
   Tier,
-  isTier,
+  textOfTier,
 } from '@members-area/data-access-loyalty-program';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import type { BenefitCard } from './benefit-records';
 import { BenefitsCarouselComponent } from './benefits-carousel';
 
+/** Of the marketplace's items. */
+const SHOWN = 3;
+
 /** What the client's tier brings, or the one that they are looking at. */
 @Component({
   selector: 'lp-benefits-widget',
-  imports: [BenefitsCarouselComponent, TranslocoPipe],
+  imports: [BenefitsCarouselComponent, ButtonComponent, PanelPageDirective, TranslocoPipe],
   template: `
     @for (row of rows(); track row.title) {
       <lp-benefits-carousel
         [heading]="row.title | transloco: { tier: tierText() | transloco }"
         [cards]="row.cards"
         [isPreviewMode]="isPreview()"
+        [phase]="isFromMarketplace() ? marketplace.phase() : 'loaded'"
         (viewBenefit)="openCard($event)"
-      />
+        (refresh)="marketplace.reload()"
+      >
+        @if (isFromMarketplace()) {
+          <button wvIonButton type="button" size="24" buttonHierarchy="linkColor" [wvPanelPage]="marketplacePath">
+            {{ 'marketplace_view' | transloco }}
+          </button>
+        }
+      </lp-benefits-carousel>
     }
   `,
   styleUrl: './benefits-widget.css',
@@ -34,34 +48,77 @@ export class BenefitsWidgetComponent {
   private readonly sidebar = inject(SidebarService);
   private readonly preview = inject(LoyaltyPreviewModeService).preview;
 
+  protected readonly marketplace = inject(MarketplaceStore);
+  protected readonly marketplacePath = PANEL_PATHS.marketplace;
+
+  protected readonly isPreview = computed(() => !!this.preview());
+  /** It knows what the client can have, not what another tier would bring. */
+  protected readonly isFromMarketplace = computed(() => this.marketplace.isEnabled() && !this.isPreview());
   private readonly tierName = computed(() => this.preview() ?? this.information.currentTierName());
   /** The two highest tiers have benefits of their own, whose texts only their members need. */
   private readonly catalogue = resource({
-    params: () => ([Tier.Platinum, Tier.Elite] as string[]).includes(this.tierName()) || undefined,
+    params: () => (!this.isFromMarketplace() && ([Tier.Platinum, Tier.Elite] as string[]).includes(this.tierName())) || undefined,
     loader: () => import('./benefit-catalogue'),
   });
 
-  protected readonly isPreview = computed(() => !!this.preview());
-  protected readonly tierText = computed(() => {
-    const name = this.tierName();
-    return isTier(name) ? TIER_TRANSLATION_KEY[name] : name;
-  });
+  protected readonly tierText = computed(() => textOfTier(this.tierName()));
   protected readonly rows = computed(() => {
-    const [catalogue, tier] = [this.catalogue.value(), this.tierName()];
-    const benefits = catalogue?.buildBenefitDefinitions(tier, this.user.country()) ?? [];
-    const rewards = catalogue?.buildRewardDefinitions(tier, this.information.awards()) ?? [];
+    const [benefits, rewards] = this.isFromMarketplace() ? this.readMarketplace() : this.readCatalogue();
     return [
-      { title: 'velto_platinum_elite_benefits', cards: this.closeWhileLooking(benefits) },
-      { title: 'loyalty_tier_rewards', cards: this.closeWhileLooking(rewards) },
+      { title: 'velto_platinum_elite_benefits', cards: benefits },
+      { title: 'loyalty_tier_rewards', cards: rewards },
     ];
   });
 
+  constructor() {
+    this.marketplace.load();
+  }
+
   protected async openCard(benefitCard: BenefitCard): Promise<void> {
+    if (benefitCard.id) {
+      const { MarketplaceItemDetailsComponent } = await import('../marketplace/marketplace-item.page');
+      const componentInputs = { itemId: benefitCard.id };
+      return this.sidebar.open(MarketplaceItemDetailsComponent, { type: 'card', componentInputs });
+    }
     const { BenefitInfoComponent } = await import('./benefit-info.page');
     await this.sidebar.open(BenefitInfoComponent, { type: 'card', componentInputs: { benefitCard } });
+  }
+
+  private readMarketplace(): BenefitCard[][] {
+    // Nobody in the second highest tier is shown what only the highest has.
+    const isOffered = ({ tier }: MarketplaceItemPreview) => this.tierName() !== Tier.Platinum || tier !== Tier.Elite;
+    const { benefits, rewards } = this.marketplace;
+    return [benefits(), rewards()].map((items) => items.filter(isOffered).slice(0, SHOWN).map(toCard));
+  }
+
+  private readCatalogue(): BenefitCard[][] {
+    const [catalogue, tier] = [this.catalogue.value(), this.tierName()];
+    const benefits = catalogue?.buildBenefitDefinitions(tier, this.user.country()) ?? [];
+    const rewards = catalogue?.buildRewardDefinitions(tier, this.information.awards()) ?? [];
+    return [benefits, rewards].map((cards) => this.closeWhileLooking(cards));
   }
 
   private closeWhileLooking(cards: BenefitCard[]): BenefitCard[] {
     return this.isPreview() ? cards.map((card) => ({ ...card, isDisabled: true, disabledReason: undefined })) : cards;
   }
 }
+
+const toCard = ({
+  id,
+  title,
+  tier,
+  price,
+  imageUri,
+  buttonLabel,
+  disabled,
+  disabledReason,
+}: MarketplaceItemPreview): BenefitCard => ({
+  id,
+  title,
+  tiers: [tier],
+  wvcBalance: price,
+  imageSource: imageUri,
+  buttonTitle: buttonLabel,
+  isDisabled: disabled,
+  disabledReason,
+});

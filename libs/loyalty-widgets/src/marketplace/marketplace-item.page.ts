@@ -29,7 +29,7 @@ import { MarketplaceItemDetailsFooterComponent } from './item-footer';
     TranslocoPipe,
   ],
   templateUrl: './marketplace-item.page.html',
-  styleUrl: './marketplace-item.page.css',
+  styleUrls: ['../details-page.css', './marketplace-item.page.css'],
 })
 export class MarketplaceItemDetailsComponent {
   readonly itemId = input.required<string>();
