@@ -262,6 +262,90 @@ const texts: Record<string, string> = {
   Bitcoin: 'بيتكوين',
   Ethereum: 'إيثريوم',
 
+  // The marketplace
+  'From Silver': 'من الفئة الفضية',
+  'From Gold': 'من الفئة الذهبية',
+  'From Platinum': 'من الفئة البلاتينية',
+  'From Elite': 'من فئة النخبة',
+  'It is yours already': 'هي لك بالفعل',
+  'You need more coins for this': 'تحتاج إلى عملات أكثر لهذا',
+  'See details': 'عرض التفاصيل',
+  'Show me': 'أرني',
+  'Ask for it by e-mail': 'اطلبها بالبريد الإلكتروني',
+  'Claim for # #': 'احصل عليها مقابل # #',
+  'What you get': 'ما ستحصل عليه',
+  'How to claim': 'كيف تحصل عليها',
+  'Claim it': 'اطلبها',
+  'Your coins are taken at once.': 'تُخصم عملاتك فورًا.',
+  'Read your e-mail': 'اقرأ بريدك الإلكتروني',
+  'Your access arrives within an hour.': 'يصلك الوصول خلال ساعة.',
+  'Tell us': 'أخبرنا',
+  'One press is enough.': 'ضغطة واحدة تكفي.',
+  Questions: 'أسئلة',
+  'What if something is wrong?': 'ماذا لو حدث خطأ؟',
+  'Then <a data-action-redirect href="/support">write to us</a>.': '<a data-action-redirect href="/support">راسلنا</a>.',
+  'Redeem coins for cash': 'استبدل عملاتك نقدًا',
+  'On any of your real accounts.': 'على أي من حساباتك الحقيقية.',
+  'Turn your trading into cash': 'حوّل تداولك إلى نقد',
+  'Cash, not credit': 'نقد وليس رصيدًا',
+  'Withdraw it whenever you like': 'اسحبه متى شئت',
+  'The account you choose': 'الحساب الذي تختاره',
+  'Any real account of yours': 'أي حساب حقيقي لك',
+  'Premium server for automated trading': 'خادم مميز للتداول الآلي',
+  'Your robots trade while you sleep.': 'تتداول برامجك وأنت نائم.',
+  'Keep your strategies running': 'أبقِ استراتيجياتك تعمل',
+  'Next to the market': 'بجوار السوق',
+  'Orders arrive within a millisecond': 'تصل الأوامر خلال جزء من الألف من الثانية',
+  'Always on': 'يعمل دائمًا',
+  'It runs when your computer does not': 'يعمل حين يتوقف حاسوبك',
+  'Seats at our webinars': 'مقاعد في ندواتنا',
+  'Learn from traders, live.': 'تعلّم من المتداولين مباشرة.',
+  'Learn from traders, live': 'تعلّم من المتداولين مباشرة',
+  'Ask your own questions': 'اطرح أسئلتك',
+  'Half of the time is yours': 'نصف الوقت لك',
+  'Priority support': 'دعم بأولوية',
+  'Day and night, within a minute.': 'ليلًا ونهارًا، خلال دقيقة.',
+  'First in line, day and night': 'الأول في الدور، ليلًا ونهارًا',
+  'A number of your own': 'رقم خاص بك',
+  'Somebody answers within a minute': 'يجيبك شخص خلال دقيقة',
+  'Personal account manager': 'مدير حساب شخصي',
+  'Somebody who knows how you trade.': 'شخص يعرف كيف تتداول.',
+  'Somebody who knows how you trade': 'شخص يعرف كيف تتداول',
+  'A talk every month': 'حديث كل شهر',
+  'About your results and your plans': 'عن نتائجك وخططك',
+  'Premium market analysis': 'تحليل مميز للسوق',
+  'Three months of daily research.': 'ثلاثة أشهر من الأبحاث اليومية.',
+  'Research before the markets open': 'أبحاث قبل افتتاح الأسواق',
+  'Daily analysis': 'تحليل يومي',
+  'Levels and scenarios before London opens': 'مستويات وسيناريوهات قبل افتتاح لندن',
+  'Economic forecasts': 'توقعات اقتصادية',
+  'What each release may do to prices': 'أثر كل خبر في الأسعار',
+  'All markets': 'جميع الأسواق',
+  'Currencies, metals, energies and indices': 'العملات والمعادن والطاقة والمؤشرات',
+  'Advanced indicators': 'مؤشرات متقدمة',
+  'Twelve more for your charts.': 'اثنا عشر مؤشرًا إضافيًا لرسومك.',
+  'See more in every chart': 'شاهد المزيد في كل رسم',
+  'Twelve indicators': 'اثنا عشر مؤشرًا',
+  'For trend, volume and volatility': 'للاتجاه والحجم والتقلب',
+  'Trading journal': 'دفتر التداول',
+  'Every trade, and what you learned.': 'كل صفقة وما تعلمته منها.',
+  'Learn from every trade': 'تعلّم من كل صفقة',
+  'Written by itself': 'يُكتب تلقائيًا',
+  'You only add your thoughts': 'أضف أفكارك فقط',
+  'An hour with a coach': 'ساعة مع مدرب',
+  'One to one, about your trades.': 'وجهًا لوجه، عن صفقاتك.',
+  'An hour about nothing but your trades': 'ساعة عن صفقاتك وحدها',
+  'Face to face': 'وجهًا لوجه',
+  'By video, at a time that suits you': 'بالفيديو، في وقت يناسبك',
+  'Trading volume required': 'حجم التداول المطلوب',
+  'What you have traded in total, in dollars.': 'إجمالي ما تداولته بالدولار.',
+  'Deposit requirement': 'الإيداع المطلوب',
+  'What your real accounts hold together.': 'مجموع ما في حساباتك الحقيقية.',
+  'Bonus rewards': 'مكافآت التداول',
+  'Redeem your coins for a trading bonus.': 'استبدل عملاتك بمكافأة تداول.',
+  'Cash rewards': 'مكافآت نقدية',
+  'Redeem your coins for cash.': 'استبدل عملاتك نقدًا.',
+
   // The assistant
   'How is # doing today?': 'كيف أداء # اليوم؟',
   'What is a pip?': 'ما هي النقطة (pip)؟',
@@ -297,6 +381,9 @@ function say(text: string): string {
 }
 const translatePart = (figure: string) => figure.replace(/^\((.+)\)$/, (_, inner: string) => `(${inArabic(inner)})`);
 
+/** Members that hold the names by which applications know the tiers, some of which are also metals. */
+const NAMES = new Set(['tier', 'tiers']);
+
 /** An answer with every text that has an Arabic form in it; all else stays as it is. */
 export function inArabic<Value>(value: Value): Value;
 export function inArabic(value: unknown): unknown {
@@ -307,7 +394,8 @@ export function inArabic(value: unknown): unknown {
   }
   if (Array.isArray(value)) return value.map((each) => inArabic(each));
   if (!value || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value;
-  return Object.fromEntries(Object.entries(value).map(([name, each]) => [name, inArabic(each)]));
+  if ('value' in value && 'type' in value && value.type === 'heading') return value; // of a table of the tiers
+  return Object.fromEntries(Object.entries(value).map(([name, each]) => [name, NAMES.has(name) ? each : inArabic(each)]));
 }
 
 const english = new Map(Object.entries(texts).map(([text, arabic]) => [arabic, text]));

@@ -258,7 +258,7 @@ export function marketplace(app: FastifyInstance, { clientOf, standingOf, claim 
 
   app.get<{ Params: { kind: string; icon: string } }>(`${PICTURES}/:kind/:icon.svg`, ({ params: { kind, icon } }, reply) => {
     if (!icons.has(icon)) throw notFound();
-    const [paper, ink] = kind === 'reward' ? ['#081863', '#1430b8'] : ['#131821', '#323b4a'];
+    const [paper, ink] = kind === 'reward' ? ['#081863', '#1430b8'] : ['#202838', '#444d60'];
     const drawing =
       kind === 'icon'
         ? svg('0 0 24 24', `<g stroke="#6d7a92" stroke-width="1.75">${draw(icon)}</g>`)

@@ -63,6 +63,7 @@ export class SpinWheelBannerComponent {
   }
 
   protected async onSpinNow(): Promise<void> {
+    if (this.isSpinning()) return;
     if (!this.games.isAccountTypeEligible()) return this.offerOtherAccounts();
     if (!this.games.hasEnoughCoins()) return this.explainPrice();
     if (!navigator.onLine) return this.giveUp();

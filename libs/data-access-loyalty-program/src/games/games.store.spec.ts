@@ -1,0 +1,70 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
+import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { GamesStore } from './games.store';
+
+const GAMES = '/pubapi/loyalty/v1/bonus-provider/v1/games';
+const only = (...options: string[]) => ({ eligibility: [{ accountType: { action: 'INCLUDE', options } }] });
+const wheel = { games: [{ type: 'WHEEL', cost: 150 }] };
+
+function setUp() {
+  const tradingAccountId = signal(7);
+  const user = {
+    tradingAccountId,
+    brandName: signal('wv'),
+    country: signal('CY'),
+    currentAccount: signal({ plan: 'ZERO' }),
+  };
+  const information = {
+    wvcBalance: signal(149),
+    isRedemptionAvailable: signal(true),
+    maximumCoinAmountForRedemption: signal(149),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      GamesStore,
+      provideTestGateway(),
+      provideAuthServiceMock(),
+      { provide: UserStore, useValue: user },
+      provideUserStoreMock({ tradingAccountId }),
+      { provide: LoyaltyInformationStore, useValue: information },
+    ],
+  });
+  const store = TestBed.inject(GamesStore);
+  const answer = (data: object, status = 200) => {
+    TestBed.tick();
+    TestBed.inject(HttpTestingController).expectOne(GAMES).flush({ data }, { status, statusText: '' });
+  };
+  return { answer, store, tradingAccountId };
+}
+
+it.each([
+  { data: wheel, status: 200, invited: true, eligible: true },
+  { data: {}, status: 200, invited: false, eligible: false },
+  { data: { ...wheel, ...only('standard') }, status: 200, invited: true, eligible: false },
+  { data: only('zero'), status: 403, invited: true, eligible: true },
+])('reads from $data with $status whether to invite the client', ({ data, status, invited, eligible }) => {
+  const { answer, store } = setUp();
+  answer(data, status);
+  expect([store.isUserEligible(), store.isAccountTypeEligible()]).toEqual([invited, eligible]);
+});
+
+it('judges by what a spin costs', () => {
+  const { answer, store } = setUp();
+  answer(wheel);
+  expect([store.hasEnoughCoins(), store.isRedemptionAvailable()]).toEqual([false, false]);
+});
+
+it('applies no rule of the account before', () => {
+  const { answer, store, tradingAccountId } = setUp();
+  answer({ ...wheel, ...only('standard') });
+  tradingAccountId.set(8);
+  expect(store.isUserEligible()).toBe(false);
+  answer(wheel);
+  expect(store.isAccountTypeEligible()).toBe(true);
+});
