@@ -381,8 +381,10 @@ function say(text: string): string {
 }
 const translatePart = (figure: string) => figure.replace(/^\((.+)\)$/, (_, inner: string) => `(${inArabic(inner)})`);
 
-/** Members that hold the names by which applications know the tiers, some of which are also metals. */
+/** Members that hold the names by which applications know the tiers of the loyalty programme: some of them are also metals. */
 const NAMES = new Set(['tier', 'tiers']);
+const isTierHeading = ({ type, value }: { type?: unknown; value?: unknown }) =>
+  type === 'heading' && ['Gold', 'Silver', 'Platinum'].some((name) => name === value);
 
 /** An answer with every text that has an Arabic form in it; all else stays as it is. */
 export function inArabic<Value>(value: Value): Value;
@@ -394,7 +396,7 @@ export function inArabic(value: unknown): unknown {
   }
   if (Array.isArray(value)) return value.map((each) => inArabic(each));
   if (!value || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value;
-  if ('value' in value && 'type' in value && value.type === 'heading') return value; // of a table of the tiers
+  if (isTierHeading(value)) return value;
   return Object.fromEntries(Object.entries(value).map(([name, each]) => [name, NAMES.has(name) ? each : inArabic(each)]));
 }
 
