@@ -36,7 +36,7 @@ export default async function profilePicture() {
   mkdirSync('dist/bench', { recursive: true });
   writeFileSync(file, await page.evaluate(takePhoto), 'base64');
   await page.goto('/member/community-profile');
-  const picture = page.getByRole('button', { name: 'Change your picture' });
+  const picture = page.getByRole('button', { name: 'Edit profile image' });
   await picture.waitFor();
 
   const longest = [];

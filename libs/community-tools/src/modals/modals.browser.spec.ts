@@ -78,8 +78,8 @@ describe('the camera', () => {
     }, 20);
     vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(async () => canvas.captureStream());
     const closed = open();
-    await press('Take the photo');
-    await press('Take another one');
+    await page.getByRole('button', { name: 'Take the photo' }).dblClick();
+    await page.getByRole('button', { name: 'Take another one' }).dblClick();
     await press('Take the photo');
     await press('Use this photo');
     const { data, role } = await closed;

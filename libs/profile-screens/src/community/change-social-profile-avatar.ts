@@ -1,6 +1,7 @@
 import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { oneAtATime } from '@wv/account-forms';
 import {
   CommunityModalService,
   FALLBACK_PROFILE_AVATAR,
@@ -32,7 +33,7 @@ const MENU = 'profile-avatar-menu';
   imports: [IconComponent, SpinnerComponent, TranslocoPipe],
   providers: [{ provide: UploadMediaAbstractService, useFactory: uploadMediaFactory }],
   template: `
-    <button type="button" [attr.aria-busy]="isUploading() || null" (click)="choose()">
+    <button type="button" [attr.aria-busy]="isUploading() || null" (click)="oneAtATime(choose)">
       <img decoding="async" [src]="picture()" [alt]="'community_profile_picture' | transloco" (error)="picture.set(fallback)" />
       @if (isUploading()) {
         <wv-ion-spinner />
@@ -55,6 +56,7 @@ export class ChangeSocialProfileAvatarComponent {
   private readonly texts = inject(TranslocoService);
   private readonly tellOfPermissionError = injectPermissionError();
 
+  protected readonly oneAtATime = oneAtATime();
   protected readonly fallback = FALLBACK;
   protected readonly picture = linkedSignal(() => this.profileAvatar() || FALLBACK);
   private readonly galleryOpened = new Subject<void>();
@@ -69,11 +71,11 @@ export class ChangeSocialProfileAvatarComponent {
   }
 
   /** A browser's own chooser offers the camera as well, where there is one. */
-  protected async choose(): Promise<void> {
+  protected readonly choose = async (): Promise<void> => {
     const source = isPhoneShell() ? await this.askForSource() : ProfileAvatarSource.GALLERY;
     if (source === ProfileAvatarSource.GALLERY) this.galleryOpened.next();
     else if (source === ProfileAvatarSource.CAMERA) await this.openCamera();
-  }
+  };
 
   private async askForSource(): Promise<ProfileAvatarSource | undefined> {
     const selectSource = (data: ProfileAvatarSource) => this.modals.closeModal({ id: MENU, data });

@@ -11,11 +11,17 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
     <wv-ion-skeleton class="name" />
     <wv-ion-skeleton class="label" />
     <wv-ion-skeleton class="about" />
+    <wv-ion-skeleton class="button" />
   `,
   styles: `
     :host {
       display: grid;
+      grid-template-rows: repeat(5, auto) 1fr;
       gap: var(--spacing-md);
+      min-block-size: 100%;
+    }
+    wv-ion-skeleton {
+      --skeleton-border-radius: var(--radius-lg);
     }
     .picture {
       inline-size: 112px;
@@ -33,7 +39,16 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
       margin-block-end: var(--spacing-xl);
     }
     .about {
-      block-size: 120px;
+      block-size: 112px;
+    }
+    .button {
+      block-size: 56px;
+      margin-block-start: var(--spacing-xl);
+    }
+    @media (max-width: 1024px) {
+      .button {
+        align-self: end;
+      }
     }
   `,
 })

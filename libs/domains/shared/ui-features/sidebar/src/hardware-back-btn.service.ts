@@ -1,7 +1,8 @@
-import { DestroyRef, Service, inject } from '@angular/core';
+import { DestroyRef, ElementRef, Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
+import { Modals } from '@wv/design-system/modals';
 
-/** Just above the kit's own handler, which closes the whole panel. */
+/** Just above the kit's own handler, which closes the whole modal. */
 const ABOVE_OVERLAYS = 101;
 
 interface PageStack {
@@ -9,15 +10,21 @@ interface PageStack {
   pop(): Promise<boolean>;
 }
 
-/** The phone's back button takes one page off the stack, as long as there is one beneath it. Provided by whoever owns the stack. */
+/**
+ * The phone's back button takes one page off the stack, as long as there is one beneath it and no other modal lies on top.
+ * Provided by whoever owns the stack.
+ */
 @Service({ autoProvided: false })
 export class HardwareBackBtnService {
   private readonly backButton = inject(Platform).backButton;
   private readonly lifetime = inject(DestroyRef);
+  private readonly modals = inject(Modals);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   init(stack: PageStack, priority = ABOVE_OVERLAYS): void {
     const registration = this.backButton.subscribeWithPriority(priority, async (passOn) => {
-      if (await stack.canGoBack()) await stack.pop();
+      const isOnTop = (await this.modals.getTop())?.contains(this.host);
+      if (isOnTop && (await stack.canGoBack())) await stack.pop();
       else passOn();
     });
     this.lifetime.onDestroy(() => registration.unsubscribe());
