@@ -16,6 +16,7 @@ box.querySelector('button').onclick = () => end('flow_completed');
 
 globalThis.Appcues = {
   on: (event, listener) => (listeners[event] ??= []).push(listener),
+  track: (event) => console.info('tours', event),
   reset: () => end('flow_aborted'),
   show(flowId) {
     document.body.append(box);

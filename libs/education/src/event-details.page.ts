@@ -11,27 +11,45 @@ import { MoneyPipe, SafeSanitisedHtmlPipe, formatIn } from '@wv/domains/shared/u
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { finalize } from 'rxjs';
+import { EducationAnalyticsService, EducationDataLayerEvents } from './education-analytics.service';
 import { EventBadgeComponent } from './event-badge';
 import { RegistrationStatusTypes } from './event-records';
 import type { EventsStore } from './events.store';
 
+interface Step {
+  text: string;
+  button: string;
+  path: string;
+  event: EducationDataLayerEvents;
+}
+
+const { VerifyProfile, FundAccount, OpenRealAccount } = EducationDataLayerEvents;
+
 /** What a client has to do before they can register, and where. */
-const STEPS: Partial<Record<RegistrationStatusTypes, { text: string; button: string; path: string }>> = {
+const STEPS: Partial<Record<RegistrationStatusTypes, Step>> = {
   [RegistrationStatusTypes.VerifiedAccountRequired]: {
     text: 'edu_verifyFirst',
     button: 'edu_verify',
     path: PATHS.profileValidate,
+    event: VerifyProfile,
   },
   [RegistrationStatusTypes.FirstStepOfVerificationRequired]: {
     text: 'edu_verifyFirst',
     button: 'edu_verify',
     path: PATHS.profileValidate,
+    event: VerifyProfile,
   },
-  [RegistrationStatusTypes.BalanceRequired]: { text: 'edu_depositFirst', button: 'edu_deposit', path: PATHS.deposits },
+  [RegistrationStatusTypes.BalanceRequired]: {
+    text: 'edu_depositFirst',
+    button: 'edu_deposit',
+    path: PATHS.deposits,
+    event: FundAccount,
+  },
   [RegistrationStatusTypes.RealAccountRequired]: {
     text: 'edu_openAccountFirst',
     button: 'edu_openAccount',
     path: PANEL_PATHS.createRealAccount,
+    event: OpenRealAccount,
   },
 };
 
@@ -59,6 +77,7 @@ export class EventDetailsPage {
   private readonly router = inject(Router);
   private readonly sidebar = inject(SidebarService);
   private readonly notifications = inject(NotificationController);
+  private readonly analytics = inject(EducationAnalyticsService);
   protected readonly isSending = signal(false);
   protected readonly Status = RegistrationStatusTypes;
 
@@ -87,10 +106,18 @@ export class EventDetailsPage {
     this.store()
       .register(event)
       .pipe(finalize(() => this.isSending.set(false)))
-      .subscribe({ error: () => this.notifications.genericError() });
+      .subscribe({
+        complete: () => this.analytics.sendGoogleTagManagerEvent(this.store().kind.registered, { event_name: event.slug }),
+        error: () => this.notifications.genericError(),
+      });
   }
 
-  protected async follow(path: string): Promise<void> {
+  protected tellCalendar(provider: string): void {
+    this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.AddToCalendar, { calendar: provider });
+  }
+
+  protected async follow({ path, event }: Step): Promise<void> {
+    this.analytics.sendGoogleTagManagerEvent(event);
     await this.sidebar.close();
     await this.router.navigateByUrl(`/${path}`);
   }

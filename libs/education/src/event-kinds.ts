@@ -1,4 +1,5 @@
 import { API } from '@wv/core/config';
+import { EducationDataLayerEvents } from './education-analytics.service';
 import { EventTypes } from './event-records';
 
 export interface EventKind {
@@ -9,6 +10,8 @@ export interface EventKind {
   register: string;
   /** What the path of a registration calls the event. */
   key: 'slug' | 'sessionId';
+  /** What the tag manager hears of a registration. */
+  registered: EducationDataLayerEvents;
 }
 
 const { webinars, seminars, tradingWorkshops } = API;
@@ -21,6 +24,7 @@ export const EVENT_KINDS: Readonly<Record<EventTypes, EventKind>> = {
     list: webinars.getWebinars,
     register: webinars.register,
     key: 'slug',
+    registered: EducationDataLayerEvents.WebinarFormSubmitted,
   },
   [EventTypes.Seminar]: {
     title: 'edu_seminars',
@@ -28,6 +32,7 @@ export const EVENT_KINDS: Readonly<Record<EventTypes, EventKind>> = {
     list: seminars.getSeminars,
     register: seminars.register,
     key: 'sessionId',
+    registered: EducationDataLayerEvents.SeminarFormSubmitted,
   },
   [EventTypes.TradingWorkshop]: {
     title: 'edu_workshops',
@@ -35,5 +40,6 @@ export const EVENT_KINDS: Readonly<Record<EventTypes, EventKind>> = {
     list: tradingWorkshops.getTradingWorkshops,
     register: tradingWorkshops.register,
     key: 'slug',
+    registered: EducationDataLayerEvents.TradingWorkshopsFormSubmitted,
   },
 };

@@ -5,6 +5,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { GoogleTagManagerService, GtmEvents } from '@wv/domains/shared/analytics';
 import {
   DynamicFormComponent,
   type ExternalFieldError,
@@ -81,6 +82,7 @@ export class RegistrationPage {
   protected readonly formType = FormType.ProfileCreation;
   protected readonly login = PATHS.login;
   private readonly api = inject(RegistrationApiService);
+  private readonly tags = inject(GoogleTagManagerService);
 
   constructor() {
     void this.load();
@@ -101,6 +103,7 @@ export class RegistrationPage {
     try {
       await firstValueFrom(this.api.register(answers));
       this.sentTo.set(String(answers['email']));
+      this.tags.sendEvent(GtmEvents.submitRegistrationFormSuccess);
     } catch (error) {
       const errors = error instanceof HttpErrorResponse ? toExternalErrors(error.error?.reason) : [];
       this.fieldErrors.set(errors);

@@ -11,9 +11,12 @@ import {
 import { ErrorModalComponent, type ErrorModalContent, type FormScreen } from '@wv/account-forms';
 import { PATHS } from '@wv/core/config';
 import { DialogService } from '@wv/design-system/dialog';
+import { GoogleTagManagerService, GtmEvents } from '@wv/domains/shared/analytics';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
+import { tap } from 'rxjs';
 import { AccountManagementPath } from '../account-management-path';
 import { injectAfterRiskCheck } from '../risk-check';
 import { creationErrorMessageOf } from './creation-error-messages';
@@ -56,6 +59,8 @@ export class RealAccountComponent {
   private readonly router = inject(Router);
   private readonly nav = inject(IonNav);
   private readonly texts = inject(TranslocoService);
+  private readonly user = inject(UserStore);
+  private readonly tags = inject(GoogleTagManagerService);
   private readonly afterRiskCheck = injectAfterRiskCheck();
 
   protected readonly screen: FormScreen = {
@@ -63,7 +68,10 @@ export class RealAccountComponent {
     skeleton: 'large',
     api: this.api,
     load: () => this.afterRiskCheck(AccountManagementPath.CreateRealAccount, () => this.api.getRealAccountForm()),
-    submit: (answers) => this.api.submitRealAccountForm(answers),
+    submit: (answers) => {
+      const event = this.user.realAccounts()?.length ? GtmEvents.realRegistration : GtmEvents.formSubmission;
+      return this.api.submitRealAccountForm(answers).pipe(tap({ complete: () => this.tags.sendEvent(event) }));
+    },
     success: 'additional_accounts_thank_you_message',
     leave: () => (this.navigatedFromEducation() ? this.nav.popToRoot() : this.sidebar.close()),
     giveUp: () => this.sidebar.close(),

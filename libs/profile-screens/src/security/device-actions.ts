@@ -2,21 +2,24 @@ import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { ModalComponent } from '@wv/design-system/modal';
+import { GtmEvents, type TagEvent } from '@wv/domains/shared/analytics';
 
 export const DeviceAction = { TrustDevice: 'trustDevice', UntrustDevice: 'untrustDevice', LogoutDevice: 'logOutDevice' } as const;
 export type DeviceAction = (typeof DeviceAction)[keyof typeof DeviceAction];
 
-/** What the client is asked before an action, and told after it. */
-export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: string; success: string }> = {
+/** What the client is asked before an action, and told after it; what the tag manager hears. */
+export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: string; success: string; event?: TagEvent }> = {
   [DeviceAction.TrustDevice]: {
     question: 'trust_devices_feature_trustingThisDevice',
     button: 'trust_devices_feature_trustThisDevice',
     success: 'trust_devices_feature_isNowTrusted',
+    event: GtmEvents.trustDevice,
   },
   [DeviceAction.UntrustDevice]: {
     question: 'trust_devices_feature_areYouSureYouWantToRemove',
     button: 'trust_devices_feature_removeFromTrusted',
     success: 'trust_devices_feature_deviceRemovedFromTrusted',
+    event: GtmEvents.untrustedDevice,
   },
   [DeviceAction.LogoutDevice]: {
     question: 'trust_devices_feature_areYouSureLogOut',

@@ -13,6 +13,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { GoogleTagManagerService } from '@wv/domains/shared/analytics';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { firstValueFrom } from 'rxjs';
@@ -48,6 +49,7 @@ interface Row {
 })
 export class TrustedDevicesPage {
   private readonly api = inject(TrustedDevicesApiService);
+  private readonly tags = inject(GoogleTagManagerService);
   private readonly dialogs = inject(DialogService);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
@@ -100,8 +102,10 @@ export class TrustedDevicesPage {
           : this.api.updateDeviceStatus({ deviceKey, trust: action === DeviceAction.TrustDevice }),
       );
       this.list.set(devices);
+      const { success, event } = DEVICE_ACTIONS[action];
+      if (event) this.tags.sendEvent(event);
       const device = escapeMarkup(deviceName);
-      this.notifications.success({ content: this.texts.translate(DEVICE_ACTIONS[action].success, { device }) });
+      this.notifications.success({ content: this.texts.translate(success, { device }) });
     } catch (error) {
       const text = isRefusal(error) ? 'trust_devices_feature_refused' : 'trust_devices_feature_unsure';
       this.notifications.error({ content: this.texts.translate(text) });

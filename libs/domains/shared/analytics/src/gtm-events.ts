@@ -13,6 +13,9 @@ export const GtmEvents = {
   untrustedDevice: { event: 'untrustedDevice', eventValue: 'untrusted_device' },
 } as const;
 
+/** What product tours may begin with, and what marks a place in a recording. */
+export const AnalyticsEvents = { PageEnter: 'pageEnter' } as const;
+
 export const GtmMobileEventNames: Partial<Record<string, string>> = {
   symbolPageTabSelected: 'symbol_page_tab_selected',
   realRegistration: 'additional_real_v2_account_success',

@@ -8,4 +8,5 @@ export * from './gtm-events';
 export * from './marketing/popup-presenter';
 export * from './marketing/solitics.service';
 export * from './marketing/tours.service';
+export { injectPagePath$ } from './page-address';
 export * from './session-replay.service';

@@ -5,6 +5,7 @@ import { loadScript } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { followConsentingClient } from './consenting-client';
 import { withoutPrivateFields } from './private-fields';
+import { injectTellOutside } from './tell-outside';
 
 /** What the session-replay service's script puts on the page. Its recordings leave out all elements of the class "fs-exclude". */
 interface ReplayKit {
@@ -21,6 +22,7 @@ export class FullStoryService {
   private readonly user = inject(UserStore);
   private readonly version = inject(APP_VERSION, { optional: true });
   private readonly logger = inject(Logger);
+  private readonly tellOutside = injectTellOutside('session replay');
   /** Who is being recorded. */
   private client: number | null = null;
   private loading?: Promise<void>;
@@ -55,12 +57,6 @@ export class FullStoryService {
   }
 
   private tell(message: (kit: ReplayKit) => void): void {
-    const { FS: kit } = globalThis as { FS?: ReplayKit };
-    if (!kit || !this.client) return;
-    try {
-      message(kit);
-    } catch (error) {
-      this.logger.warn('[Analytics] telling the session replay', error);
-    }
+    if (this.client) this.tellOutside((globalThis as { FS?: ReplayKit }).FS, message);
   }
 }

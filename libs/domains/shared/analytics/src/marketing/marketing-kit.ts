@@ -27,3 +27,23 @@ export async function loadMarketingKit(): Promise<MarketingKit | undefined> {
   if (settings.marketingScript) await loadScript(settings.marketingScript);
   return (globalThis as { Solitics?: MarketingKit }).Solitics;
 }
+
+interface NativeApp {
+  getInfo(): Promise<{ version: string }>;
+}
+interface NativeDevice {
+  getInfo(): Promise<{ operatingSystem: string; osVersion: string; model: string; webViewVersion: string }>;
+}
+
+/** What runs the application. A browser tells only the build. */
+export async function describeDevice(build: string | null): Promise<Record<string, unknown>> {
+  const [app, device] = await Promise.all([
+    getNativePlugin<NativeApp>('App')?.getInfo(),
+    getNativePlugin<NativeDevice>('Device')?.getInfo(),
+  ]);
+  const { operatingSystem, osVersion, model, webViewVersion } = device ?? {};
+  return {
+    app_version: app?.version ?? build,
+    ...(device && { os: `${operatingSystem} ${osVersion}`, model, webViewVersion }),
+  };
+}

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { HostFeatureFlag, environment } from '@wv/core/config';
+import { APP_VERSION, HostFeatureFlag, environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getPlatform } from '@wv/core/util';
 import { FeatureFlagsService, SettingsStore } from '@wv/domains/shared/data-access';
@@ -8,7 +8,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { followConsentingClient } from '../consenting-client';
 import { injectPagePath$, withoutQuery } from '../page-address';
 import { withoutPrivateFields } from '../private-fields';
-import { type MarketingKit, type MarketingRecord, loadMarketingKit } from './marketing-kit';
+import { type MarketingKit, type MarketingRecord, describeDevice, loadMarketingKit } from './marketing-kit';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
 
 export const SOLITICS_SPIN_THE_WHEEL_TRIGGER = 'SPIN_THE_WHEEL_TRIGGER';
@@ -27,7 +27,9 @@ export class SoliticsService {
   private readonly settings = inject(SettingsStore);
   private readonly texts = inject(TranslocoService);
   private readonly queue = inject(MarketingPopupQueueService);
+  private readonly version = inject(APP_VERSION, { optional: true });
   private kit?: Promise<MarketingKit | undefined>;
+  private device?: Fields;
   /** Whom the service knows of. */
   private client: number | null = null;
   private page?: string;
@@ -113,7 +115,13 @@ export class SoliticsService {
   }
 
   private record(name: string, fields: Fields): MarketingRecord {
-    const common = { theme: this.settings.theme(), language: this.texts.getActiveLang(), platform: getPlatform(), source: 'pwa' };
+    const common = {
+      theme: this.settings.theme(),
+      language: this.texts.getActiveLang(),
+      platform: getPlatform(),
+      source: 'pwa',
+      ...this.device,
+    };
     return { name, fields: { ...common, ...withoutPrivateFields(fields) } };
   }
 
@@ -137,6 +145,7 @@ export class SoliticsService {
       (error) => void this.logger.warn('[Analytics] loading the marketing service', error),
     );
     if (!kit) return undefined;
+    this.device = await describeDevice(this.version);
     kit.setPopupDelegate({
       shouldOpen: (message) => {
         if (!message.html.includes(OWN_LOOK)) return true;

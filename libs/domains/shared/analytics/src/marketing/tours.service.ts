@@ -4,11 +4,13 @@ import { Logger } from '@wv/core/data-access';
 import { loadScript } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { followConsentingClient } from '../consenting-client';
+import { injectTellOutside } from '../tell-outside';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
 
 /** What the tour service's script puts on the page. */
 interface TourKit {
   identify(client: string, properties: Record<string, unknown>): void;
+  track(event: string): void;
   reset(): void;
   show(flow: string): void;
   on(event: string, listener: (payload?: { flowId?: string }) => void): void;
@@ -23,6 +25,7 @@ export class AppCuesService {
   private readonly queue = inject(MarketingPopupQueueService);
   private readonly user = inject(UserStore);
   private readonly logger = inject(Logger);
+  private readonly tell = injectTellOutside('tours');
   private kit?: TourKit;
   private isLoading = false;
   /** The tour on screen. */
@@ -31,12 +34,17 @@ export class AppCuesService {
   constructor() {
     followConsentingClient('analytical', (client) => {
       if (client) void this.load();
-      else this.queue.drop(MarketingPopupSource.APPCUES);
+      else this.end();
     });
     effect(() => {
       this.queue.queue();
       untracked(() => this.takeTurns());
     });
+  }
+
+  /** What a tour may have been waiting for. */
+  track(event: string): void {
+    this.tell(this.kit, (kit) => kit.track(event));
   }
 
   private async load(): Promise<void> {
@@ -63,14 +71,14 @@ export class AppCuesService {
       this.current = payload.flowId;
       this.queue.add({ type: MarketingPopupSource.APPCUES, data: payload.flowId });
     });
-    for (const end of ['flow_completed', 'flow_skipped', 'flow_aborted']) kit.on(end, () => this.end(this.current));
+    for (const end of ['flow_completed', 'flow_skipped', 'flow_aborted']) kit.on(end, () => this.finish(this.current));
     this.identify();
   }
 
   /** No name, address or country: only what chooses the tours. */
   private identify(): void {
     const { user } = this;
-    this.kit?.identify(String(user.profileId()), {
+    const traits = {
       brand: user.brandName(),
       prefLang: user.preferredLanguage(),
       hasDemo: !!user.demoAccounts()?.length,
@@ -78,13 +86,20 @@ export class AppCuesService {
       createdAt: user.registrationDate(),
       validationStatus: user.validationState()?.status,
       environment: environment.environmentName,
-    });
+    };
+    this.tell(this.kit, (kit) => kit.identify(String(user.profileId()), traits));
   }
 
-  private end(flow?: string): void {
+  private finish(flow?: string): void {
     this.current = undefined;
     const item = this.queue.queue().find(({ data }) => data === flow);
     if (item) this.queue.finish(item);
+  }
+
+  /** For this client. */
+  private end(): void {
+    this.queue.drop(MarketingPopupSource.APPCUES);
+    this.tell(this.kit, (kit) => kit.reset());
   }
 
   private takeTurns(): void {
@@ -92,9 +107,9 @@ export class AppCuesService {
     if (head?.type !== MarketingPopupSource.APPCUES) {
       const { current } = this;
       this.current = undefined;
-      if (current) this.kit?.reset(); // takes it off the screen
+      if (current) this.tell(this.kit, (kit) => kit.reset()); // takes it off the screen
     } else if (head.data !== this.current) {
-      this.kit?.show(head.data);
+      this.tell(this.kit, (kit) => kit.show(head.data));
       setTimeout(() => {
         if (this.current !== head.data) this.queue.finish(head);
       }, LONGEST_START);
