@@ -1,18 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { GoogleTagManagerService } from '@wv/domains/shared/analytics';
 import { UserStore } from '@wv/domains/shared/user';
-
-/** What the tag manager hears of the education pages. */
-export const EducationDataLayerEvents = {
-  WebinarFormSubmitted: 'webinar_form_submitted',
-  SeminarFormSubmitted: 'seminar_form_submitted',
-  TradingWorkshopsFormSubmitted: 'trading_workshops_form_submitted',
-  AddToCalendar: 'add_to_calendar',
-  VerifyProfile: 'verify_profile',
-  FundAccount: 'fund_account',
-  OpenRealAccount: 'open_real_account',
-} as const;
-export type EducationDataLayerEvents = (typeof EducationDataLayerEvents)[keyof typeof EducationDataLayerEvents];
+import type { EducationDataLayerEvents } from './gtm-events';
 
 @Service()
 export class EducationAnalyticsService {

@@ -11,10 +11,11 @@ import { MoneyPipe, SafeSanitisedHtmlPipe, formatIn } from '@wv/domains/shared/u
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { finalize } from 'rxjs';
-import { EducationAnalyticsService, EducationDataLayerEvents } from './education-analytics.service';
+import { EducationAnalyticsService } from './education-analytics.service';
 import { EventBadgeComponent } from './event-badge';
 import { RegistrationStatusTypes } from './event-records';
 import type { EventsStore } from './events.store';
+import { EducationDataLayerEvents } from './gtm-events';
 
 interface Step {
   text: string;

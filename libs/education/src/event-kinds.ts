@@ -1,6 +1,6 @@
 import { API } from '@wv/core/config';
-import { EducationDataLayerEvents } from './education-analytics.service';
 import { EventTypes } from './event-records';
+import { EducationDataLayerEvents } from './gtm-events';
 
 export interface EventKind {
   /** The texts of its page and of one event. */

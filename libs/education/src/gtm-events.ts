@@ -1,0 +1,11 @@
+/** What the tag manager hears of the education pages. */
+export const EducationDataLayerEvents = {
+  WebinarFormSubmitted: 'webinar_form_submitted',
+  SeminarFormSubmitted: 'seminar_form_submitted',
+  TradingWorkshopsFormSubmitted: 'trading_workshops_form_submitted',
+  AddToCalendar: 'add_to_calendar',
+  VerifyProfile: 'verify_profile',
+  FundAccount: 'fund_account',
+  OpenRealAccount: 'open_real_account',
+} as const;
+export type EducationDataLayerEvents = (typeof EducationDataLayerEvents)[keyof typeof EducationDataLayerEvents];
