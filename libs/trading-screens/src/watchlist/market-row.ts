@@ -2,7 +2,6 @@ import {
   Component,
   DestroyRef,
   EnvironmentInjector,
-  computed,
   effect,
   inject,
   input,
@@ -11,7 +10,7 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { MarketOpenStateService, OrderDirection, type SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import { OrderDirection, type SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
 import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { MarketClosedComponent } from './market-closed';
 import { QuoteDirective } from './quote.directive';
@@ -43,7 +42,6 @@ export class MarketRowComponent {
 
   protected readonly sell = OrderDirection.Sell;
   protected readonly buy = OrderDirection.Buy;
-  protected readonly state = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.instrument().symbolName));
 
   private readonly drawing = inject(RowDrawing);
   private isDrawn = false;
