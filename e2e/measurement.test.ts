@@ -94,3 +94,23 @@ test('popups and tours take turns, and end with the session', async () => {
   await page.getByLabel('E-mail').waitFor();
   assert.deepEqual([await tour.isVisible(), await popup.isVisible()], [false, false]);
 });
+
+test('the wheel is a popup of the marketing service, and changes the balance', async () => {
+  const { page } = await enter(['Accept all']);
+  await page.getByRole('dialog', { name: 'Welcome tour' }).getByRole('button', { name: 'Got it' }).click();
+  const popup = page.locator('wv-solitics-popup');
+  await popup.getByRole('button', { name: 'Close' }).click();
+  await popup.waitFor({ state: 'detached' });
+  await page.getByRole('link', { name: 'More' }).click();
+  await page.getByRole('link', { name: 'Loyalty programme' }).click();
+  const balance = page.locator('lp-balance-widget strong');
+  assert.match(await balance.innerText(), /^1,284/);
+  const spin = page.getByRole('button', { name: 'Spin now' });
+  await spin.click();
+  const wheel = page.locator('#solitics-popup-maker');
+  await wheel.getByRole('button', { name: 'Spin' }).click();
+  await wheel.getByText('You have won 100 WVC').waitFor();
+  await wheel.getByRole('button', { name: 'Close' }).click();
+  await balance.getByText('1,334').waitFor();
+  await spin.and(page.locator(':enabled')).waitFor();
+});
