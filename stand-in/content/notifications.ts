@@ -89,6 +89,7 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
             title: 'Seven-day showdown starts Monday',
             subtitle: 'Free entry, $25,000 prize pool',
             date: new Date(clock.now() + 72 * HOUR).toISOString(),
+            action: { text: 'notif_scc_seeOffer' },
             subtitleContent: [
               {
                 title: 'How it works',

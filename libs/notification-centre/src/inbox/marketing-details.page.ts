@@ -1,14 +1,18 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Notification } from './notification-records';
 
 /** All that a promotion has to say. */
 @Component({
   selector: 'app-marketing-notification-details',
-  imports: [DatePipe, IonContent, IonHeader, SidebarHeaderComponent],
+  imports: [ButtonComponent, DatePipe, IonContent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
   template: `
     <ion-header><wv-sidebar-header /></ion-header>
     <ion-content>
@@ -21,6 +25,19 @@ import type { Notification } from './notification-records';
         <p>{{ section.body }}</p>
       } @empty {
         <p>{{ content().subtitle }}</p>
+      }
+      @if (content().action; as action) {
+        <div class="main-action">
+          <button
+            wvIonButton
+            type="button"
+            size="56"
+            id="notification-promotional-details-submit-button"
+            (click)="openPromotions()"
+          >
+            {{ action.text | transloco }}
+          </button>
+        </div>
       }
     </ion-content>
   `,
@@ -44,9 +61,16 @@ import type { Notification } from './notification-records';
   `,
 })
 export class MarketingDetailsPage {
+  private readonly sidebar = inject(SidebarService);
+  private readonly router = inject(Router);
   readonly notification = input.required<Notification>();
   protected readonly content = computed(() => this.notification().content);
   protected readonly sections = computed(() =>
     (this.content().subtitleContent ?? []).filter(({ body }) => typeof body === 'string'),
   );
+
+  protected async openPromotions(): Promise<void> {
+    await this.sidebar.close();
+    await this.router.navigateByUrl(`/${PATHS.promotions}`);
+  }
 }

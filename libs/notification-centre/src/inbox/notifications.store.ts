@@ -1,10 +1,10 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { HostFeatureFlag, environment } from '@wv/core/config';
-import { FeatureFlagsService, type Page, type PageStart, withClientState, withPages } from '@wv/domains/shared/data-access';
+import { type Page, type PageStart, withClientState, withPages } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { EMPTY, type Observable, map } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
+import { InboxFeatures } from './inbox-features';
 import { type Notification, NotificationCategory, NotificationType } from './notification-records';
 import { NotificationsApiService } from './notifications-api.service';
 
@@ -24,25 +24,22 @@ const InboxFilters = signalStore(
 function fetchPage({ token }: PageStart): Observable<Page<Notification>> {
   const [filters, profileId] = [inject(InboxFilters), inject(UserStore).profileId()];
   if (!profileId) return EMPTY;
-  const hasPromotions = inject(FeatureFlagsService).isEnabled(
-    HostFeatureFlag.EnableInboxNotifications,
-    environment.featureFlags.enableInboxNotifications,
-  )();
+  const [api, features] = [inject(NotificationsApiService), inject(InboxFeatures)];
   const isShown = ({ type, category }: Notification) =>
-    type !== NotificationType.Unspecified && (category !== NotificationCategory.Promotion || hasPromotions);
+    type !== NotificationType.Unspecified && (category !== NotificationCategory.Promotion || features.hasPromotions());
+  if (!features.hasTrading())
+    return api.getNotifications(profileId).pipe(map((all) => ({ items: all.filter(isShown), nextToken: null })));
   const options = {
     lastEvaluatedToken: token,
     notificationCategories: filters.selectedCategories(),
     isRead: filters.unreadOnly() ? false : undefined,
   };
-  return inject(NotificationsApiService)
-    .getNotificationsPage(profileId, options)
-    .pipe(
-      map(({ notifications, lastEvaluatedToken }) => ({
-        items: notifications.filter(isShown),
-        nextToken: lastEvaluatedToken ?? null,
-      })),
-    );
+  return api.getNotificationsPage(profileId, options).pipe(
+    map(({ notifications, lastEvaluatedToken }) => ({
+      items: notifications.filter(isShown),
+      nextToken: lastEvaluatedToken ?? null,
+    })),
+  );
 }
 
 /** The client's inbox, page by page, and how much of it is unread. */

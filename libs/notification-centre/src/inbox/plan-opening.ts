@@ -22,6 +22,12 @@ const HEADERS: Partial<Record<NotificationType, string>> = {
   [NotificationType.StopLoss]: 'notif_center_push_stopLossTriggered',
   [NotificationType.StopOut]: 'notif_center_push_accountHasStoppedOut',
 };
+/** Where the client sees what became of it. */
+const PAGES: Partial<Record<NotificationType, string>> = {
+  [NotificationType.TakeProfit]: PATHS.tradesHistory,
+  [NotificationType.StopLoss]: PATHS.tradesHistory,
+  [NotificationType.PendingOrderExecution]: PATHS.tradesPositions,
+};
 /** They trade by others' rules, and their trades are shown elsewhere. */
 const APART: readonly string[] = [SocialTradingStatus.Investor, SocialTradingStatus.Competition];
 
@@ -43,6 +49,7 @@ export function planOpening(
     const go = content.symbol ? `${PATHS.trades}/${encodeURIComponent(content.symbol)}` : PATHS.trades;
     return isActive ? { go } : { confirm: { header, action: 'notif_scc_switchToAccountName', account }, switchTo, go };
   }
-  const action = isActive ? 'notif_scc_seeTradesHistory' : 'notif_scc_switchToAccountName';
-  return { confirm: { header, action, account }, switchTo, go: PATHS.tradesHistory };
+  const go = PAGES[type];
+  if (!isActive) return { confirm: { header, action: 'notif_scc_switchToAccountName', account }, switchTo, go };
+  return go ? { go } : { confirm: { header, action: 'notif_scc_seeTradesHistory', account }, go: PATHS.tradesHistory };
 }
