@@ -1,10 +1,11 @@
+import { SocialTradingStatus } from '@wv/domains/shared/config';
 import type { TradingAccount } from '@wv/domains/shared/user';
 import type { Notification } from './notification-records';
 import { planOpening } from './plan-opening';
 
 const account = (tradingAccountId: number, socialTradingStatus?: string) =>
   ({ tradingAccountId, name: `Account ${tradingAccountId}`, socialTradingStatus }) as TradingAccount;
-const accounts = [account(1), account(2), account(3, 'Investor')];
+const accounts = [account(1), account(2), account(3, SocialTradingStatus.Investor)];
 
 it.each([
   { category: 'trading', type: 'stopLoss', on: 1, go: 'trades/history' },
