@@ -1,5 +1,6 @@
 import { Brand } from '@wv/domains/shared/config';
 import { DocumentType } from '@wv/domains/shared/user';
+import { DocumentExampleType } from './example-drawings';
 
 export interface DocumentPageData {
   type: DocumentType;
@@ -8,6 +9,7 @@ export interface DocumentPageData {
   icon: string;
   /** What the broker accepts, line by line. A brand that is not named has the main brand's lines. */
   instruction: { [Brand.WV]: readonly string[] } & Partial<Record<Brand, readonly string[]>>;
+  examples: readonly DocumentExampleType[];
   successMessage: string;
 }
 
@@ -29,6 +31,7 @@ export const PROOF_OF_IDENTITY_DOCUMENT: DocumentPageData = {
   title: 'onboarding_guidelines_proofOfIndentity',
   icon: 'user-square',
   instruction: { [Brand.WV]: ['verification_lead_Identity'] },
+  examples: [DocumentExampleType.NationalId, DocumentExampleType.DriverLicence, DocumentExampleType.Passport],
   successMessage: 'doc_validation_ProofOfIdentityDoc',
 };
 
@@ -41,5 +44,6 @@ export const PROOF_OF_RESIDENCY_DOCUMENT: DocumentPageData = {
     [Brand.WVMU]: regionalResidence,
     [Brand.ZIDU]: regionalResidence,
   },
+  examples: [DocumentExampleType.UtilityBill, DocumentExampleType.BankStatement, DocumentExampleType.HouseRegistration],
   successMessage: 'doc_validation_ProofOfResidencyDoc',
 };

@@ -3,34 +3,54 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { ButtonComponent } from '@wv/design-system/button';
 import { Brand } from '@wv/domains/shared/config';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { DocumentStepComponent } from '../verification/document-step';
+import { DocumentExamplesComponent } from './document-examples';
 import type { DocumentPageData } from './document-kinds';
 
 /** Takes a new document of one kind from a client who is verified already. */
 @Component({
   selector: 'app-document-verification',
-  imports: [DocumentStepComponent, IonContent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
+  imports: [
+    ButtonComponent,
+    DocumentExamplesComponent,
+    DocumentStepComponent,
+    IonContent,
+    IonHeader,
+    SidebarHeaderComponent,
+    TranslocoPipe,
+  ],
   template: `
     <ion-header><wv-sidebar-header [title]="pageData().title | transloco" /></ion-header>
     <ion-content>
-      @for (line of instruction(); track line) {
-        <p>{{ line | transloco }}</p>
-      }
-      <app-document-step [type]="pageData().type" (submitted)="leave()" />
+      <app-document-step #step [type]="pageData().type" [hasButton]="false" (submitted)="leave()">
+        @for (line of instruction(); track line) {
+          <p>{{ line | transloco }}</p>
+        }
+        <app-document-examples [types]="pageData().examples" />
+      </app-document-step>
+      <div class="main-action">
+        <button
+          wvIonButton
+          type="button"
+          size="56"
+          [disabled]="!step.isReady()"
+          [loading]="step.isSubmitting()"
+          (click)="step.submit()"
+        >
+          {{ 'doc_validation_SubmitDocument' | transloco }}
+        </button>
+      </div>
     </ion-content>
   `,
   styles: `
     p {
-      margin-block-end: var(--spacing-md);
       color: var(--text-700);
       font: 400 var(--type-sm);
-    }
-    app-document-step {
-      margin-block-start: var(--spacing-xl);
     }
   `,
 })

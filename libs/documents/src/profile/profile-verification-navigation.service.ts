@@ -1,6 +1,9 @@
 import { Service, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { TranslocoService } from '@jsverse/transloco';
+import { ErrorModalComponent } from '@wv/account-forms';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { DialogService } from '@wv/design-system/dialog';
 import { RegistrationStatus } from '@wv/domains/shared/config';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UPLOADED_STATUS, UserStore, ValidationStatus, standardProcess } from '@wv/domains/shared/user';
@@ -11,6 +14,8 @@ export class ProfileVerificationNavigationService {
   private readonly user = inject(UserStore);
   private readonly router = inject(Router);
   private readonly sidebar = inject(SidebarService);
+  private readonly dialogs = inject(DialogService);
+  private readonly texts = inject(TranslocoService);
 
   readonly isThirdPartyProvider = computed(() => !standardProcess.includes(this.user.validationState()?.flowId ?? ''));
 
@@ -35,6 +40,14 @@ export class ProfileVerificationNavigationService {
       default:
         return this.validate(navigationSource);
     }
+  }
+
+  /** Says that something else needs a complete profile, and leads there whoever agrees. */
+  async askToVerify(navigationSource?: string): Promise<void> {
+    const action = this.texts.translate('edu_completeProfile');
+    const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };
+    const { role } = await this.dialogs.openDialog(ErrorModalComponent, { modalContent });
+    if (role === 'confirm') await this.navigateToPage(navigationSource);
   }
 
   /** To the page where clients prove who they are, whatever their state. */
