@@ -63,6 +63,6 @@ it('opens after what another feature has chosen, and leads a client who is not v
     [{ trading_platform_type: 'MT5', account_type: 'micro', account_name: 'Gold' }],
   ]);
   await userEvent.click(page.getByRole('button', { name: 'edu_completeProfile' }));
-  await expect.poll(() => goTo.mock.calls).toEqual([['/profile/validate']]);
+  await expect.poll(() => goTo.mock.calls[0]?.[0]).toBe('/profile/validate');
   expect([close.mock.calls.length, warning.mock.calls.length]).toEqual([1, 0]);
 });

@@ -26,7 +26,15 @@ it.each([
     { provide: DialogService, useValue: { openDialog } },
     { provide: NotificationController, useValue: { warning } },
     { provide: PwaInfoStore, useValue: { email: signal([{ type: 'support', language: 'en', email: 'help@example.com' }]) } },
-    { provide: UserStore, useValue: { brandName: signal('wv'), preferredLanguage: signal('en') } },
+    {
+      provide: UserStore,
+      useValue: {
+        brandName: signal('wv'),
+        preferredLanguage: signal('en'),
+        validationState: signal(undefined),
+        registrationStatus: signal('COMPLETED'),
+      },
+    },
   ]);
   const navigateByUrl = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   fixture.detectChanges();
@@ -36,7 +44,7 @@ it.each([
 
   await expect.poll(() => openDialog.mock.calls.length).toBe(outcome.dialogs);
   expect([Math.min(close.mock.calls.length, 1), warning.mock.calls.length]).toEqual([outcome.closes, outcome.toasts]);
-  if (outcome.dialogs) await expect.poll(() => navigateByUrl.mock.calls).toEqual([['/profile/validate']]);
+  if (outcome.dialogs) await expect.poll(() => navigateByUrl.mock.calls[0]?.[0]).toBe('/profile/validate');
   if (outcome.toasts) expect(warning.mock.calls[0][0].content).toContain('help@example.com');
   if (!outcome.closes) await expect.element(page.getByRole('status')).toHaveTextContent('Your request is under review');
 });

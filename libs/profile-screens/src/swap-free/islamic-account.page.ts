@@ -1,17 +1,15 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ErrorType, InfoService, IslamicAccountApiService } from '@members-area/data-access-account-management';
-import { DynamicFormScreenTemplate, ErrorModalComponent, type FormScreen } from '@wv/account-forms';
-import { PATHS } from '@wv/core/config';
+import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { getAssetsPath } from '@wv/core/util';
-import { DialogService } from '@wv/design-system/dialog';
 import { MotionAnimationComponent } from '@wv/design-system/motion-animation';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
+import { ProfileVerificationNavigationService } from '@wv/documents';
 import { FormType } from '@wv/dynamic-forms';
 import { swapFreeTexts } from './swap-free-texts';
 
@@ -43,9 +41,7 @@ export class IslamicAccountPage {
   private readonly info = inject(InfoService);
   private readonly brand = inject(UserStore).brandName;
   private readonly sidebar = inject(SidebarService);
-  private readonly dialogs = inject(DialogService);
-  private readonly router = inject(Router);
-  private readonly texts = inject(TranslocoService);
+  private readonly verification = inject(ProfileVerificationNavigationService);
 
   protected readonly isUnderReview = signal(false);
   protected readonly words = computed(() => swapFreeTexts(this.brand()));
@@ -80,10 +76,7 @@ export class IslamicAccountPage {
   }
 
   private async leadToVerification(): Promise<void> {
-    const action = this.texts.translate('edu_completeProfile');
-    const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };
     await this.sidebar.close();
-    const { role } = await this.dialogs.openDialog(ErrorModalComponent, { modalContent });
-    if (role === 'confirm') await this.router.navigateByUrl(`/${PATHS.profileValidate}`);
+    await this.verification.askToVerify();
   }
 }
