@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
+import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Notification } from './notification-records';
@@ -12,13 +13,15 @@ import type { Notification } from './notification-records';
 /** All that a promotion has to say. */
 @Component({
   selector: 'app-marketing-notification-details',
-  imports: [ButtonComponent, DatePipe, IonContent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
+  imports: [BadgeComponent, ButtonComponent, DatePipe, IonContent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
   template: `
     <ion-header><wv-sidebar-header /></ion-header>
     <ion-content>
       <h1>{{ content().title }}</h1>
       @if (content().date; as date) {
-        <time class="num" [attr.datetime]="date">{{ date | date: 'dd/MM/yyyy HH:mm' }}</time>
+        <wv-ion-badge shape="rectangle" tone="quiet" [size]="20">
+          <time class="num" [attr.datetime]="date">{{ date | date: 'dd/MM/yyyy HH:mm' }}</time>
+        </wv-ion-badge>
       }
       @for (section of sections(); track $index) {
         <h2>{{ section.title }}</h2>
@@ -42,13 +45,12 @@ import type { Notification } from './notification-records';
     </ion-content>
   `,
   styles: `
+    wv-ion-badge {
+      align-self: start;
+    }
     h1 {
       margin-block-end: var(--spacing-md);
       font: 600 var(--type-xl);
-    }
-    time {
-      color: var(--text-500);
-      font: 500 var(--type-xs);
     }
     h2 {
       margin-block: var(--spacing-2xl) var(--spacing-xs);

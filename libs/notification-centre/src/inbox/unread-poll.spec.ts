@@ -35,8 +35,11 @@ it('counts every 10 seconds while somebody looks, and never twice at once', asyn
 
   const [slow, ...others] = await wait(25);
   expect(others).toEqual([]);
-  slow.flush({ data: { unread: 2, pinned: 0 } });
-  expect((await wait(10)).length).toBe(1);
+  const count = { data: { unread: 2, pinned: 0 } };
+  slow.flush(count);
+  const [next, ...more] = await wait(10);
+  next.flush(count);
+  expect(more).toEqual([]);
   appInForeground$.next(false);
   expect(await wait(60)).toEqual([]);
   appInForeground$.next(true);

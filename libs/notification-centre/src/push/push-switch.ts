@@ -23,6 +23,7 @@ import { PushNotificationsSettingsStore } from './push-notifications-settings.st
     </div>
   `,
   styleUrl: '../preferences/preferences.css',
+  styles: ':host { display: block; border-block-end: 1px solid var(--borders-100); }',
 })
 export class PushSwitchComponent {
   protected readonly store = inject(PushNotificationsSettingsStore);

@@ -11,8 +11,8 @@ import type { RequestedDocument } from './request-records';
   selector: 'app-requested-document',
   imports: [DocumentFieldComponent, SafeSanitisedHtmlPipe],
   template: `
-    <h2>{{ document().label }}</h2>
-    <div class="markup" [innerHTML]="document().description | safeSanitisedHtml"></div>
+    <h2 dir="auto">{{ document().label }}</h2>
+    <div class="markup" dir="auto" [innerHTML]="document().description | safeSanitisedHtml"></div>
     <wv-document-field [control]="file" [share]="upload.progress()" />
   `,
   styleUrl: './requested-document.css',
