@@ -40,8 +40,11 @@ for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
   for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
 }
 // The gateway names some of our texts, too.
-for (const file of globSync('stand-in/content/*.ts'))
-  for (const [beginning] of readFileSync(file, 'utf8').matchAll(/(?<=`)[a-z]\w*_(?=\$\{)/g)) beginnings.add(beginning);
+for (const file of globSync('stand-in/content/*.ts')) {
+  const source = readFileSync(file, 'utf8');
+  for (const [beginning] of source.matchAll(/(?<=`)[a-z]\w*_(?=\$\{)/g)) beginnings.add(beginning);
+  for (const [name] of source.matchAll(/(?<=')[a-z]+_\w+(?=')/g)) if (english.has(name)) named.set(name, file);
+}
 
 test('every text is used', () => {
   const isUsed = (key) =>
