@@ -20,6 +20,10 @@ const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 /** A text as it may stand inside markup, between tags or in a quoted attribute. */
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);
 
+/** The parameters of a text that is shown as markup, as a toast is. */
+export const escapeParameters = (parameters: Record<string, unknown> = {}): Record<string, string> =>
+  Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, escapeMarkup(String(value ?? ''))]));
+
 /** Takes it back. */
 export const unescapeMarkup = (markup: string): string =>
   Object.entries(ESCAPES).reduceRight((text, [sign, escape]) => text.replaceAll(escape, sign), markup);

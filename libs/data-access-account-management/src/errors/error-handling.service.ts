@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { escapeParameters } from '@wv/core/util';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type ExternalFieldError, toExternalErrors } from '@wv/dynamic-forms';
 import { ErrorType } from './error-type';
@@ -26,7 +27,7 @@ export class ErrorHandlingService {
       this.errors.set(this.getBadUserInput(reason));
       if (this.errors()) return;
     }
-    if (fallbackKey) this.notices.warning({ content: this.texts.translate(fallbackKey, parameters) });
+    if (fallbackKey) this.notices.warning({ content: this.texts.translate(fallbackKey, escapeParameters(parameters)) });
   }
 
   getBadUserInput(reason: unknown): ExternalInputError[] | undefined {

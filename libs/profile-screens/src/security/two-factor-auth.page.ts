@@ -72,6 +72,9 @@ import { MFA_METHODS, mfaFailure } from './mfa-methods';
       color: var(--text-500);
       font: 400 var(--type-sm);
     }
+    p {
+      margin-block-end: var(--spacing-lg);
+    }
     button {
       inline-size: 100%;
       padding-inline: 15px;

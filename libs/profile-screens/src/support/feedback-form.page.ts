@@ -39,9 +39,10 @@ const [SHORTEST, LONGEST] = [3, 500];
       </p>
       <form id="feedback" [formGroup]="form" (ngSubmit)="sendFeedback()">
         <wv-ion-textarea
+          #idea
           rows="5"
           hideLabel
-          footer
+          [footer]="idea.isWrong()"
           [label]="'feedbackform_enterYourSuggestion' | transloco"
           [placeholder]="'feedbackform_enterYourSuggestion' | transloco"
           [messages]="messages"
