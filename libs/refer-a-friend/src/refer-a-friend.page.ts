@@ -47,8 +47,12 @@ import { ReferralHomeComponent } from './referral-home';
     <ion-content>
       @if (store.activeTabKey() === 'home') {
         <raf-home />
-      } @else {
-        <raf-history />
+      }
+      <!-- Its filters weigh as much as all the rest. -->
+      @defer (when store.activeTabKey() === 'history'; prefetch on idle) {
+        @if (store.activeTabKey() === 'history') {
+          <raf-history />
+        }
       }
     </ion-content>
     <footer>
