@@ -54,7 +54,8 @@ export class CommunityModalService {
   }
 
   async closeModal({ role, data, id }: Closing = {}): Promise<void> {
-    if (await this.modals.getTop()) await this.modals.dismiss(data, role, id);
+    const modal = id ? (document.getElementById(id) as HTMLIonModalElement | null) : await this.modals.getTop();
+    await modal?.dismiss(data, role);
   }
 
   /** Gives media on top of the page the whole width of a desktop window, or takes it back. */

@@ -37,6 +37,7 @@ it('keeps the back button blocked for each modal until it has gone, whoever stil
   await expect.element(page.getByText('Menu')).toBeVisible();
   open('second');
   await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.full-screen-modal')).toHaveLength(2));
+  await modals.closeModal({ id: 'third' }); // not open
   await modals.closeModal({ id: 'first' });
   await expect.element(page.getByText('Menu')).toBeVisible();
   expect(backButton.observed).toBe(true);

@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { oneAtATime } from '@wv/account-forms';
@@ -25,7 +25,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { Subject, firstValueFrom, switchMap } from 'rxjs';
 
 const FALLBACK = getAssetsPath(FALLBACK_PROFILE_AVATAR, 'host');
-const MENU = 'profile-avatar-menu';
+const [MENU, CAMERA] = ['profile-avatar-menu', 'take-camera-photo'];
 
 /** The client's picture, which is the button to choose another one. */
 @Component({
@@ -68,6 +68,8 @@ export class ChangeSocialProfileAvatarComponent {
         takeUntilDestroyed(),
       )
       .subscribe((answer) => this.take(answer));
+    // The panel closes when the session ends.
+    inject(DestroyRef).onDestroy(() => [MENU, CAMERA].forEach((id) => void this.modals.closeModal({ id })));
   }
 
   /** A browser's own chooser offers the camera as well, where there is one. */
@@ -93,7 +95,7 @@ export class ChangeSocialProfileAvatarComponent {
 
   private async openCamera(): Promise<void> {
     const rootComponent = TakeCameraPhotoComponent;
-    const camera = this.modals.openModal<MediaItem>(NavigationModalComponent, 'take-camera-photo', { rootComponent });
+    const camera = this.modals.openModal<MediaItem>(NavigationModalComponent, CAMERA, { rootComponent });
     const { data: photo } = await firstValueFrom(camera);
     if (photo) this.profileAvatarChanged.emit(photo);
   }
