@@ -96,9 +96,14 @@ export class Sockets {
   /** Areas that want to know what clients are told. */
   readonly listeners: ((client: Client, type: string, payload: object) => void)[] = [];
 
+  /** Tells those areas alone: no socket carries it. */
+  report(client: Client, type: string, payload: object): void {
+    for (const listener of this.listeners) listener(client, type, payload);
+  }
+
   /** Tells every socket of a client about a change. */
   push(client: Client, type: string, payload: object): void {
-    for (const listener of this.listeners) listener(client, type, payload);
+    this.report(client, type, payload);
     for (const [socket, watch] of this.watches) {
       if (watch.client === client) this.send(socket, JSON.stringify({ type: 'message', payload: { type, payload } }));
     }

@@ -167,11 +167,11 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
   };
 
   sockets.listeners.push((client, type, payload) => {
-    const { reason, symbol, direction, quantity, closePrice, profit, swap, login, openPrice, price } = payload as Record<
+    const { reason, symbol, direction, quantity, closePrice, profit, swap, openPrice, price, ...about } = payload as Record<
       string,
       never
     >;
-    const account = client.accounts.find(({ id }) => id === login) ?? client.accounts[0];
+    const account = client.accounts.find(({ id }) => id === (about.login ?? about.tradingAccountId)) ?? client.accounts[0];
     const side = direction === 'BUY' ? 'Buy' : 'Sell';
     const add = (entry: Parameters<typeof write>[1]) => {
       inboxOf(client).unshift(write(client, entry));
@@ -221,7 +221,11 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
         title: 'Margin call',
         subtitle: 'Your margin level is low. Add money or close positions, or they will be closed for you.',
       };
-      add({ category: 'trading', type: 'stopOut', tradingAccountId: account.id, content });
+      add({ category: 'trading', type: 'persistent', tradingAccountId: account.id, content });
+    } else if (type === 'paymentCompleted') {
+      const sum = money(Number(about.amount), about.currency).slice(1);
+      const title = about.kind === 'deposit' ? `Your deposit of ${sum} has arrived` : `Your withdrawal of ${sum} has been sent`;
+      add({ category: 'account', type: 'persistent', content: { title, action: { type: 'openFundingHistoryScreen' } } });
     }
   });
 

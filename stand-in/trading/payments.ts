@@ -50,7 +50,7 @@ const amountField = ({ currency, decimals }: Account, least: number, most: numbe
   });
 
 /** Money in and out of trading accounts, and between them. Each account's payments are its own. */
-export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
+export const payments: Area = (app, { clock, dealing, routines, sessions, sockets }) => {
   const histories = new Map<Book, Payment[]>();
   const underWay: { due: number; finish: () => void }[] = [];
   const once = doOnce();
@@ -178,12 +178,15 @@ export const payments: Area = (app, { clock, dealing, routines, sessions }) => {
       status: isNow ? 'completed' : 'pending',
       instructions: isDeposit ? instructionsOf(account, method) : null,
     });
+    const report = () => sockets.report(account.client, 'paymentCompleted', payment);
     const finish = () => {
       if (payment.status !== 'pending') return;
       payment.status = 'completed';
       if (isDeposit) dealing.move(account, amount, account.account.currency);
+      report();
     };
-    if (!isNow) underWay.push({ due: clock.now() + (isDeposit ? ARRIVAL : 10 * DAY), finish });
+    if (isNow) report();
+    else underWay.push({ due: clock.now() + (isDeposit ? ARRIVAL : 10 * DAY), finish });
     return payment;
   };
 

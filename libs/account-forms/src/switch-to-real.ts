@@ -22,8 +22,9 @@ import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
   `,
   styles: `
     :host {
-      display: grid;
-      justify-items: center;
+      display: flex;
+      flex-direction: column;
+      align-items: center;
       gap: var(--spacing-lg);
       padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;

@@ -9,6 +9,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Notification } from './notification-records';
+import { namedPage } from './plan-opening';
 
 /** All that a promotion has to say. */
 @Component({
@@ -29,16 +30,10 @@ import type { Notification } from './notification-records';
       } @empty {
         <p>{{ content().subtitle }}</p>
       }
-      @if (content().action; as action) {
+      @if (content().action?.text; as text) {
         <div class="main-action">
-          <button
-            wvIonButton
-            type="button"
-            size="56"
-            id="notification-promotional-details-submit-button"
-            (click)="openPromotions()"
-          >
-            {{ action.text | transloco }}
+          <button wvIonButton type="button" size="56" id="notification-promotional-details-submit-button" (click)="follow()">
+            {{ text | transloco }}
           </button>
         </div>
       }
@@ -71,8 +66,8 @@ export class MarketingDetailsPage {
     (this.content().subtitleContent ?? []).filter(({ body }) => typeof body === 'string'),
   );
 
-  protected async openPromotions(): Promise<void> {
+  protected async follow(): Promise<void> {
     await this.sidebar.close();
-    await this.router.navigateByUrl(`/${PATHS.promotions}`);
+    await this.router.navigateByUrl(`/${namedPage(this.content()) ?? PATHS.promotions}`);
   }
 }

@@ -27,14 +27,12 @@ import { TradingSentenceComponent } from './trading-sentence';
   `,
   styles: `
     :host {
-      display: grid;
-      justify-items: center;
+      display: flex;
+      flex-direction: column;
+      align-items: center;
       gap: var(--spacing-xl);
       padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;
-    }
-    wv-ion-badge {
-      justify-self: center;
     }
     h2 {
       font: 600 var(--type-lg);

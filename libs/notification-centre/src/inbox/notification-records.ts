@@ -23,6 +23,14 @@ export const NotificationType = {
 } as const;
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
+/** Where a notification itself leads. */
+export const NotificationActionType = {
+  OpenInstrumentScreen: 'openInstrumentScreen',
+  OpenFundingHistoryScreen: 'openFundingHistoryScreen',
+  OpenSecuritySettings: 'openSecuritySettings',
+} as const;
+export type NotificationActionType = (typeof NotificationActionType)[keyof typeof NotificationActionType];
+
 /** Says which way a trade's result went. */
 export const NotificationSubtitleBundleKey = {
   StopLossLoss: 'stop_loss_loss',
@@ -51,7 +59,13 @@ export const NotificationSchema = z.object({
     symbol: z.optional(z.string()),
     image: z.optional(z.string()),
     date: z.optional(z.string()),
-    action: z.optional(z.object({ text: z.string() })),
+    action: z.optional(
+      z.object({
+        /** The key of a button's text. */
+        text: z.optional(z.string()),
+        type: schemaWithFallback(z.optional(z.enum(NotificationActionType)), undefined),
+      }),
+    ),
     subtitleContent: z.optional(z.array(z.object({ title: z.optional(z.string()), body: z.union([z.string(), bundleSchema]) }))),
   }),
   isRead: z.boolean(),

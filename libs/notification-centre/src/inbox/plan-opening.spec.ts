@@ -25,9 +25,15 @@ it.each([
     go: 'trades/US%2F500',
   },
   { category: 'account', type: 'persistent', on: 1, push: 'documents' },
+  { category: 'account', type: 'persistent', on: 1, action: 'openFundingHistoryScreen', go: 'payment/transactions-history' },
   { category: 'promotion', type: 'soliticsPromotion', on: 1, push: 'promotion' },
-])('opens $category $type of account $on', ({ category, type, on, asks, ...wanted }) => {
-  const notification = { category, type, tradingAccountId: on, content: { title: 'Title', symbol: 'US/500' } };
+])('opens $category $type of account $on', ({ category, type, on, asks, action, ...wanted }) => {
+  const notification = {
+    category,
+    type,
+    tradingAccountId: on,
+    content: { title: 'Title', symbol: 'US/500', action: { type: action } },
+  };
   const { confirm, ...plan } = planOpening(notification as Notification, accounts, 1);
   expect({ ...plan, asks: confirm?.action }).toEqual({ ...wanted, asks });
 });

@@ -1,7 +1,7 @@
-import { PATHS } from '@wv/core/config';
+import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import type { TradingAccount } from '@wv/domains/shared/user';
-import { type Notification, NotificationCategory, NotificationType } from './notification-records';
+import { type Notification, NotificationActionType, NotificationCategory, NotificationType } from './notification-records';
 
 /** What opening a notification does, in this order. */
 export interface Opening {
@@ -31,13 +31,33 @@ const PAGES: Partial<Record<NotificationType, string>> = {
 /** They trade by others' rules, and their trades are shown elsewhere. */
 const APART: readonly string[] = [SocialTradingStatus.Investor, SocialTradingStatus.Competition];
 
+const marketOf = ({ symbol }: Notification['content']): string =>
+  symbol ? `${PATHS.trades}/${encodeURIComponent(symbol)}` : PATHS.trades;
+
+/** The page that a notification names itself. */
+export function namedPage(content: Notification['content']): string | undefined {
+  switch (content.action?.type) {
+    case NotificationActionType.OpenInstrumentScreen:
+      return marketOf(content);
+    case NotificationActionType.OpenFundingHistoryScreen:
+      return PATHS.transactionsHistory;
+    case NotificationActionType.OpenSecuritySettings:
+      return PANEL_PATHS.settings;
+    default:
+      return undefined;
+  }
+}
+
 /** Nothing for a notification that leads nowhere, as for an account that is gone. */
 export function planOpening(
   { category, type, content, tradingAccountId }: Notification,
   accounts: readonly TradingAccount[],
   active: number | null,
 ): Opening {
-  if (category === NotificationCategory.Account) return { push: 'documents' };
+  if (category === NotificationCategory.Account) {
+    const go = namedPage(content);
+    return go ? { go } : { push: 'documents' };
+  }
   if (category === NotificationCategory.Promotion) return { push: 'promotion' };
 
   const account = accounts.find((each) => each.tradingAccountId === tradingAccountId);
@@ -46,7 +66,7 @@ export function planOpening(
   const header = HEADERS[type] ?? content.title;
   const switchTo = isActive ? undefined : account.tradingAccountId;
   if (category === NotificationCategory.PriceAlerts) {
-    const go = content.symbol ? `${PATHS.trades}/${encodeURIComponent(content.symbol)}` : PATHS.trades;
+    const go = marketOf(content);
     return isActive ? { go } : { confirm: { header, action: 'notif_scc_switchToAccountName', account }, switchTo, go };
   }
   const go = PAGES[type];

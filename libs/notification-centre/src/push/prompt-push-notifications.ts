@@ -21,8 +21,9 @@ import { IconComponent } from '@wv/design-system/icon';
   `,
   styles: `
     :host {
-      display: grid;
-      justify-items: center;
+      display: flex;
+      flex-direction: column;
+      align-items: center;
       gap: var(--spacing-md);
       padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;
