@@ -20,7 +20,8 @@ export class WVCCalculatorFacade {
   private readonly user = inject(UserStore);
   private readonly language = inject(TranslocoService).getActiveLang();
 
-  private readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.language) });
+  /** What can be traded with each type of account. */
+  readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.language) });
   private readonly entries = computed(() => (this.catalogue.hasValue() ? this.catalogue.value().accountTypesAndSymbols : []));
   readonly accountTypes = computed(() => this.entries().map(({ accountType }) => accountType));
 
