@@ -28,9 +28,9 @@ const SHOWN = 3;
         [heading]="row.title | transloco: { tier: tierText() | transloco }"
         [cards]="row.cards"
         [isPreviewMode]="isPreview()"
-        [phase]="isFromMarketplace() ? marketplace.phase() : 'loaded'"
+        [phase]="phase()"
         (viewBenefit)="openCard($event)"
-        (refresh)="marketplace.reload()"
+        (refresh)="refresh()"
       >
         @if (isFromMarketplace()) {
           <button wvIonButton type="button" size="24" buttonHierarchy="linkColor" [wvPanelPage]="marketplacePath">
@@ -61,6 +61,11 @@ export class BenefitsWidgetComponent {
     loader: () => import('./benefit-catalogue'),
   });
 
+  protected readonly phase = computed(() => {
+    if (this.isFromMarketplace()) return this.marketplace.phase();
+    return this.catalogue.error() ? 'failed' : this.catalogue.isLoading() ? 'loading' : 'loaded';
+  });
+
   protected readonly tierText = computed(() => textOfTier(this.tierName()));
   protected readonly rows = computed(() => {
     const [benefits, rewards] = this.isFromMarketplace() ? this.readMarketplace() : this.readCatalogue();
@@ -72,6 +77,11 @@ export class BenefitsWidgetComponent {
 
   constructor() {
     this.marketplace.load();
+  }
+
+  protected refresh(): void {
+    if (this.isFromMarketplace()) this.marketplace.reload();
+    else this.catalogue.reload();
   }
 
   protected async openCard(benefitCard: BenefitCard): Promise<void> {
@@ -92,7 +102,7 @@ export class BenefitsWidgetComponent {
   }
 
   private readCatalogue(): BenefitCard[][] {
-    const [catalogue, tier] = [this.catalogue.value(), this.tierName()];
+    const [catalogue, tier] = [this.catalogue.hasValue() ? this.catalogue.value() : undefined, this.tierName()];
     const benefits = catalogue?.buildBenefitDefinitions(tier, this.user.country()) ?? [];
     const rewards = catalogue?.buildRewardDefinitions(tier, this.information.awards()) ?? [];
     return [benefits, rewards].map((cards) => this.closeWhileLooking(cards));
