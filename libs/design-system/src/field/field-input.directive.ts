@@ -19,5 +19,8 @@ import { FieldOptionsDirective } from './field-options.directive';
 export class FieldInputDirective {
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly control = inject<ValueControl<unknown>>(ValueControl);
-  protected readonly isEmpty = computed(() => [undefined, null, ''].includes(this.control.value() as string));
+  /** A text that the control refuses stands there all the same, though the form has none. */
+  protected readonly isEmpty = computed(
+    () => !this.control.refusal() && [undefined, null, ''].includes(this.control.value() as string),
+  );
 }

@@ -14,7 +14,7 @@ import { BenefitCardComponent } from './benefit-card';
       <ng-content />
     </header>
     @if (cards().length) {
-      <div>
+      <div role="group" tabindex="0" [attr.aria-label]="heading()">
         @for (card of cards(); track card.id ?? card.title) {
           <lp-benefit-card [data]="card" [isPreview]="isPreviewMode()" (openBenefitCard)="viewBenefit.emit(card)" />
         }
