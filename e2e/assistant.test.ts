@@ -78,3 +78,13 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   await page.locator('ai-markdown').last().waitFor();
   assert.deepEqual([...(await findBarriers(page)), ...complaints], []);
 });
+
+test('on desktop the assistant answers beside the page that a question is about', async () => {
+  const { page, complaints } = await visit('/', { viewport: { width: 1280, height: 900 } });
+  await logIn(page, 'elena.marin@example.com', password);
+  await page.getByRole('button', { name: 'Assistant' }).click();
+  await page.getByLabel('Ask a question').fill('What is a pip?');
+  await page.keyboard.press('Enter');
+  await page.getByText('Questions today 1/20').waitFor();
+  assert.deepEqual([new URL(page.url()).pathname, complaints], ['/member', []]);
+});

@@ -7,7 +7,8 @@ import { providers } from './providers';
   selector: 'ai-chat-widget',
   imports: [ChatComponent],
   providers,
-  template: '<ai-chat />',
-  styles: ':host { display: grid; grid-template: minmax(0, 1fr) / minmax(0, 1fr); block-size: 100%; min-block-size: 480px }',
+  template: '<ai-chat [isTitled]="false" />',
+  styles:
+    ':host { display: grid; grid-template: minmax(0, 1fr) / minmax(0, 1fr); block-size: 100%; min-block-size: 480px; --gutter: 0px }',
 })
 export class ChatWidgetComponent {}

@@ -124,13 +124,18 @@ const isInPanel = (path: string, routes: Routes): boolean =>
 export const menuOf = (routes: Routes): readonly MenuEntry[] =>
   MENU.filter(({ path }) => !isAwaited(path) && (isInPanel(path, routes) || leadTo(path, routes)));
 
-/** What of it is open to this client: a page that depends on the gateway's word appears once that has come. */
-export function injectMenu(): Signal<readonly MenuEntry[]> {
-  const menu = menuOf(inject(Router).config);
+/** Tells what is open to this client: what depends on the gateway's word is closed until that has come. */
+export function injectIsOpen() {
   const { isEligibleFor } = inject(EligibilityStore);
   const brand = inject(BrandConfigService);
-  const isOpen = ({ feature, brandFeature }: MenuEntry) =>
+  return ({ feature, brandFeature }: Pick<MenuEntry, 'feature' | 'brandFeature'>): boolean =>
     (!feature || isEligibleFor(feature)) && (!brandFeature || brand.isFeatureEnabled(brandFeature));
+}
+
+/** What of the menu is open to this client. */
+export function injectMenu(): Signal<readonly MenuEntry[]> {
+  const menu = menuOf(inject(Router).config);
+  const isOpen = injectIsOpen();
   return computed(() => menu.filter(isOpen));
 }
 

@@ -96,6 +96,7 @@ export const PANEL_PATHS = {
   referAFriend: PATHS.referAFriend,
   marketplace: PATHS.marketplace,
   redeemCoins: 'loyalty_status/redeem',
+  assistant: 'member/assistant',
 } as const;
 export type PanelPath = (typeof PANEL_PATHS)[keyof typeof PANEL_PATHS];
 

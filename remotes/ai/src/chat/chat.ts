@@ -1,4 +1,4 @@
-import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
@@ -24,7 +24,9 @@ import { ConversationComponent } from './conversation';
         </button>
         <h1>{{ 'ai.bookmarks' | transloco }}</h1>
       } @else {
-        <h1>{{ 'ai.title' | transloco }}</h1>
+        @if (isTitled()) {
+          <h1>{{ 'ai.title' | transloco }}</h1>
+        }
         @if (features.bookmark) {
           <button wvIonButton type="button" buttonHierarchy="greyVersion" (click)="showsBookmarks.set(true)">
             <wv-ion-icon slot="start" name="bookmark" />{{ 'ai.bookmarks' | transloco }}
@@ -42,6 +44,8 @@ import { ConversationComponent } from './conversation';
   styleUrl: './chat.css',
 })
 export class ChatComponent {
+  /** Not where its surroundings name it already. */
+  readonly isTitled = input(true);
   protected readonly features = inject(AI_FEATURE_FLAGS);
   protected readonly showsBookmarks = signal(false);
 

@@ -1,5 +1,6 @@
 import { ACCOUNT_PAGES } from '@members-area/account-screens';
 import { LOYALTY_PAGES } from '@members-area/loyalty-widgets';
+import { PANEL_PATHS } from '@wv/core/config';
 import type { PanelPages } from '@wv/domains/shared/ui-features/sidebar';
 import { NOTIFICATION_PAGES } from '@members-area/notification-centre';
 import { REFERRAL_PAGES } from '@members-area/refer-a-friend';
@@ -14,4 +15,5 @@ export const panelPages: PanelPages = {
   ...NOTIFICATION_PAGES,
   ...PROFILE_PAGES,
   ...REFERRAL_PAGES,
+  [PANEL_PATHS.assistant]: () => import('./assistant.page').then((page) => page.AssistantPage),
 };
