@@ -3,7 +3,7 @@ import { median } from './measure.mjs';
 
 const LENGTH = 10_000;
 
-/** Each makes a careless pattern begin anew at every character. */
+/** Each makes a careless pattern start again at every character. */
 const HOSTILE = [
   'a.',
   'a-',

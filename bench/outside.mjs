@@ -6,7 +6,7 @@ const SLOWER = 4;
 /** In ms, of prices on the trade screen. */
 const SPAN = 6000;
 
-/** Whoever allows everything meets every service. */
+/** A visitor who allows everything loads every service. */
 const CONSENT = ['functional', 'analytical', 'promotional', 'preferences'].map((kind) => ({
   name: `wv_consent_${kind}`,
   value: '1',

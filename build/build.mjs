@@ -28,10 +28,10 @@ const folderOf = (name) => `dist/applications/${name}`;
 const versionsOf = (name) => JSON.parse(readFileSync(`${folderOf(name)}/versions.json`, 'utf8'));
 const addressOf = (name) => `${baseHref}/${name}/${versionsOf(name).revision}`;
 
-/** What the shell's foremost files are, and which names of the libraries they use. */
+/** The shell's files by tier, and the names of the libraries that each tier uses. */
 const readTiers = () => JSON.parse(readFileSync(`${folderOf('host')}/files/tiers.json`, 'utf8'));
 
-/** The addresses of the shell's own foremost files. */
+/** The addresses of the shell's own files of all tiers. */
 const filesOfShell = () =>
   [...Object.values(readTiers()).flatMap(({ files }) => files), 'styles.css'].map((file) => `${addressOf('host')}/${file}`);
 
@@ -51,7 +51,7 @@ async function buildLibraries() {
 }
 
 /**
- * A control's declarations name the other entry points that it stands on by their addresses: an application that uses a
+ * A control's declarations name the entry points that it depends on by their paths: an application that uses a
  * control also imports the directives on its host, and can do so only from where they are exported.
  */
 function nameEntryPoints(folder) {
@@ -162,7 +162,7 @@ function writePages(shared, marks, languages, requests) {
   }
 }
 
-/** Builds what has changed. `tell` hears each step as it begins. */
+/** Builds what has changed. `tell` is called as each step begins. */
 export async function build(tell = () => {}) {
   tell('libraries');
   await buildLibraries();

@@ -83,7 +83,7 @@ export class StartUpService {
     const account = firstValueFrom(race(authenticatedWithBiometrics$, isOver));
     const vault = inject(VaultService);
     await vault.initialize();
-    // Who is not recognised is asked to log in.
+    // Anyone we don't recognise is asked to log in.
     if (await vault.isLocked()) vault.unlock().catch(() => this.auth.settleVaultSession());
     beginWithAccount(await account);
   }
@@ -99,7 +99,7 @@ export class StartUpService {
     this.followNewAccounts(this.injector.get(UserStore));
   }
 
-  /** Whoever signs in or out, here or in another tab, ends where they belong. */
+  /** After signing in or out, here or in another tab, the client lands on the right page. */
   private followSession(): void {
     let hasLoggedOut = false;
     this.auth.logout$.subscribe(() => (hasLoggedOut = true));

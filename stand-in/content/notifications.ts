@@ -7,7 +7,7 @@ const base = '/pubapi/client-communication/notifications';
 const PAGE = 20;
 const HOUR = 3_600_000;
 
-/** Each "%{key}" stands for a value that the client's application colours and isolates. */
+/** The client's application replaces each "%{key}" by a value, coloured and isolated. */
 interface Sentence {
   label: string;
   bundleKey: string;

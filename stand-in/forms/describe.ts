@@ -24,7 +24,7 @@ export const paragraph = (text: string, more: object = {}): Element => ({ type: 
 export const next: Element = { type: 'button', action: 'next', label: 'Next', desktopSize: '48', mobileSize: '56' };
 export const submit = (label: string): Element => ({ ...next, action: 'submit', label });
 
-/** One element to a row, or a row given as a list; the button stands last. */
+/** One element to a row, or a row given as a list; the button comes last. */
 export const page = (button: Element, ...rows: (Element | Element[])[]): Page => ({
   rows: [...rows, button].map((row) => ({ elements: [row].flat() })),
 });
@@ -33,7 +33,7 @@ export const form = (pages: Page[], script?: string): Form => ({ sections: [{ pa
 const elementsOf = ({ sections }: Form): Element[] =>
   sections[0].pages.flatMap(({ rows }) => rows.flatMap(({ elements }) => elements));
 
-/** The form with what is known already. Consent is given anew each time. */
+/** The form with what is known already. Consent has to be given each time. */
 export function fill(description: Form, known: Record<string, unknown>): Form {
   const filled = structuredClone(description);
   for (const element of elementsOf(filled)) {

@@ -38,7 +38,7 @@ export class Rules {
     if (volume <= 0 || rest < -1e-6 || leavesDust) throw badInput({ volume: `Up to ${whole} in steps of ${volumeStep}` });
   }
 
-  /** New targets lie on the right side of the price at which the position would close, and not too near. */
+  /** New targets have to be on the right side of the price at which the position would close, and not too near. */
   checkTargets({ instrument, direction }: Order, { stopLoss, takeProfit }: Partial<Targets>, price: number): void {
     const { sign } = SIDES[direction];
     const isWrong = (distance: number) => distance <= 0 || distance < leastDistance(instrument);

@@ -12,7 +12,7 @@ export interface ErrorModalContent {
   action: ModalButton | string;
 }
 
-/** For `openDialog`: names what stands in the client's way. Its button, with the role "confirm", leads to where that ends. */
+/** For `openDialog`: says what is in the client's way. Its button, with the role "confirm", leads to the remedy. */
 @Component({
   selector: 'app-error-modal',
   imports: [IconComponent, ModalComponent, ModalHeaderDirective, TranslocoPipe],

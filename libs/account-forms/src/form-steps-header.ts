@@ -53,7 +53,7 @@ import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
       @if (steps() > 1) {
         @let count = { step: step(), steps: steps(), title: title() };
         <div class="progress">
-          <!-- The title itself stands in the page. -->
+          <!-- The title itself is in the page. -->
           <span aria-hidden="true">{{ 'form_step' | transloco: count }}</span>
           <wv-ion-progress-bar
             [progress]="((step() - 1) / steps()) * 100"

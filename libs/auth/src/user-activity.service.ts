@@ -39,7 +39,7 @@ export class UserActivityService {
   private readonly isOn = new BehaviorSubject(localStorage.getItem(IS_INACTIVITY_TIMER_ENABLED_KEY) !== 'false');
   private readonly activity$ = merge(activityOn(this.page), this.frames).pipe(throttleTime(500), share());
 
-  /** Once each time the countdown runs out; the next activity starts it anew. */
+  /** Once each time the countdown runs out; the next activity restarts it. */
   readonly inactivityLogout$: Observable<void> = this.isOn.pipe(switchMap((isOn) => (isOn ? this.countdown() : EMPTY)));
 
   constructor() {

@@ -119,7 +119,7 @@ export class VaultService {
     this.biometricsModalHidden$.next(hidden);
   }
 
-  /** Only phones need it, and the texts that it stands on. */
+  /** Only phones need it and its texts. */
   private prompt(): BiometricPrompt {
     return this.injector.get(BiometricPrompt);
   }

@@ -10,7 +10,7 @@ export interface EventKind {
   register: string;
   /** What the path of a registration calls the event. */
   key: 'slug' | 'sessionId';
-  /** What the tag manager hears of a registration. */
+  /** The tag manager's event for a registration. */
   registered: EducationDataLayerEvents;
 }
 

@@ -1,4 +1,4 @@
-/** What the tag manager hears of the education pages. */
+/** The education pages' events for the tag manager. */
 export const EducationDataLayerEvents = {
   WebinarFormSubmitted: 'webinar_form_submitted',
   SeminarFormSubmitted: 'seminar_form_submitted',

@@ -11,7 +11,7 @@ export interface EarlyAnswer {
 
 /**
  * Hands over what the page itself has asked for already: once, and only to the same client with the same token and account.
- * A refused token is told like any other, which renews it; after any other failure the gateway is asked anew.
+ * A refused token is reported like any other, which renews it; after any other failure the gateway is asked again.
  */
 export const earlyAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   const { earlyAnswers = {} } = globalThis as { earlyAnswers?: Record<string, EarlyAnswer> };

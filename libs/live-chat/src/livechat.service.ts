@@ -15,7 +15,7 @@ import { describeClientTo } from './client-context';
 import { type LivechatWidget, type NavigationView, loadLivechatWidget } from './livechat-widget';
 import { LivechatSessionSharingService } from './session/livechat-session-sharing.service';
 
-/** In ms: after that the client hears that the chat doesn't open. */
+/** In ms: after that we tell the client that the chat doesn't open. */
 const LONGEST_LOAD = 15_000;
 /** In ms: after that the chat opens without the visitor's brand and country. */
 const LONGEST_QUESTION = 3000;

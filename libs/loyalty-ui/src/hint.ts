@@ -3,7 +3,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip';
 
-/** Explains the figure that it stands beside. */
+/** Explains the figure beside it. */
 @Component({
   selector: 'lp-hint',
   imports: [IconComponent, TooltipDirective],

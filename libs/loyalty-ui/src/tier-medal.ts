@@ -5,7 +5,7 @@ import { IconComponent } from '@wv/design-system/icon';
 /** The metal of a tier, for a background. One that this application does not know yet is bronze. */
 export const plateOf = (tier: string): string => `var(--plate-${isTier(tier) ? tier.toLowerCase() : 'bronze'})`;
 
-/** The mark of a tier; its name stands beside it. `--medal-background` takes the metal away. */
+/** The mark of a tier, shown beside its name. `--medal-background` takes the metal away. */
 @Component({
   selector: 'lp-tier-medal',
   imports: [IconComponent],

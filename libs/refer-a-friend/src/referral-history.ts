@@ -9,7 +9,7 @@ import { ReferralHistoryStore, statusOf } from './referral-history.store';
 import type { HistoryEntry } from './referral-records';
 import { StatusIndicatorComponent } from './status-indicator';
 
-/** The friends of a period: where each stands, and what they have brought. */
+/** The friends of a period: how far each has got, and what they have earned the client. */
 @Component({
   selector: 'raf-history',
   imports: [

@@ -25,7 +25,7 @@ import { StatusIndicatorComponent } from './status-indicator';
 })
 export class ReferralHomeComponent {
   protected readonly store = inject(ReferAFriendStore);
-  /** What stands before the reward and after it. */
+  /** The text before the reward and after it. */
   protected readonly heading = inject(TranslocoService).translate('raf_earnCashPerFriend', { rebate: '|' }).split('|');
   protected readonly stats = computed(() => {
     const totals = this.store.totals();

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { StatusTypes } from './referral-records';
 
-/** The dot of a referral's state. The word stands beside it. */
+/** The coloured dot beside a referral's state. */
 @Component({
   selector: 'raf-status-indicator',
   template: '',

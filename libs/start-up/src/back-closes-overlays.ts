@@ -8,7 +8,7 @@ interface CloseWatcher {
 type CloseWatcherKind = new () => CloseWatcher;
 
 /**
- * In a phone's browser "back" closes what lies on top of a page and leaves the page alone, as in the phone shell: it is passed
+ * In a phone's browser "back" closes what is on top of a page and leaves the page alone, as in the phone shell: it is passed
  * on to the kit, which asks the topmost dialog or panel. On desktops the browser has no such button.
  */
 export function closeOverlaysOnBack(): void {

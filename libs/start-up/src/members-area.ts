@@ -26,7 +26,7 @@ import { PageTitles } from './page-titles';
 import { TextsLoader, receiveTexts } from './texts-loader';
 import { WebsiteAddresses } from './website-addresses';
 
-/** What the page of every application stands on: session, requests to the gateway and texts. */
+/** What every application's page needs: session, requests to the gateway and texts. */
 export function provideMembersArea(applicationName: string, { revision, version }: Versions): EnvironmentProviders {
   keepGlobalsFromContent();
   z.config({ jitless: true }); // the content policy forbids generated code

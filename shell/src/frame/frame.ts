@@ -68,7 +68,7 @@ export class FrameComponent {
     ),
     { initialValue: false },
   );
-  /** There is nothing to trade on. Nothing is known any more of a client who is leaving. */
+  /** There is no account to trade on. (While a client logs out, nothing is known of them any more.) */
   protected readonly lacksAccount = computed(
     () => this.user.isLoaded() && !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`),
   );

@@ -10,7 +10,7 @@ export interface MenuEntry {
   text: string;
   icon: string;
   path: string;
-  /** Where it stands; the page "More" lists the others. */
+  /** Where it is shown; the page "More" lists the others. */
   places: readonly ('rail' | 'tabs')[];
   /** Other pages that it leads to. */
   gathers?: readonly string[];

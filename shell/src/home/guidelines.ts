@@ -52,7 +52,7 @@ export class GuidelinesComponent {
     const status = this.user.validationState()?.status;
     const step = status && this.guidelines.buildBanner(false, this.user.segments())[status];
     if (!step || !this.guidelines.isGuidelinesVisible()) return undefined;
-    // Whoever is verified has only to pay in.
+    // A verified client only has to make a deposit.
     return { ...step, path: `/${status === ValidationStatus.Validated ? PATHS.deposits : PATHS.profileValidate}` };
   });
 }

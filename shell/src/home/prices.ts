@@ -15,7 +15,7 @@ import { ErrorStateComponent, PercentComponent, PriceComponent, SymbolIconCompon
 
 const HOW_MANY = 8;
 
-/** The instruments that the client watches, else the foremost ones, with their live prices. Each leads to the page where it is traded. */
+/** The instruments on the client's watchlist, else the most important ones, with live prices. Each leads to the page where it is traded. */
 @Component({
   selector: 'app-prices',
   imports: [

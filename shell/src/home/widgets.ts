@@ -7,7 +7,7 @@ import { HomePositionsComponent } from './positions';
 import { PricesComponent } from './prices';
 import { SinceLastVisitComponent } from './since-last-visit';
 
-/** The first prices come first: until then, what lies below them is not fetched. */
+/** The first prices come first: until then, nothing below them is fetched. */
 const afterPrices = (): Promise<unknown> => new Promise((resolve) => setTimeout(resolve, 2000));
 
 const OWN: readonly HomeWidget[] = [

@@ -1,6 +1,6 @@
 import type { RequestEvent } from './worker-scope';
 
-/** Written into the build: the page by language, as it stands in `offline-page.html`. */
+/** Written into the build: the page of `offline-page.html` in each language. */
 declare const OFFLINE_PAGES: Readonly<Record<string, string>>;
 
 /** A page of the application, or without a network one that says so. */

@@ -25,7 +25,7 @@ function read({ data }: PushEvent): PushMessage {
   }
 }
 
-/** Whoever is looking at the application learns it there. */
+/** A client who is looking at the application sees it there. */
 export async function showPush(event: PushEvent, scope: WorkerScope): Promise<void> {
   const message = read(event);
   const pages = await pagesOf(scope);

@@ -15,7 +15,7 @@ import { SearchPanelComponent } from './search-panel';
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
-    <!-- Its field lies where the box is. -->
+    <!-- Its field covers the box. -->
     <wv-ion-adaptive-panel
       focusOn="input"
       [anchor]="box"

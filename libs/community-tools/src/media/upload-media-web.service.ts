@@ -2,7 +2,7 @@ import { Observable, map, of } from 'rxjs';
 import { type MediaFailure, type MediaItem, PICTURE_NAME, toMediaItem } from './media-item';
 import type { UploadMediaAbstractService } from './upload-media';
 
-/** Opens the browser's own chooser for one file. Whoever closes it without a choice gets no answer. */
+/** Opens the browser's own chooser for one file. Closing it without a choice completes without a value. */
 function chooseFile(id: string, accept: string): Observable<File | undefined> {
   return new Observable((subscriber) => {
     document.getElementById(id)?.remove();

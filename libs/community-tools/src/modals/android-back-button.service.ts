@@ -27,7 +27,7 @@ export class AndroidBackButtonService {
     return release;
   }
 
-  /** The button does nothing until everyone who has blocked it calls the function that they got. */
+  /** The button does nothing until every caller that has blocked it releases it. */
   block(): () => void {
     return this.init(() => undefined, BEFORE_ALL);
   }

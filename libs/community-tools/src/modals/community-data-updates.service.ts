@@ -9,7 +9,7 @@ export interface ProfileUpdate {
   avatarFileUrl: string;
 }
 
-/** Tells the community's pages what another one has changed. Nobody hears of what happened before they listened. */
+/** Tells the community's pages what another one has changed. Events from before a page subscribed are not repeated. */
 @Service()
 export class CommunityDataUpdatesService {
   readonly postCreated = new Subject<unknown>();

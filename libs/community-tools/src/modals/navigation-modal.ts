@@ -4,7 +4,7 @@ import { mobileKit } from '@wv/design-system/mobile-kit';
 import { HardwareBackBtnService } from '@wv/domains/shared/ui-features/sidebar';
 import { NavigationModalService } from './navigation-modal.service';
 
-/** A modal with screens that lead on to others. They reach it through their `NavigationModalService`. */
+/** A modal whose screens can open further ones. They reach it through their `NavigationModalService`. */
 @Component({
   selector: 'app-navigation-modal',
   imports: [IonNav],

@@ -6,7 +6,7 @@ import { IconComponent } from '@wv/design-system/icon';
 export const ProfileAvatarSource = { CAMERA: 'camera', GALLERY: 'gallery' } as const;
 export type ProfileAvatarSource = (typeof ProfileAvatarSource)[keyof typeof ProfileAvatarSource];
 
-/** Where a new picture comes from. Whoever opened it closes it. */
+/** Where a new picture comes from. The caller closes it. */
 @Component({
   selector: 'app-profile-avatar-menu',
   imports: [ButtonComponent, IconComponent, TranslocoPipe],

@@ -8,7 +8,7 @@ export const MentionType = { Instrument: 'instrumentMention', User: 'userMention
 export type MentionType = (typeof MentionType)[keyof typeof MentionType];
 
 export interface Mention {
-  /** As it stands after the sign. */
+  /** As written after the @ sign. */
   label: string;
   id: string;
 }

@@ -38,7 +38,7 @@ const unset = {
   replayScript: '',
   /** The name of a testers' environment, such as "staging". Empty: clients work here, and there are no debug screens. */
   testEnvironment: '',
-  /** For testers: the bug-report service's script, and the image host with its key. Whoever opens the page can read them. */
+  /** For testers: the bug-report service's script, and the image host with its key. Anyone who opens the page can read them. */
   bugReportScript: '',
   imageHostingUrl: '',
   imageHostingKey: '',

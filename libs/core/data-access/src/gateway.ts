@@ -31,7 +31,7 @@ export interface Call {
   body?: unknown;
   /** Made for this call alone. */
   context?: HttpContext;
-  /** The payload lies in the answer's `data`, and only that is handed out. */
+  /** The payload is the answer's `data`, and only that is returned. */
   unwrap?: boolean;
   /** The answer comes as an `ArrayBuffer`: reading a very long one keeps the page busy, which a worker can spare it. */
   binary?: boolean;

@@ -9,7 +9,7 @@ export class SchemaValidationError extends Error {
 
 export interface ValidationContext {
   endpoint: string;
-  /** The schema's name as it stands in the code; else its description names it. */
+  /** The schema's name in the code; by default its description. */
   schema?: string;
 }
 

@@ -23,7 +23,7 @@ async function attempts(error: unknown, settings?: RetrySettings): Promise<numbe
     return moments;
   };
   const first = await ask();
-  expect(await ask()).toEqual(first); // whoever asks anew waits no longer
+  expect(await ask()).toEqual(first); // a new request doesn't wait any longer
   return first;
 }
 

@@ -6,7 +6,7 @@ interface NativePreferences {
   remove(options: { key: string }): Promise<void>;
 }
 
-/** In a browser the preferences lie in local storage under this prefix; storage events carry the prefixed key. */
+/** In a browser the preferences are in local storage under this prefix; storage events carry the prefixed key. */
 export const PREFERENCES_PREFIX = 'CapacitorStorage.';
 
 const native = () => getNativePlugin<NativePreferences>('Preferences');

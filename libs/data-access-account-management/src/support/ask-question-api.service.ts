@@ -4,7 +4,7 @@ import { Gateway } from '@wv/core/data-access';
 import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 
-/** Who answers a question. */
+/** The team that answers a question. */
 export const AskQuestionDepartment = { Support: 'support', Validation: 'validation' } as const;
 export type AskQuestionDepartment = (typeof AskQuestionDepartment)[keyof typeof AskQuestionDepartment];
 

@@ -66,7 +66,7 @@ export class UploaderComponent {
       this.editor().load(await bring());
       this.hasPicture.set(true);
     } catch (error) {
-      // Whoever has shared nothing wants no picture.
+      // A tester who has shared nothing wants no picture.
       if ((error as Error).name !== 'NotAllowedError') this.toasts.error({ content: 'No picture could be read' });
     }
   }

@@ -19,7 +19,7 @@ import { FieldOptionsDirective } from './field-options.directive';
 export class FieldInputDirective {
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly control = inject<ValueControl<unknown>>(ValueControl);
-  /** A text that the control refuses stands there all the same, though the form has none. */
+  /** The field still shows a text that the control refuses, while the form has no value. */
   protected readonly isEmpty = computed(
     () => !this.control.refusal() && [undefined, null, ''].includes(this.control.value() as string),
   );

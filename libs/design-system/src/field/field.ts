@@ -1,7 +1,7 @@
 import { Component, ViewEncapsulation, booleanAttribute, computed, inject, input } from '@angular/core';
 import { FieldOptionsDirective } from './field-options.directive';
 
-/** The frame of a field: its label, and the box around what stands inside. A tap anywhere on a `label` focuses its input. */
+/** The frame of a field: its label, and the box around its content. A tap anywhere on a `label` focuses its input. */
 @Component({
   selector: '[wvIonField]',
   template: `

@@ -34,7 +34,7 @@ interface Artboard {
 const STILL: KeyPoint[] = [[0, 0, 0]];
 const ease = (share: number) => share * share * (3 - 2 * share);
 
-/** Where a layer stands at a share of the cycle. */
+/** A layer's position at a given share of the cycle. */
 export function findPose(points: KeyPoint[], share: number): { x: number; y: number; opacity: number } {
   const next = points.findIndex(([at]) => at > share);
   const [from, to] =

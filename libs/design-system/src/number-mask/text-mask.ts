@@ -25,7 +25,7 @@ export interface TextBefore {
   readonly typed?: ShapedText;
 }
 
-/** One change of a field's text, taken apart: `inserted` now stands where `removed` was. */
+/** One change of a field's text, taken apart: `inserted` has replaced `removed`. */
 export interface TextEdit {
   readonly head: string;
   readonly removed: string;
@@ -53,7 +53,7 @@ export function countCommon(one: string, other: string): number {
   return count;
 }
 
-/** Finds what has changed by comparing the texts; the caret stands behind what has been inserted. */
+/** Finds what has changed by comparing the texts; the caret is right after the inserted text. */
 export function compareTexts(before: string, { text, caret }: TextState, isForward = false): TextEdit {
   const tail = text.slice(caret);
   if (!before.endsWith(tail)) return replaceText(before, text, [0, before.length]);

@@ -55,7 +55,7 @@ it('hands the form the amount that is meant, and shows the one that the form ans
   await expect.element(box).toHaveValue('12abc');
   await expect.element(box).toHaveAccessibleDescription('Only digits and a decimal point');
   expect([amount.value, amount.invalid]).toEqual(['', true]);
-  expect(box.element()).not.toHaveClass('wv-ion-input-empty'); // else the label would lie on the text
+  expect(box.element()).not.toHaveClass('wv-ion-input-empty'); // else the label would cover the text
   await userEvent.fill(box, '-');
   await expect.element(box).toHaveValue('-');
   amount.reset();

@@ -6,7 +6,7 @@ import { followControl } from '@wv/design-system/value-control';
 import { DocumentFieldComponent, DocumentUpload, FileUploadApiService } from '@wv/file-upload';
 import { finalize } from 'rxjs';
 
-/** Takes one document for the client's verification, and submits it once it has arrived. What it should show stands inside. */
+/** Takes one document for the client's verification, and submits it once it has arrived. What it should show is projected. */
 @Component({
   selector: 'app-document-step',
   imports: [ButtonComponent, DocumentFieldComponent, TranslocoPipe],

@@ -21,7 +21,7 @@ export interface SectionProps {
 
 type SectionField = FormlyFieldConfig<SectionProps> & { props: SectionProps };
 
-/** Shows one page of a form at a time, with the buttons that lead on. All pages stay built, so nothing typed is lost. */
+/** Shows one page of a form at a time, with the buttons to move on. All pages stay built, so nothing typed is lost. */
 @Component({
   selector: 'wv-section-wrapper',
   imports: [ButtonComponent, FormlyField, SafeSanitisedHtmlPipe, TestIdDirective, TranslocoPipe],

@@ -1,4 +1,4 @@
-/** Where an article's link can be posted; `{link}` stands for it, ready for an address. */
+/** Where an article's link can be posted; `{link}` is replaced by it, encoded for an address. */
 export const SHARE_OPTIONS = {
   Facebook: 'https://www.facebook.com/sharer/sharer.php?u={link}',
   X: 'https://twitter.com/intent/tweet?url={link}',

@@ -35,7 +35,7 @@ export class LivechatSessionSharingService {
   }
 
   private follow(account: number | null): Promise<void> {
-    // Support hears of another account by a new start.
+    // A new session tells support that the account has changed.
     if (account && this.account && account !== this.account) this.isOpen = false;
     this.account = account;
     return (this.settling ??= this.settle().finally(() => (this.settling = undefined)));

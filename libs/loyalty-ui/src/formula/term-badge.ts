@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { BadgeComponent } from '@wv/design-system/badge';
 import type { FormulaTerm } from './coin-formula';
 
-/** A term of the coin formula. It has the same colour wherever it stands. */
+/** A term of the coin formula. It has the same colour everywhere. */
 @Component({
   selector: 'lp-badge',
   imports: [BadgeComponent],

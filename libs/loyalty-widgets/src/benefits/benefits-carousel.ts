@@ -4,7 +4,7 @@ import { ListStateComponent } from '@wv/domains/shared/ui';
 import type { BenefitCard } from './benefit-records';
 import { BenefitCardComponent } from './benefit-card';
 
-/** Benefits or rewards in a row that scrolls sideways. What else belongs to its title stands inside. */
+/** Benefits or rewards in a row that scrolls sideways. Content is projected beside the title. */
 @Component({
   selector: 'lp-benefits-carousel',
   imports: [BenefitCardComponent, ListStateComponent],

@@ -61,7 +61,7 @@ export class MarketplaceOverviewWidgetComponent {
 
 function write(cell?: MarketplaceOverviewCell): string | boolean {
   const text = String(cell?.value ?? '');
-  // An icon's name: a cross stands for what a tier lacks.
+  // An icon's name: a cross marks what a tier lacks.
   if (cell?.type === 'icon') return !/^(false|x-.*)?$/i.test(text);
   if (cell?.type !== 'currency') return text || '–';
   const amount = Number(cell.value);

@@ -14,7 +14,7 @@ import { VipPreviewBannerComponent } from '../status/vip-preview-banner';
 import { SpinWheelBannerComponent } from '../wheel/spin-wheel-banner';
 import { ProgrammeStateComponent } from './programme-state';
 
-/** Where the client stands in the loyalty programme, and what they can do with their coins. */
+/** The client's standing in the loyalty programme, and what they can do with their coins. */
 @Component({
   selector: 'lp-programme-home',
   imports: [

@@ -71,7 +71,7 @@ export class NotificationsPage {
     return DATE_GROUPS.map((name) => ({ name, notifications: groups[name] })).filter((group) => group.notifications.length);
   });
   protected readonly isFiltered = computed(() => !!this.store.selectedCategories().length || this.store.unreadOnly());
-  /** Pinned ones lie on each other until the client wants to see them all. */
+  /** Pinned ones are stacked until the client wants to see them all. */
   protected readonly isSpread = signal(false);
   /** More has come in than the list was loaded with. */
   protected readonly hasNew = computed(() => this.store.unreadCount() > this.seenUnread());

@@ -114,7 +114,7 @@ export const NotificationsStore = signalStore(
         );
       },
 
-      /** Takes the entry off the list at once, and off the gateway unless the client takes it back. `failed` hears of a refusal. */
+      /** Takes the entry off the list at once, and off the gateway unless the client takes it back. `failed` is called after a refusal. */
       deleteNotification({ notificationId: id }: Notification, failed: () => void): void {
         if (store.pendingDeletions().includes(id)) return;
         patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, id] }));

@@ -29,7 +29,7 @@ export interface CommunityProfileChanges {
   avatarFileId?: string;
 }
 
-/** How other members of the community see the client. Whoever asks decides what to log. */
+/** How other members of the community see the client. The caller decides what to log. */
 @Service()
 export class CommunityProfileApiService {
   private readonly gateway = inject(Gateway);

@@ -28,7 +28,7 @@ const VERIFICATION: Record<ValidationStatus, { text: string; tone: BadgeTone; is
   Rejected: { text: 'doc_validation_Rejected', tone: 'bad', isOver: true },
 };
 
-/** Who is signed in, and what belongs to them. */
+/** The signed-in client, with everything that is theirs. */
 @Component({
   selector: 'app-profile',
   imports: [

@@ -7,7 +7,7 @@ import { GtmEvents, type TagEvent } from '@wv/domains/shared/analytics';
 export const DeviceAction = { TrustDevice: 'trustDevice', UntrustDevice: 'untrustDevice', LogoutDevice: 'logOutDevice' } as const;
 export type DeviceAction = (typeof DeviceAction)[keyof typeof DeviceAction];
 
-/** What the client is asked before an action, and told after it; what the tag manager hears. */
+/** The question before an action, the message after it, and its event for the tag manager. */
 export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: string; success: string; event?: TagEvent }> = {
   [DeviceAction.TrustDevice]: {
     question: 'trust_devices_feature_trustingThisDevice',

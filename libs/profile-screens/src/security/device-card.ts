@@ -7,7 +7,7 @@ import { formatIn } from '@wv/domains/shared/ui';
 
 const MOMENT = { month: 'short', day: '2-digit', hour: '2-digit', minute: '2-digit', second: '2-digit' } as const;
 
-/** A device that the client has logged in with. What can be done about it stands inside, in rows. */
+/** A device that the client has logged in with. Its actions are projected as rows. */
 @Component({
   selector: 'app-device-card',
   imports: [BadgeComponent, IconComponent, TranslocoPipe],

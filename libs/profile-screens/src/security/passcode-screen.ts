@@ -15,7 +15,7 @@ export const PASSCODE_KEYPAD: readonly PasscodeKey[] = [
   { type: 'delete' },
 ];
 
-/** Asks for a passcode on a keypad of its own. Whoever shows it collects the digits: here stands only how many there are. */
+/** Asks for a passcode on its own keypad. The caller collects the digits; this control only knows how many there are. */
 @Component({
   selector: 'app-passcode-screen',
   imports: [ButtonComponent, IconComponent, TranslocoPipe],

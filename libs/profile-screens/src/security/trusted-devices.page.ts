@@ -29,7 +29,7 @@ interface Row {
   action: DeviceAction | false;
 }
 
-/** The devices that know the client: whom the gateway trusts, and who is logged in. */
+/** The client's devices: which ones the gateway trusts, and which ones are logged in. */
 @Component({
   selector: 'app-trusted-devices',
   imports: [

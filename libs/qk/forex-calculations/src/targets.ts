@@ -11,7 +11,7 @@ interface Opening {
   noOfDecimals: number;
 }
 
-/** The price that lies so many pips in the position's favour, or against it when they are negative. */
+/** The price this many pips in the position's favour, or against it when they are negative. */
 function levelInFavour({ openPrice, minPriceFluctuation, direction, noOfDecimals }: Opening, pips: number): number {
   const distance = getPipPrice(pips, calculateOnePip(minPriceFluctuation));
   return round(direction === TradeDirection.Sell ? openPrice - distance : openPrice + distance, noOfDecimals);

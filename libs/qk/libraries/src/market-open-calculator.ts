@@ -23,7 +23,7 @@ export class QkMarketOpenCalculator {
     return this.isMarketOpen(holidays, date);
   }
 
-  /** The first in list order that lies ahead, else the first of the list a week on. */
+  /** The first one in list order that is still to come, else the first of the list a week later. */
   getNextOpenDate(intervals: readonly DateInterval[], date: Date): Date | undefined {
     const ahead = intervals.find(({ from }) => from > date);
     return ahead?.from ?? (intervals[0] && addDays(intervals[0].from, 7));

@@ -13,7 +13,7 @@ export const isOnStep = (amount: number, step: number): boolean => Number.isInte
 export const isWithin = (amount: number, { step, least, most }: AmountBounds): boolean =>
   amount >= least && amount <= most && isOnStep(amount, step);
 
-/** The amount that lies some steps away, on the nearest step and within the bounds. */
+/** The amount some steps away, rounded to a step and kept within the bounds. */
 export function moveBySteps(amount: number, steps: number, { step, least, most }: AmountBounds, decimals: number): number {
   const next = round(Math.round(amount / step + steps) * step, decimals);
   return Math.min(most, Math.max(least, next));

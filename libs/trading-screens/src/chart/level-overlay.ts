@@ -26,7 +26,7 @@ const colourOf = ({ level, colours }: PaintedLevel) =>
 /** The chart keeps copies: a level is known again by its id. */
 const placeIn = ({ levels, level }: PaintedLevel): number => levels.findIndex(({ id }) => id === level.id);
 
-/** Where the label of a level begins: beside those of lines that lie close, as long as there is room. */
+/** Where the label of a level begins: next to the labels of nearby lines, as long as there is room. */
 function findStart(painted: PaintedLevel, y: number, axis: YAxis | null, room: number): number {
   const earlier = painted.levels.slice(0, placeIn(painted));
   const close = earlier.filter(({ price }) => Math.abs((axis?.convertToPixel(price) ?? Infinity) - y) < LABEL.height);

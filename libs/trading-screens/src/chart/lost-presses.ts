@@ -3,7 +3,7 @@ const DOUBLE_PRESS = 500;
 
 /**
  * The chart library takes two presses within half a second for a double one, however far apart they are, and loses the
- * second. Who draws fast means both, so it gets that one again.
+ * second. Someone drawing fast means both, so that press is repeated.
  */
 export function repeatLostPresses(surface: HTMLElement, isDrawing: () => boolean): void {
   let began = -Infinity;

@@ -134,7 +134,7 @@ it('leaves a price alone that is only shown in another unit', () => {
   const prices = TestBed.inject(TargetPrices);
   const [instrument] = [draft.instrument()].flatMap((each) => each ?? []);
   const trade = { instrument, direction: 'BUY', volume: 0.01, entry: 1.1 } as const;
-  // Where a stop already secures a profit, its distance would lie on the other side.
+  // Where a stop already secures a profit, its distance would be on the other side.
   for (const price of [1.09123, 1.10456]) {
     for (const unit of ['money', 'distance', 'price'] as const)
       expect(prices.find(prices.convert(price, unit, trade), -1, trade)).toBe(price);

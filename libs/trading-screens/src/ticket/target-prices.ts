@@ -19,11 +19,11 @@ export type TargetUnit = 'price' | 'money' | 'distance';
 export interface RelativeTarget {
   unit: Exclude<TargetUnit, 'price'>;
   amount: number;
-  /** Of all prices with this amount, the one that stood there before. */
+  /** Of all prices with this result, the previous one. */
   price?: number;
 }
 
-/** A price or what stands for one; undefined where the target is off, null where the client has yet to name it. */
+/** A price, or an amount that gives one; undefined while the target is off, null until the client has entered it. */
 export type Target = number | RelativeTarget | null | undefined;
 /** The same as a price. */
 export type TargetPrice = number | null | undefined;

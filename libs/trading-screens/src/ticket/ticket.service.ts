@@ -20,7 +20,7 @@ export class TicketService {
   });
   /** Whether phones show it, as a sheet. On desktop it is always there. */
   readonly isOpen = signal(false);
-  /** What stands on the ticket, as long as there is one. */
+  /** The ticket's content while it is open. */
   readonly draft = signal<OrderDraft | undefined>(undefined);
   /** On desktop, the ticket beside the chart takes the focus. */
   readonly focusWanted$ = this.callsForFocus.asObservable();

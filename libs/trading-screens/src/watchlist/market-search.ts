@@ -15,7 +15,7 @@ import {
 import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { findMarkets } from './find-markets';
 
-/** Anyone who has not found it among so many types another letter. */
+/** Clients who don't find their market among these type another letter. */
 const MOST = 50;
 
 /** Finds an instrument among all of them while the client types. It begins with their own lists and what others trade most. */

@@ -13,7 +13,7 @@ import { Directive, ElementRef, Injector, afterNextRender, inject, input, output
   },
 })
 export class ReorderGripDirective {
-  /** Where the row stands. */
+  /** The row's position. */
   readonly position = input.required<number>({ alias: 'appReorderGrip' });
   readonly count = input.required<number>();
   /** Where the row belongs now. */

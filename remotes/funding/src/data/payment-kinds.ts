@@ -14,7 +14,7 @@ export const PaymentKind = {
 export type PaymentKind = (typeof PaymentKind)[keyof typeof PaymentKind];
 
 interface Flow {
-  /** Of the form; the path of the method stands behind it, unless there is only one. */
+  /** Of the form, followed by the method's path unless there is only one. */
   form: string;
   confirm: string;
   submit: string;

@@ -10,7 +10,7 @@ export interface ProductGroup {
 
 const ranks: Record<string, number> = DepositDisabledReasonOrder;
 
-/** Only groups that have a method. A reason that is not known yet stands last. */
+/** Only groups that have a method. Unknown reasons come last. */
 export function groupProducts(products: readonly PaymentProduct[]): ProductGroup[] {
   const open = products.filter(({ status }) => !status.isDisabled);
   const closed = products.filter(({ status }) => status.isDisabled);

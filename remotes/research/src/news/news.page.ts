@@ -52,7 +52,7 @@ export class NewsPage {
     source: () => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined),
     computation: (id, previous) => id ?? (this.isDesktopWeb() && this.list()?.isLoading() ? previous?.value : undefined),
   });
-  /** On phones the open item lies over the list, which keeps its place. */
+  /** On phones the open item covers the list, which keeps its place. */
   protected readonly isCovered = computed(() => !this.isDesktopWeb() && !!this.article());
 
   protected chooseTab({ key }: NewsTab): void {

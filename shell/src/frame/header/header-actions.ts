@@ -83,7 +83,7 @@ export class HeaderActionsComponent {
 
   constructor() {
     const [sidebar, injector] = [inject(SidebarService), inject(Injector)];
-    // The way to sign out stands in the panel: it has to open without a connection too.
+    // Signing out is in the panel, so it has to open without a connection too.
     timer(TIME_TO_START)
       .pipe(
         concatMap(() => sidebar.prepare(PANEL_PATHS.profile)),

@@ -1,6 +1,6 @@
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
-/** The error in the context of a record, made anew: masking turns errors into plain records. */
+/** The error in the context of a record, rebuilt, since masking turns errors into plain records. */
 export function rebuildError(record: unknown): Error | undefined {
   const context = isRecord(record) ? record['context'] : undefined;
   if (!isRecord(context) || !('message' in context) || !('stack' in context)) return undefined;

@@ -46,7 +46,7 @@ export class ConsentCookieService {
     }
   }
 
-  /** There the system asks, and its answer stands for every kind. */
+  /** On phones the system asks, and its answer covers every kind. */
   private async followPhone(): Promise<void> {
     const tracking = this.injector.get(AppTrackingTransparencyService);
     const answer = await tracking.init().catch(() => undefined);

@@ -1,4 +1,4 @@
-/** What the tag manager hears of, with the phone's own name where it has one. */
+/** The tag manager's events, with the phone's own name where it has one. */
 export const GtmEvents = {
   symbolPageTabSelected: { event: 'symbolPageTabSelected', eventValue: '' },
   realRegistration: { event: 'realRegistration', eventValue: 'real_registration_V2' },

@@ -23,7 +23,7 @@ export class FullStoryService {
   private readonly version = inject(APP_VERSION, { optional: true });
   private readonly logger = inject(Logger);
   private readonly tellOutside = injectTellOutside('session replay');
-  /** Who is being recorded. */
+  /** The client being recorded. */
   private client: number | null = null;
   private loading?: Promise<void>;
 

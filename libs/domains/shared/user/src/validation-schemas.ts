@@ -26,7 +26,7 @@ export const ClientValidationStateSchema = z
   .check(z.describe('ClientValidationStateSchema'));
 export type ClientValidationState = z.output<typeof ClientValidationStateSchema>;
 
-/** A client who has not started. */
+/** For a client who hasn't started. */
 export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
   flows: [
     { status: DocumentStatus.Pending, type: DocumentType.Identity, documents: [] },

@@ -6,7 +6,7 @@ export class TabsService {
   readonly tabsOutletExpanded = signal(true);
 }
 
-/** How many pages lie open within the tabs. */
+/** How many pages are open within the tabs. */
 export const token = new InjectionToken<WritableSignal<number>>('innerTabsCounter', { factory: () => signal(0) });
 
 export const injectInnerTabsCounter = (): WritableSignal<number> => inject(token);

@@ -3,7 +3,7 @@ import type { Sandbox } from './sandbox';
 let sandbox: Sandbox | undefined;
 let starting: Promise<Sandbox> | undefined;
 
-/** Brings the machine for patterns that may take long. It stands in the page: it can end each of them at any moment. */
+/** Brings the machine for patterns that may take long. It runs in the page and can stop each of them at any moment. */
 export async function startPatterns(machine: () => Promise<WebAssembly.Module>): Promise<void> {
   starting ??= Promise.all([import('./sandbox'), machine()]).then(([{ startSandbox }, code]) => startSandbox(code));
   try {

@@ -3,7 +3,7 @@ import { ScriptRunner, type ScriptWorker } from './script-runner';
 let runner: ScriptRunner | undefined;
 let starting: Promise<ScriptRunner> | undefined;
 
-/** Must have ended before the first call. Takes the machine that scripts run in, and opens the worker that it stands in. */
+/** Must have ended before the first call. Takes the machine that runs the scripts, and opens its worker. */
 export async function startScripts(machine: () => Promise<WebAssembly.Module>, open: () => ScriptWorker): Promise<void> {
   starting ??= machine().then(async (code) => {
     const next = new ScriptRunner(code, open);

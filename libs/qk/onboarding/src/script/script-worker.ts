@@ -7,7 +7,7 @@ export interface ScriptCall {
   method: string;
   args: readonly string[];
 }
-/** Nothing but `isReady` once the machine stands; afterwards an answer for each call, in their order. */
+/** Only `isReady` once the machine has started; after that an answer for each call, in order. */
 export type ScriptAnswer = { isReady: true } | { value: unknown } | { error: string };
 
 export interface ScriptPort {

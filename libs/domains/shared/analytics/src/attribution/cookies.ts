@@ -51,7 +51,7 @@ function readCookies(names: Record<string, string>): Record<string, string> {
   );
 }
 
-/** Any link can plant a cookie: with broken escapes it stands as it is, and line breaks are left out. */
+/** Any link can plant a cookie: with broken escapes it is kept as it is, and line breaks are left out. */
 function decode(value: string): string {
   try {
     return decodeURIComponent(value).replace(/\p{Cc}/gu, '');

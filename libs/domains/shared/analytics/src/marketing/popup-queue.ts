@@ -30,7 +30,7 @@ export class MarketingPopupQueueService {
     this.items.update((queue) => join(queue, item));
   }
 
-  /** Ends this one's turn, wherever it stands. */
+  /** Ends this one's turn, whether or not it has begun. */
   finish(item: MarketingPopupQueueItem): void {
     this.items.update((queue) => queue.filter((each) => each !== item));
   }

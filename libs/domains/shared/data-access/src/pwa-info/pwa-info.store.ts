@@ -55,7 +55,7 @@ export const PwaInfoStore = signalStore(
   })),
   withHooks({
     onInit({ error, load }) {
-      // Who needs the answer, such as the question about cookies, waits for it, however late it comes.
+      // The question about cookies needs the answer, however late it comes, so a failed request is repeated.
       effect((onCleanup) => {
         if (error() === null) return;
         const timer = setTimeout(load, PAUSE);

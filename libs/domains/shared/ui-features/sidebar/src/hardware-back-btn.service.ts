@@ -11,7 +11,7 @@ interface PageStack {
 }
 
 /**
- * The phone's back button takes one page off the stack, as long as there is one beneath it and no other modal lies on top.
+ * The phone's back button takes one page off the stack, as long as there is one beneath it and no other modal is on top.
  * Provided by whoever owns the stack.
  */
 @Service({ autoProvided: false })

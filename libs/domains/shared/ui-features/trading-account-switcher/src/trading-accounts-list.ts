@@ -4,7 +4,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import type { TradingAccount } from '@wv/domains/shared/user';
 import { TradingAccountItemComponent } from './trading-account-item';
 
-/** The dialog in which a client chooses one of their accounts: the one in use stands first. */
+/** The dialog in which a client chooses one of their accounts: the one in use comes first. */
 @Component({
   selector: 'wv-trading-accounts-list',
   imports: [TradingAccountItemComponent, TranslocoPipe],

@@ -23,7 +23,7 @@ export function partsOfPrice(price: number, decimals: number): PriceParts {
   };
 }
 
-/** Only a text that differs is laid out anew. */
+/** Only a changed text costs a layout. */
 function replace(text: Text, part: string): void {
   if (text.data !== part) text.data = part;
 }

@@ -29,7 +29,7 @@ export class FilterDirective {
   readonly pickedText = computed(() => formatSameDaySelection(this.picked()));
 
   private readonly defaultOption = computed(() => this.data().findLast((option) => option.defaultOption));
-  /** The period that counts: the one that stood in the calendar when it was closed. */
+  /** The period in force: the one in the calendar when it was closed. */
   private readonly period = signal('');
   private readonly value = computed(() => {
     const option = this.selected();

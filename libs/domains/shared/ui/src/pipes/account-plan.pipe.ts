@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 
-/** The translation key of an account plan's name, which each brand chooses; a plan without one stands for itself. */
+/** The translation key of an account plan's name, which each brand chooses; a plan without one keeps its own. */
 @Pipe({ name: 'accountPlan' })
 export class AccountPlanPipe implements PipeTransform {
   private readonly brand = inject(BrandConfigService);

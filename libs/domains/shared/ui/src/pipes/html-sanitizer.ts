@@ -5,7 +5,7 @@ const EVENT_HANDLER = /^on/i;
 const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'style', 'xmlns:xlink', 'id', 'name', 'popover']);
 /** These could ask for a password, or change how the page around them looks. */
 const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea'];
-/** An element with an `id` or a `name` can pass for a variable of the page; a `popover` lies above everything. */
+/** An element with an `id` or a `name` can pass for a variable of the page; a `popover` covers everything. */
 const FORBID_ATTR = ['style', 'id', 'name', 'popover', 'xlink:href'];
 
 /**

@@ -15,7 +15,7 @@ export class TradingSessions {
     const key = `${week} ${serverTimeZone} ${JSON.stringify(intervals)}`;
     let sessions = this.known.get(key);
     if (!sessions) {
-      // These weeks begin on a Thursday, those of a schedule on a Sunday: the moment lies in the one before it or after it.
+      // These weeks begin on a Thursday, those of a schedule on a Sunday: so the moment can fall into the week before or after.
       const middle = new Date((week + 0.5) * WEEK);
       const weeks = [-14, -7, 0, 7].map((days) =>
         QkDateFactory.getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),

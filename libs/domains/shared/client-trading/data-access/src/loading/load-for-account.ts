@@ -34,7 +34,7 @@ export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasion
   const fromGateway = (id: number) =>
     load(id).pipe(
       exponentialRetry({ shouldRetry: isPassing }),
-      // Whoever waits for the true state has to get it in the end.
+      // Callers that wait for the true state have to get it in the end.
       retry({
         delay: () => {
           fail();

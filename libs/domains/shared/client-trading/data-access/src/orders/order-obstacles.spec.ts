@@ -7,7 +7,7 @@ import type { MarketOrder, PendingOrderRequest } from './order-requests';
 const price = 'notif_center_push_priceNotValid';
 type Changes = Partial<PendingOrderRequest>;
 
-/** The market stands at 1.1 to 1.1002, and asks for 10 points of distance. */
+/** The market is at 1.1 to 1.1002, and requires a distance of 10 points. */
 function obstacle(
   changes: Changes,
   circumstances: { freeMargin?: number; isMarketOpen?: boolean } = {},

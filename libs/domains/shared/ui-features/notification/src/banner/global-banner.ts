@@ -5,7 +5,7 @@ import { IconComponent } from '@wv/design-system/icon';
 
 /**
  * A line that concerns the whole account. Its owner decides when it is open, and where: `wvGlobalBanner` moves the application
- * aside for it, while a banner without it stands where its owner puts it. What stands inside it follows the text.
+ * aside for it, while a banner without it stays where its owner puts it. Its projected content follows the text.
  */
 @Component({
   selector: 'wv-global-banner',
