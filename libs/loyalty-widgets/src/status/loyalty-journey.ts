@@ -4,8 +4,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import {
   LoyaltyInformationStore,
   LoyaltyPreviewModeService,
-  TIER_TRANSLATION_KEY,
   isTier,
+  textOfTier,
 } from '@members-area/data-access-loyalty-program';
 import { TierMedalComponent } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
@@ -50,7 +50,7 @@ export class LoyaltyJourneyComponent {
       isUnlocked: at <= reached,
       /** What a higher tier brings can be looked at. */
       preview: tier.isVip && at > reached && isTier(tier.name) ? tier.name : undefined,
-      text: isTier(tier.name) ? TIER_TRANSLATION_KEY[tier.name] : tier.name,
+      text: textOfTier(tier.name),
     }));
   });
 }

@@ -1,11 +1,6 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, ElementRef, afterNextRender, computed, inject, viewChild } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import {
-  LoyaltyInformationStore,
-  LoyaltyPreviewModeService,
-  TIER_TRANSLATION_KEY,
-  isTier,
-} from '@members-area/data-access-loyalty-program';
+import { LoyaltyInformationStore, LoyaltyPreviewModeService, textOfTier } from '@members-area/data-access-loyalty-program';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
@@ -16,7 +11,7 @@ import { IconComponent } from '@wv/design-system/icon';
   template: `
     <p>
       <wv-ion-icon name="eye" [size]="20" />{{ 'loyalty_looking_at' | transloco: { tier: name() | transloco } }}
-      <button wvIonButton type="button" size="32" buttonHierarchy="border" (click)="mode.setPreview()">
+      <button #back wvIonButton type="button" size="32" buttonHierarchy="border" (click)="mode.setPreview()">
         {{ 'loyalty_back_to' | transloco: { tier: own() | transloco } }}
       </button>
     </p>
@@ -68,15 +63,15 @@ import { IconComponent } from '@wv/design-system/icon';
   host: { '[style.--tier-tone]': 'tone()' },
 })
 export class VipHeaderComponent {
+  private readonly back = viewChild.required('back', { read: ElementRef });
   protected readonly mode = inject(LoyaltyPreviewModeService);
   private readonly information = inject(LoyaltyInformationStore);
   protected readonly tone = computed(() => `var(--tier-${this.mode.preview()?.toLowerCase()})`);
-  protected readonly name = computed(() => {
-    const tier = this.mode.preview();
-    return tier ? TIER_TRANSLATION_KEY[tier] : '';
-  });
-  protected readonly own = computed(() => {
-    const tier = this.information.currentTierName();
-    return isTier(tier) ? TIER_TRANSLATION_KEY[tier] : tier;
-  });
+  protected readonly name = computed(() => textOfTier(this.mode.preview() ?? ''));
+  protected readonly own = computed(() => textOfTier(this.information.currentTierName()));
+
+  constructor() {
+    // What the client pressed is gone, maybe further down the page.
+    afterNextRender(() => this.back().nativeElement.focus());
+  }
 }
