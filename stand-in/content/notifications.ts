@@ -235,6 +235,9 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
       data: { unread: inbox.filter(({ isRead }) => !isRead).length, pinned: inbox.filter(({ isPinned }) => isPinned).length },
     };
   });
+  app.get(base, (request) => ({
+    data: inboxOf(sessions.clientOf(request)).filter(({ category }) => category === 'account'),
+  }));
   app.get(`${base}/paginated`, (request) => {
     const { headers } = request;
     const wanted = String(headers['notification-categories'] ?? '')

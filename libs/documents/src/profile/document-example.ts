@@ -1,13 +1,14 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { ModalHeaderDirective } from '@wv/design-system/modal';
 import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
 
 /** For `openDialog`: how such a document looks, and what has to be readable on it. */
 @Component({
   selector: 'app-document-example',
-  imports: [TranslocoPipe],
+  imports: [ModalHeaderDirective, TranslocoPipe],
   template: `
-    <h2>{{ drawing().label | transloco }}</h2>
+    <h2 wvIonModalHeader>{{ drawing().label | transloco }}</h2>
     <svg [attr.viewBox]="'0 0 320 ' + drawing().height" role="img" [attr.aria-label]="'doc_example_about' | transloco">
       @for (line of drawing().lines; track $index) {
         <rect [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
@@ -44,7 +45,7 @@ import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
       max-block-size: 70dvh;
       border: 1px solid var(--borders-200);
       border-radius: var(--radius-lg);
-      fill: var(--borders-400);
+      fill: var(--borders-300);
     }
     .strong {
       fill: var(--text-500);

@@ -3,14 +3,15 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
+import { ModalHeaderDirective } from '@wv/design-system/modal';
 
 /** Says what push messages are good for, before the system asks for permission: it asks only once. */
 @Component({
   selector: 'auth-prompt-push-notifications',
-  imports: [ButtonComponent, IconComponent, TranslocoPipe],
+  imports: [ButtonComponent, IconComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
     <wv-ion-icon name="push-notifications" [size]="80" />
-    <h2>{{ 'registration_profile_dontMiss' | transloco }}</h2>
+    <h2 wvIonModalHeader>{{ 'registration_profile_dontMiss' | transloco }}</h2>
     <p>{{ 'registration_profile_enablePush' | transloco }}</p>
     <button wvIonButton type="button" size="56" (click)="dialogs.close(undefined, 'continue')">
       {{ 'registration_profile_enable' | transloco }}
@@ -29,6 +30,7 @@ import { IconComponent } from '@wv/design-system/icon';
       text-align: center;
     }
     h2 {
+      padding: 0;
       font: 600 var(--type-lg);
     }
     p {

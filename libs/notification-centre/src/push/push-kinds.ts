@@ -44,6 +44,7 @@ import { PushNotificationsSettingsStore } from './push-notifications-settings.st
     </ul>
   `,
   styleUrl: '../preferences/preferences.css',
+  styles: 'li { padding-block: var(--spacing-xs) var(--spacing-lg); }',
 })
 export class NotificationsSettingsComponent {
   protected readonly store = inject(PushNotificationsSettingsStore);
