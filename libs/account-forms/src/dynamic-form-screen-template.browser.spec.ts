@@ -75,11 +75,11 @@ const save = page.getByRole('button', { name: 'Save' });
 it('offers another try when the form does not come', async () => {
   const { loads } = setUp();
   loads[0]?.error(new Error('no connection'));
-  await expect.element(page.getByText('not_renamed')).toBeVisible();
+  await expect.element(page.getByText('dynamic_form_not_loaded')).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'Refresh' }));
   loads[1]?.next(form);
   await expect.element(name).toBeVisible();
-  await expect.element(page.getByText('not_renamed')).not.toBeInTheDocument();
+  await expect.element(page.getByText('dynamic_form_not_loaded')).not.toBeInTheDocument();
 });
 
 it('keeps what was typed through every refusal, and sends once after a success', async () => {

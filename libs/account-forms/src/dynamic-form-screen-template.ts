@@ -110,7 +110,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       screen.giveUp(error);
       this.refuse(error);
     } else if (!screen.handleError?.(error)) {
-      this.loadFailure.set(this.textOf(error));
+      this.loadFailure.set(typeof screen.failure === 'string' ? 'dynamic_form_not_loaded' : screen.failure(error));
     }
   }
 

@@ -27,7 +27,7 @@ export interface FormScreen {
   /** Leaves the screen after a success. Without it, the panel goes back to its first page. */
   leave?(): unknown;
 
-  /** The key of the text for a refusal that names no field, and for a form that could not be loaded. */
+  /** The key of the text for a refusal that names no field. A function also says why the form could not be loaded. */
   failure: string | ((error: unknown) => string);
   /** For the placeholders of that text. */
   failureParameters?(): Record<string, unknown>;
