@@ -69,7 +69,8 @@ export class TransferPage implements OnInit {
   });
 
   protected readonly balance = computed(() => this.formData().totalBalance);
-  protected readonly mask = computed(() => `separator.${getNumberOfDigitsByCurrency(this.balance().currency)}`);
+  private readonly decimals = computed(() => getNumberOfDigitsByCurrency(this.balance().currency));
+  protected readonly mask = computed(() => `separator.${this.decimals()}`);
   /** So little can only be transferred as a whole. */
   protected readonly isBelowMinimum = computed(() => this.balance().amount < this.formData().minimumWithdrawalAmount);
   protected readonly accounts = computed(() =>
@@ -103,7 +104,7 @@ export class TransferPage implements OnInit {
       return read(amount.value) < this.formData().minimumWithdrawalAmount ? { least: true } : null;
     });
     isTransferAll.valueChanges.subscribe((isAll) => {
-      if (isAll) amount.setValue(String(this.balance().amount));
+      if (isAll) amount.setValue(this.balance().amount.toFixed(this.decimals()));
       if (isAll) amount.disable();
       else amount.enable();
     });

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { GoogleTagManagerService } from '@wv/domains/shared/analytics';
+import { GoogleTagManagerService, GtmEvents } from '@wv/domains/shared/analytics';
 
 export const FundingAnalyticsEvent = {
   DepositRequestSubmitted: 'Deposit Request Submitted',
@@ -22,5 +22,9 @@ export type FundingAnalyticsEvent = (typeof FundingAnalyticsEvent)[keyof typeof 
 /** Tells what clients do here, and nothing of whose money it is or how much. */
 export function injectReport(): (event: FundingAnalyticsEvent | undefined) => void {
   const tags = inject(GoogleTagManagerService);
-  return (event) => event && tags.sendEvent({ event, eventValue: '' });
+  return (event) => {
+    if (event) tags.sendEvent({ event, eventValue: '' });
+    // By this one campaigns are counted.
+    if (event === FundingAnalyticsEvent.DepositRequestCompleted) tags.sendEvent(GtmEvents.deposit);
+  };
 }

@@ -16,6 +16,7 @@ import {
   merge,
   switchMap,
   takeWhile,
+  tap,
   timer,
 } from 'rxjs';
 import { injectReport } from './funding-analytics';
@@ -106,6 +107,7 @@ export class PaymentsService {
       this.whileSameClient(),
       switchMap(({ payment }) => (payment ? [payment] : [])),
       takeWhile((payment) => !isOver(payment), true),
+      tap((payment) => isOver(payment) && this.finish(payment)),
     );
   }
 
@@ -145,10 +147,9 @@ export class PaymentsService {
   private async send(target: PaymentTarget, answers: FormAnswers, isStillHere: () => boolean): Promise<PaymentEnd> {
     if (!isStillHere()) return { end: 'left' };
     const { account, kind } = target;
-    const { events } = FLOWS[kind];
     const reference = getVzReferenceId();
     localStorage.setItem(keyOf(account), reference);
-    this.report(events.submit);
+    this.report(FLOWS[kind].events.submit);
     let booked: Payment | undefined;
     const result = await carryOut(this.api.submit(target, answers, reference).pipe(this.whileSameClient()), async () => {
       if (isStillHere()) booked = await this.find(account, reference);
@@ -157,9 +158,14 @@ export class PaymentsService {
     localStorage.removeItem(keyOf(account));
     if (result.end === 'refused') return result;
     if (result.end === 'done') booked = result.answer;
-    this.refreshBalances();
-    if (booked?.status === PaymentStatus.Completed) this.report(events.completed);
+    if (booked) this.finish(booked);
+    else this.refreshBalances();
     return booked ? { end: 'done', payment: booked } : { end: 'unknown' };
+  }
+
+  private finish({ kind, status }: Payment): void {
+    this.refreshBalances();
+    if (status === PaymentStatus.Completed) this.report(FLOWS[kind].events.completed);
   }
 
   private watchClient(): () => boolean {

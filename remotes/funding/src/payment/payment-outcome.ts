@@ -64,10 +64,7 @@ export class PaymentOutcomeComponent {
     effect((onCleanup) => {
       const reference = referenceToFollow(this.outcome());
       if (!reference) return;
-      const following = this.payments.follow(this.account().id, reference).subscribe((payment) => {
-        this.latest.set(payment);
-        if (payment.status === PaymentStatus.Completed) this.payments.refreshBalances();
-      });
+      const following = this.payments.follow(this.account().id, reference).subscribe((payment) => this.latest.set(payment));
       onCleanup(() => following.unsubscribe());
     });
   }

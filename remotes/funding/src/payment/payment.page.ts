@@ -197,7 +197,6 @@ export class PaymentPage {
     this.step.set({ name: 'provider', page });
     if (!page.needsWindow) return;
     this.request = this.payments.follow(account, page.reference).subscribe((payment) => {
-      this.payments.refreshBalances();
       this.step.set({ name: 'outcome', outcome: { end: 'done', payment } });
     });
   }
