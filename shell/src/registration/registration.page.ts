@@ -15,7 +15,6 @@ import {
   FormType,
   toExternalErrors,
 } from '@wv/dynamic-forms';
-import { GoogleTagManagerService, GtmEvents } from '@wv/domains/shared/analytics';
 import { firstValueFrom } from 'rxjs';
 import { EntryFrameComponent } from '../log-in/entry-frame';
 import { RefusalComponent } from '../log-in/refusal';
@@ -89,7 +88,6 @@ export class RegistrationPage {
   protected readonly tags = inject(GoogleTagManagerService);
   protected readonly events = GtmEvents;
   private readonly api = inject(RegistrationApiService);
-  private readonly tags = inject(GoogleTagManagerService);
 
   constructor() {
     void this.load();
