@@ -45,8 +45,13 @@ function setUp({ isSignedIn = true, isForTesters = true, site = 'https://staging
   return { reports: TestBed.inject(BugReportService), tools: TestBed.inject(DebugActionsService), error };
 }
 
-const touch = (fingers: number) =>
-  document.dispatchEvent(Object.assign(new Event('touchstart'), { touches: Array.from({ length: fingers }) }));
+const tell = (type: string, fingers: number) =>
+  document.dispatchEvent(Object.assign(new Event(type), { touches: Array.from({ length: fingers }) }));
+
+function tap(fingers: number): void {
+  for (let finger = 1; finger <= fingers; finger++) tell('touchstart', finger);
+  tell('touchend', 0);
+}
 
 afterEach(() => {
   vi.useRealTimers();
@@ -65,7 +70,7 @@ it.each([
   const { tools } = setUp({ isForTesters });
   const showModal = vi.spyOn(tools, 'showModal').mockResolvedValue();
   tools.init();
-  taps.forEach(touch);
+  taps.forEach(tap);
   vi.advanceTimersByTime(2000);
   expect(showModal).toHaveBeenCalledTimes(opens);
 });
@@ -84,8 +89,10 @@ it('adds to a report what developers need, and a picture with what was drawn on 
   Object.assign(input ?? {}, { files: files.files });
   input?.dispatchEvent(new Event('change'));
   await expect.element(page.getByRole('img', { name: 'Screenshot' })).toBeVisible();
+  const canvas = document.querySelector('canvas');
+  expect(canvas?.offsetWidth).toBe(canvas?.closest('section')?.clientWidth);
   for (let press = 0; press < 12; press++) await button('Smaller').click();
-  expect(document.querySelector('canvas')?.offsetWidth).toBe(200);
+  expect(canvas?.offsetWidth).toBe(200);
 
   await button('Go on').click();
   await expect.poll(() => error.mock.calls).toEqual([[{ content: 'Failed to upload image' }]]);
