@@ -33,6 +33,10 @@ import { AccountPlanPipe } from '@wv/domains/shared/ui';
     ul {
       text-align: center;
     }
+    /* As much as the cross takes at the other end. */
+    h2 {
+      padding-inline-start: var(--spacing-4xl);
+    }
     ul {
       margin-block-start: var(--spacing-md);
       list-style: inside;
