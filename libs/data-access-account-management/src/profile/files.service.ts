@@ -20,7 +20,8 @@ export class FilesService {
   private readonly page = inject(DOCUMENT);
 
   async downloadPdf(base64: string, name: string): Promise<void> {
-    const path = name.endsWith('.pdf') ? name : `${name}.pdf`;
+    const plain = name.replace(/[/\\]/g, '_'); // no way out of the folder
+    const path = plain.endsWith('.pdf') ? plain : `${plain}.pdf`;
     const files = getNativePlugin<NativeFiles>('Filesystem');
     if (!files) return this.save(new Blob([Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0))], { type: PDF }), path);
     await files.writeFile({ path, directory, data: base64 });
