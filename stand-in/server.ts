@@ -8,6 +8,7 @@ import { controls } from './controls.ts';
 import { deviceList } from './clients/devices.ts';
 import { documentRequests } from './clients/document-requests.ts';
 import { education } from './content/education.ts';
+import { educationVideos } from './content/videos.ts';
 import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
@@ -65,6 +66,7 @@ const areas: Area[] = [
   referrals,
   community,
   education,
+  educationVideos,
   offers,
   assistant,
   loyalty,

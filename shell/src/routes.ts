@@ -2,7 +2,7 @@ import type { Route, Routes } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { brandHas } from '@wv/domains/shared/data-access';
-import type { EventTypes } from '@wv/education';
+import type { EducationPage } from '@wv/education';
 import { openFeature } from './failure/application-failure';
 import { readyForClient } from './session.guards';
 import { visitorRoutes } from './visitor-routes';
@@ -15,8 +15,8 @@ const feature = (path: string, title: string, application: string, brandFeature?
   loadChildren: () => openFeature(application, exposed),
 });
 
-/** The agenda of one kind of event. */
-const events = (path: string, title: string, type: EventTypes): Route => ({
+/** One kind of event, or of videos. */
+const education = (path: string, title: string, type: EducationPage): Route => ({
   path,
   title,
   canMatch: [brandHas(BrandFeature.Education)],
@@ -57,9 +57,14 @@ export const routes: Routes = [
       feature(PATHS.copyTrading, 'menu_copy_trading', 'copytrading', BrandFeature.CopyTrading),
       feature(PATHS.funding, 'menu_funding', 'funding', BrandFeature.Funding, './Matchers'),
       feature(PATHS.research, 'menu_research', 'research'),
-      events(PATHS.webinars, 'menu_webinars', 'Webinar'),
-      events(PATHS.seminars, 'menu_seminars', 'Seminar'),
-      events(PATHS.tradingWorkshops, 'menu_workshops', 'TradingWorkshop'),
+      education(PATHS.webinars, 'menu_webinars', 'Webinar'),
+      education(PATHS.seminars, 'menu_seminars', 'Seminar'),
+      education(PATHS.tradingWorkshops, 'menu_workshops', 'TradingWorkshop'),
+      education(PATHS.grandWebinars, 'menu_grand_webinar', 'GrandWebinar'),
+      education(PATHS.liveEducation, 'menu_live_education', 'LiveEducation'),
+      education(PATHS.eventSchedule, 'menu_schedule', 'EventSchedule'),
+      education(PATHS.educationalVideos, 'menu_videos', 'EducationalVideos'),
+      education(PATHS.videoTutorials, 'menu_tutorials', 'VideoTutorials'),
       {
         path: PATHS.promotions,
         title: 'menu_offers',

@@ -1,13 +1,17 @@
-import type { Area } from '../gateway.ts';
+import type { Client } from '../clients/clients.ts';
+import { type Area, Refusal } from '../gateway.ts';
 
 const PICTURES = '/stand-in/offers';
+
+/** A picture with a few large letters. */
+export const pictureOf = (sign: string): string => `${PICTURES}/${encodeURIComponent(sign)}`;
 
 const card = (sign: string, title: string, description: string | null, relativeActionUrl: string, amount?: number) => ({
   title,
   description,
   amount,
   currency: amount ? 'USD' : null,
-  imageUrl: `${PICTURES}/${encodeURIComponent(sign)}`,
+  imageUrl: pictureOf(sign),
   relativeActionUrl,
   queryParams: null,
 });
@@ -26,6 +30,41 @@ export const offers: Area = (app, { sessions }) => {
     sessions.clientOf(request);
     return { data: cards };
   });
+
+  const claimed = new Set<Client>();
+  const bonusOf = (client: Client) => {
+    const isClaimed = claimed.has(client);
+    return { isEligible: !isClaimed && client.accounts.some(({ real }) => real), isClaimed, amount: 30, currency: 'USD' };
+  };
+  app.get('/pubapi/loyalty/v1/no-deposit-bonuses/eligibility', (request) => ({ data: bonusOf(sessions.clientOf(request)) }));
+  app.post('/pubapi/loyalty/v1/no-deposit-bonuses/attribution', (request) => {
+    const client = sessions.clientOf(request);
+    if (!bonusOf(client).isEligible) throw new Refusal(409, 'notEligible');
+    claimed.add(client);
+    return { data: bonusOf(client) };
+  });
+
+  const servers = new Set<Client>();
+  /** Only the highest tiers get one for nothing. */
+  const serverOf = (client: Client) => {
+    const isVip = client.email.startsWith('piet.pro@');
+    const status = servers.has(client)
+      ? 'HAS_ACTIVE_FREE_VPS'
+      : !client.accounts.some(({ real }) => real)
+        ? 'TRADING_ACCOUNT_NOT_ACTIVE'
+        : isVip
+          ? 'ELIGIBLE_FOR_FREE_VPS'
+          : 'ELIGIBLE_FOR_PAID_VPS';
+    return { status, vpsPlan: isVip ? 'EDGE' : 'BASIC', clientCategory: isVip ? 'VIP' : 'NON_VIP' };
+  };
+  app.get('/pubapi/trades/v1/vps/eligible', (request) => ({ data: serverOf(sessions.clientOf(request)) }));
+  app.post('/pubapi/trades/v1/vps/registration', (request) => {
+    const client = sessions.clientOf(request);
+    if (serverOf(client).status !== 'ELIGIBLE_FOR_FREE_VPS') return { data: { status: 'FAILURE' } };
+    servers.add(client);
+    return { data: { status: 'SUCCESS' } };
+  });
+
   app.get<{ Params: { sign: string } }>(`${PICTURES}/:sign`, ({ params: { sign } }, reply) => {
     const text = sign.replace(/[^\w$:+]/g, '');
     return reply

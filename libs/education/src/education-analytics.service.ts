@@ -8,8 +8,15 @@ export class EducationAnalyticsService {
   private readonly tags = inject(GoogleTagManagerService);
   private readonly user = inject(UserStore);
 
-  sendGoogleTagManagerEvent(event: EducationDataLayerEvents, extra: Record<string, unknown> = {}): void {
+  sendGoogleTagManagerEvent(name: EducationDataLayerEvents, extra: Record<string, unknown> = {}, suffix = ''): void {
+    const event = name + suffix;
     const client = { brand_name: this.user.brandName(), profile_id: this.user.profileId() };
     this.tags.sendEvent({ event, eventValue: event, enhanced_conversions: { ...extra, ...client } });
   }
 }
+
+const CALENDARS = ['google', 'yahoo', 'outlook', 'apple', 'microsoft'];
+
+/** The provider whose calendar an address adds an event to; null for any other address. */
+export const extractCalendarTypeFromLink = (link: string): string | null =>
+  CALENDARS.find((calendar) => link.toLowerCase().includes(calendar)) ?? null;

@@ -1,41 +1,31 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { DropdownComponent } from '@wv/design-system/dropdown';
-import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent, formatIn } from '@wv/domains/shared/ui';
-import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { EventBadgeComponent } from './event-badge';
+import type { AgendaType } from './event-kinds';
 import type { EducationEvent } from './event-records';
+import { EventRowsComponent } from './event-rows';
 import { EventsStore } from './events.store';
 
 /** Values that no event has. */
 const ANY = '';
 const ONLINE = 'online';
 
-/** The agenda of one kind of event: month by month, narrowed by month and place. */
+/** An agenda: month by month, narrowed by month and place. */
 @Component({
   selector: 'app-events',
-  imports: [
-    DropdownComponent,
-    EventBadgeComponent,
-    FormsModule,
-    IconComponent,
-    ListStateComponent,
-    PanelPageDirective,
-    TranslocoPipe,
-  ],
+  imports: [DropdownComponent, EventRowsComponent, FormsModule, ListStateComponent, TranslocoPipe],
   templateUrl: './events.page.html',
   styleUrl: './events.page.css',
   providers: [EventsStore],
 })
-export class EventsPage {
+export class EventsPage implements OnInit {
+  readonly type = input.required<AgendaType>();
   protected readonly store = inject(EventsStore);
   private readonly texts = inject(TranslocoService);
   private readonly language = this.texts.getActiveLang();
   private readonly monthFormat = formatIn(this.language, { month: 'long', year: 'numeric' });
-  private readonly weekdayFormat = formatIn(this.language, { weekday: 'short' });
-  private readonly clock = formatIn('en', { hour: '2-digit', minute: '2-digit' });
 
   protected readonly selectedMonth = signal(ANY);
   protected readonly selectedLocation = signal(ANY);
@@ -60,19 +50,8 @@ export class EventsPage {
     }));
   });
 
-  protected readonly details = () => import('./event-details.page').then((page) => page.EventDetailsPage);
-
-  constructor() {
-    this.store.load();
-  }
-
-  protected describe({ startDate, location, instructor }: EducationEvent) {
-    const date = new Date(startDate);
-    return {
-      day: date.getDate(),
-      weekday: this.weekdayFormat.format(date),
-      about: [instructor.instructorName, location, this.clock.format(date)].filter(Boolean).join(', '),
-    };
+  ngOnInit(): void {
+    this.store.show(this.type());
   }
 
   private monthOf({ startDate }: EducationEvent): string {

@@ -1,2 +1,3 @@
-export type { EventTypes } from './event-records';
-export * from './event-routes';
+export * from './education-routes';
+
+export const loadNextEvents = () => import('./next-events').then((file) => file.NextEventsComponent);

@@ -114,7 +114,7 @@ it('shows of an article what it has, and leads to the markets that the client ca
   );
   const fixture = open(NewsArticleComponent, { articleId: '1', isReutersNews: true });
   const parts = () =>
-    ['wv-news-label', 'img', 'a.frame', 'wv-news-symbols', 'wv-sentiment-tag', 'wv-news-description'].filter((part) =>
+    ['wv-news-label', 'img', 'wv-video', 'wv-news-symbols', 'wv-sentiment-tag', 'wv-news-description'].filter((part) =>
       fixture.nativeElement.querySelector(part),
     );
   (await asked()).flush({ data: sent(1, { readingTimeMins: 0, image: 'data:,' }) });
@@ -128,7 +128,7 @@ it('shows of an article what it has, and leads to the markets that the client ca
   const all = { instruments, sentiment: 'bullish', image: 'data:,', video: 'https://video.example/1', content: markup };
   (await asked()).flush({ data: sent(2, all) });
   await expect.element(page.getByText('Body')).toBeVisible();
-  expect(parts()).toEqual(['wv-news-label', 'img', 'a.frame', 'wv-news-symbols', 'wv-sentiment-tag', 'wv-news-description']);
+  expect(parts()).toEqual(['wv-news-label', 'img', 'wv-video', 'wv-news-symbols', 'wv-sentiment-tag', 'wv-news-description']);
   expect(fixture.nativeElement.querySelector('wv-news-media img')).toBe(null);
   expect(fixture.nativeElement.querySelector('[onerror]')).toBe(null);
   await page.getByRole('button', { name: '2 more markets' }).click();

@@ -1,1 +1,3 @@
 export * from './offer-routes';
+
+export const loadHomeOffers = () => import('./home-offers').then((file) => file.HomeOffersComponent);

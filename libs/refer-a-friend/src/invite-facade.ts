@@ -27,6 +27,7 @@ export class InviteFacade {
   private readonly country = inject(UserStore).country;
 
   readonly referralLink = this.store.referralLink;
+  readonly reward = this.store.reward;
   readonly rewardAmount = this.store.rewardAmount;
   readonly currencyCode = this.store.currencyCode;
   readonly isMobile = inject(BreakpointsService).isMobile;

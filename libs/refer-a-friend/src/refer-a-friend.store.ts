@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
 import { withLoad } from '@wv/domains/shared/data-access';
+import { formatMoney } from '@wv/domains/shared/ui';
 import { map } from 'rxjs';
 import { ReferAFriendApiService } from './refer-a-friend-api.service';
 import { createReferralLink } from './referral-link';
@@ -28,6 +29,13 @@ export const ReferAFriendStore = signalStore(
     /** For one friend who trades. */
     rewardAmount: computed(() => participant()?.packages.value?.packages.at(0)?.amount),
     totals: computed(() => participant()?.totals),
+  })),
+  withComputed(({ rewardAmount, currencyCode }) => ({
+    /** Written as money, without decimals that say nothing; empty as long as no reward is set. */
+    reward: computed(() => {
+      const amount = rewardAmount();
+      return amount === undefined ? '' : formatMoney(amount, currencyCode(), Number.isInteger(amount) ? 0 : undefined);
+    }),
   })),
   withMethods((store) => ({
     setActiveTabKey: (activeTabKey: TabKey): void => patchState(store, { activeTabKey }),

@@ -1,8 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { PANEL_PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { ErrorStateComponent, MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, InterceptAnchorDirective, MoneyPipe, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { BannerPictureComponent } from './banner-picture';
 import { ReferAFriendStore, TabKey } from './refer-a-friend.store';
 import { StatusTypes } from './referral-records';
@@ -15,7 +17,9 @@ import { StatusIndicatorComponent } from './status-indicator';
     BannerPictureComponent,
     ErrorStateComponent,
     IconComponent,
+    InterceptAnchorDirective,
     MoneyPipe,
+    SafeSanitisedHtmlPipe,
     SkeletonComponent,
     StatusIndicatorComponent,
     TranslocoPipe,
@@ -24,7 +28,9 @@ import { StatusIndicatorComponent } from './status-indicator';
   styleUrls: ['./referral-home.css', './card.css'],
 })
 export class ReferralHomeComponent {
+  private readonly sidebar = inject(SidebarService);
   protected readonly store = inject(ReferAFriendStore);
+  protected readonly terms = `/${PANEL_PATHS.legalTerms}`;
   /** The text before the reward and after it. */
   protected readonly heading = inject(TranslocoService).translate('raf_earnCashPerFriend', { rebate: '|' }).split('|');
   protected readonly stats = computed(() => {
@@ -37,17 +43,16 @@ export class ReferralHomeComponent {
     ];
   });
   protected readonly total = computed(() => this.stats().reduce((sum, { value }) => sum + value, 0));
-  /** Written as money, without decimals that say nothing; empty as long as no reward is set. */
-  protected readonly rebate = computed(() => {
-    const amount = this.store.rewardAmount();
-    if (amount === undefined) return '';
-    return formatMoney(amount, this.store.currencyCode(), Number.isInteger(amount) ? 0 : undefined);
-  });
+  protected readonly rebate = this.store.reward;
   protected readonly steps = computed(() => [
     { icon: 'share', title: 'raf_youShareYourLink', text: 'raf_referAsManyPeople' },
     { icon: 'register', title: 'raf_yourFriendsJoin', text: 'raf_theyStartTrading' },
     { icon: 'deposit', title: this.rebate() ? 'raf_youGetFor' : 'raf_youGetReward', text: 'raf_theyTradeYouEarn' },
   ]);
+
+  protected openTerms(): void {
+    void this.sidebar.push(PANEL_PATHS.legalTerms);
+  }
 
   protected goToHistory(): void {
     this.store.setActiveTabKey(TabKey.History);

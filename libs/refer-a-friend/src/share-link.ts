@@ -14,7 +14,11 @@ import { type InviteFacade, InviteModalType } from './invite-facade';
   template: `
     <wv-ion-modal alwaysShowCloseButton>
       <h2 wvIonModalHeader>{{ 'raf_inviteFriends' | transloco }}</h2>
-      <p>{{ 'raf_sendYourLink' | transloco }}</p>
+      <p>
+        {{
+          (inviteFacade().reward() ? 'raf_sendYourLinkFor' : 'raf_sendYourLink') | transloco: { reward: inviteFacade().reward() }
+        }}
+      </p>
       <div class="link">
         <small>{{ 'raf_yourLink' | transloco }}</small>
         <span dir="ltr">{{ inviteFacade().referralLink() }}</span>

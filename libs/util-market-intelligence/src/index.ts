@@ -1,2 +1,3 @@
 export * from './news-translations.service';
+export * from './video';
 export * from './yt-player.service';

@@ -6,6 +6,15 @@ interface PlayerOptions {
   width: string;
   videoId: string;
   playerVars: Record<string, number>;
+  events: { onStateChange: (change: { data: number }) => void };
+}
+
+/** The platform's numbers for what a player does. */
+const PlayerState = { Ended: 0, Playing: 1 };
+
+interface PlayerListener {
+  started?: () => void;
+  ended?: () => void;
 }
 
 export interface YtPlayer {
@@ -24,21 +33,35 @@ export class YtPlayerService {
   private readonly document = inject(DOCUMENT);
   private readonly page = this.document.defaultView as (Window & PlayerPage) | null;
   private readonly isLoaded = signal(false);
+  private isAwaited = false;
 
   readonly isYtPlayerLoaded = this.isLoaded.asReadonly();
 
+  /** Feature applications may have brought the script already, and wait for it too. */
   loadYtPlayerScript(address: string = settings.videoPlayerScript): void {
-    if (!address || !this.page || [...this.document.scripts].some(({ src }) => src === address)) return;
-    this.page.onYouTubeIframeAPIReady = () => this.isLoaded.set(true);
+    if (!address || !this.page || this.isAwaited) return;
+    this.isAwaited = true;
+    if (this.page.YT?.Player) return this.isLoaded.set(true);
+    const tellOthers = this.page.onYouTubeIframeAPIReady;
+    this.page.onYouTubeIframeAPIReady = () => {
+      tellOthers?.();
+      this.isLoaded.set(true);
+    };
+    if ([...this.document.scripts].some(({ src }) => src === address)) return;
     const script = this.document.createElement('script');
     script.src = address;
     this.document.body.append(script);
   }
 
   /** Takes the place of the element whose id is that of the video. */
-  initPlayer(videoId: string, width = '100%', height = '100%'): YtPlayer | undefined {
+  initPlayer(videoId: string, width = '100%', height = '100%', on: PlayerListener = {}): YtPlayer | undefined {
     const Player = this.page?.YT?.Player;
-    return Player && new Player(videoId, { height, width, videoId, playerVars: { autoplay: 0, rel: 0, enablejsapi: 1 } });
+    const onStateChange = ({ data }: { data: number }) => {
+      if (data === PlayerState.Playing) on.started?.();
+      if (data === PlayerState.Ended) on.ended?.();
+    };
+    const playerVars = { autoplay: 0, rel: 0, enablejsapi: 1 };
+    return Player && new Player(videoId, { height, width, videoId, playerVars, events: { onStateChange } });
   }
 
   /** Empty for an address that names no video. */

@@ -22,7 +22,17 @@ export interface MenuEntry {
   brandFeature?: BrandFeature;
 }
 
-const { Research, AIChat, LoyaltyProgram, ReferAFriend, Webinars, Seminars, TradingWorkshops, Promotions } = EligibilityFlag;
+const { Research, AIChat, LoyaltyProgram, ReferAFriend, Promotions } = EligibilityFlag;
+
+/** A page to learn from. */
+const education = (text: string, icon: string, path: string, feature: EligibilityFlag): MenuEntry => ({
+  text,
+  icon,
+  path,
+  places: [],
+  feature,
+  brandFeature: BrandFeature.Education,
+});
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
 const MENU: readonly MenuEntry[] = [
@@ -70,30 +80,14 @@ const MENU: readonly MenuEntry[] = [
     feature: ReferAFriend,
     brandFeature: BrandFeature.ReferAFriend,
   },
-  {
-    text: 'menu_webinars',
-    icon: 'graduation-cap',
-    path: PATHS.webinars,
-    places: [],
-    feature: Webinars,
-    brandFeature: BrandFeature.Education,
-  },
-  {
-    text: 'menu_seminars',
-    icon: 'calendar-days',
-    path: PATHS.seminars,
-    places: [],
-    feature: Seminars,
-    brandFeature: BrandFeature.Education,
-  },
-  {
-    text: 'menu_workshops',
-    icon: 'lightbulb-02',
-    path: PATHS.tradingWorkshops,
-    places: [],
-    feature: TradingWorkshops,
-    brandFeature: BrandFeature.Education,
-  },
+  education('menu_schedule', 'calendar', PATHS.eventSchedule, EligibilityFlag.EventSchedule),
+  education('menu_webinars', 'graduation-cap', PATHS.webinars, EligibilityFlag.Webinars),
+  education('menu_seminars', 'calendar-days', PATHS.seminars, EligibilityFlag.Seminars),
+  education('menu_workshops', 'lightbulb-02', PATHS.tradingWorkshops, EligibilityFlag.TradingWorkshops),
+  education('menu_grand_webinar', 'trophy', PATHS.grandWebinars, EligibilityFlag.GrandWebinar),
+  education('menu_live_education', 'video', PATHS.liveEducation, EligibilityFlag.WvLive),
+  education('menu_videos', 'play', PATHS.educationalVideos, EligibilityFlag.EducationalVideos),
+  education('menu_tutorials', 'monitor', PATHS.videoTutorials, EligibilityFlag.VideoTutorials),
   {
     text: 'menu_offers',
     icon: 'gift',

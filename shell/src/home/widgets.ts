@@ -2,13 +2,11 @@ import { inject } from '@angular/core';
 import { PATHS } from '@wv/core/config';
 import { HOME_WIDGETS, type HomeWidget } from '@wv/tokens/home';
 import { AccountsComponent } from './accounts';
+import { afterPrices } from './after-prices';
 import { MoneyComponent } from './money';
 import { HomePositionsComponent } from './positions';
 import { PricesComponent } from './prices';
 import { SinceLastVisitComponent } from './since-last-visit';
-
-/** The first prices come first: until then, nothing below them is fetched. */
-const afterPrices = (): Promise<unknown> => new Promise((resolve) => setTimeout(resolve, 2000));
 
 const OWN: readonly HomeWidget[] = [
   { name: 'money', title: 'home_equity', column: 'money', order: 10, component: () => MoneyComponent },

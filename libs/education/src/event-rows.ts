@@ -1,0 +1,61 @@
+import { Component, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+import { formatIn } from '@wv/domains/shared/ui';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { EventBadgeComponent } from './event-badge';
+import { EVENT_KINDS, SCHEDULE } from './event-kinds';
+import type { EducationEvent } from './event-records';
+import type { EventsStore } from './events.store';
+
+/** Events below each other, the day first. Each opens in the side panel. */
+@Component({
+  selector: 'app-event-rows',
+  imports: [EventBadgeComponent, IconComponent, PanelPageDirective, TranslocoPipe],
+  template: `
+    <ul>
+      @for (event of events(); track event.type + event.slug) {
+        @let words = describe(event);
+        <li>
+          <button type="button" [wvPanelPage]="details" [panelPageInputs]="{ slug: event.slug, store: store() }">
+            <span class="day"
+              ><b class="num">{{ words.day }}</b
+              >{{ words.weekday }}</span
+            >
+            <span class="what">
+              <b>{{ event.title }}</b>
+              @if (store().agenda() === schedule) {
+                <small>{{ kinds[event.type].name | transloco }}</small>
+              }
+              <small>{{ words.about }}</small>
+            </span>
+            <app-event-badge [event]="event" />
+            <wv-ion-icon name="chevron-right" [size]="20" />
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styleUrl: './event-rows.css',
+})
+export class EventRowsComponent {
+  readonly events = input.required<readonly EducationEvent[]>();
+  /** Where they come from. */
+  readonly store = input.required<EventsStore>();
+
+  private readonly language = inject(TranslocoService).getActiveLang();
+  private readonly weekdayFormat = formatIn(this.language, { weekday: 'short' });
+  private readonly clock = formatIn('en', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
+  protected readonly kinds = EVENT_KINDS;
+  protected readonly schedule = SCHEDULE;
+  protected readonly details = () => import('./event-details.page').then((page) => page.EventDetailsPage);
+
+  protected describe({ startDate, location, instructor }: EducationEvent) {
+    const date = new Date(startDate);
+    return {
+      day: date.getDate(),
+      weekday: this.weekdayFormat.format(date),
+      about: [instructor.instructorName, location, this.clock.format(date)].filter(Boolean).join(', '),
+    };
+  }
+}

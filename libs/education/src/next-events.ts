@@ -1,0 +1,31 @@
+import { Component, computed, effect, inject } from '@angular/core';
+import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
+import { SCHEDULE } from './event-kinds';
+import { EventRowsComponent } from './event-rows';
+import { EventsStore } from './events.store';
+
+const HOW_MANY = 3;
+
+/** For Home: what clients can learn next, if the schedule is open to them. */
+@Component({
+  selector: 'app-next-events',
+  imports: [EventRowsComponent],
+  template: `
+    @if (events().length) {
+      <app-event-rows [events]="events()" [store]="store" />
+    }
+  `,
+  providers: [EventsStore],
+})
+export class NextEventsComponent {
+  protected readonly store = inject(EventsStore);
+  protected readonly events = computed(() => this.store.events().slice(0, HOW_MANY));
+
+  constructor() {
+    const eligibility = inject(EligibilityStore);
+    const isOpen = computed(() => eligibility.isEligibleFor(EligibilityFlag.EventSchedule));
+    effect(() => {
+      if (isOpen()) this.store.show(SCHEDULE);
+    });
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, type OnInit, inject, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { BadgeComponent } from '@wv/design-system/badge';
+import { IconComponent } from '@wv/design-system/icon';
+import { ListStateComponent } from '@wv/domains/shared/ui';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import type { VideoTypes } from './video-kinds';
+import { VideosStore } from './videos.store';
+
+/** Videos to learn from. Each opens beside the others. */
+@Component({
+  selector: 'app-videos',
+  imports: [BadgeComponent, IconComponent, ListStateComponent, PanelPageDirective, TranslocoPipe],
+  template: `
+    <h1>{{ store.title() | transloco }}</h1>
+    @if (store.videos().length) {
+      <ul>
+        @for (video of store.videos(); track video.videoExternalId) {
+          <li>
+            <button type="button" [wvPanelPage]="watch" [panelPageInputs]="{ id: video.videoExternalId, store }">
+              <span class="picture">
+                <wv-ion-icon name="play" [size]="24" />
+                @if (video.imageUrl; as address) {
+                  <img #picture alt="" loading="lazy" [src]="address" (error)="picture.hidden = true" />
+                }
+              </span>
+              <b>{{ video.title }}</b>
+              @if (video.minutes; as minutes) {
+                <small>{{ 'edu_minutes' | transloco: { minutes } }}</small>
+              }
+              @if (video.isCompleted) {
+                <wv-ion-badge shape="rectangle" tone="good" [size]="20">{{ 'edu_watched' | transloco }}</wv-ion-badge>
+              }
+            </button>
+          </li>
+        }
+      </ul>
+    } @else {
+      <wv-list-state empty="edu_noVideos" [phase]="store.phase()" (refresh)="store.load()" />
+    }
+  `,
+  styleUrl: './videos.page.css',
+  providers: [VideosStore],
+})
+export class VideosPage implements OnInit {
+  readonly type = input.required<VideoTypes>();
+  protected readonly store = inject(VideosStore);
+  protected readonly watch = () => import('./video.page').then((page) => page.VideoPage);
+
+  ngOnInit(): void {
+    this.store.show(this.type());
+  }
+}

@@ -1,0 +1,28 @@
+import { Component, computed, effect, inject } from '@angular/core';
+import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
+import { FeaturedProductCarouselComponent } from './featured-product-carousel';
+import { OffersStore } from './offers.store';
+
+/** For Home: the offers, for clients who get any. */
+@Component({
+  selector: 'app-home-offers',
+  imports: [FeaturedProductCarouselComponent],
+  template: `
+    @if (cards().length) {
+      <app-featured-product-carousel [featuredProductCards]="cards()" />
+    }
+  `,
+  // The card around it has a heading of its own.
+  styles: ':host { --carousel-header-order: 1; }',
+})
+export class HomeOffersComponent {
+  protected readonly cards = inject(OffersStore).featuredProductCards;
+
+  constructor() {
+    const [store, eligibility] = [inject(OffersStore), inject(EligibilityStore)];
+    const isOpen = computed(() => eligibility.isEligibleFor(EligibilityFlag.Promotions));
+    effect(() => {
+      if (isOpen()) store.load();
+    });
+  }
+}

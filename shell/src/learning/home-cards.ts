@@ -1,0 +1,2 @@
+export { loadNextEvents } from '@wv/education';
+export { loadHomeOffers } from '@wv/promotions';
