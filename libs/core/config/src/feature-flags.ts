@@ -108,7 +108,7 @@ const defaults = {
   enableRaFDemoAccounts: [true, true],
   enableHideStatusBarForAdvancedChart: [true, true],
   enableMarketsOverview: [true, false],
-  enableWvcCalculatorNewFormula: [true, true],
+  enableWvcCalculatorNewFormula: [false, true],
   enableDynamicFontSizeInput: [true, true],
   hideSystemicWatchlistForCloneApps: [true, false],
   enableWatchlistViewportTickSubscription: [true, true],
@@ -128,7 +128,7 @@ const defaults = {
   enableHideTpSlForIntermediateCalculationsErr: [true, true],
   enableFixChartMenuItems: [true, false],
   enableMarginCheckMobileOneClickOrder: [true, true],
-  enableMarketplace: [true, true],
+  enableMarketplace: [false, true],
   enabledMfesForLiveUpdates: [[], []] as string[][],
   enableBlockingOfChartActionsWhenTradingIsDisabled: [true, true],
   enableSpinTheWheel2: [true, true],
@@ -151,7 +151,7 @@ const defaults = {
   enablePersistentChartModalV3: [false, true],
   enableIndependentSymbolModalTracking: [false, true],
   enableTradingAccountValidation: [false, true],
-  enableSpinTheWheel: [true, true], // 'enableSpinTheWheelV2'
+  enableSpinTheWheel: [false, true], // 'enableSpinTheWheelV2'
   enableTradingAccountIdSync: [false, true],
   enableFinancialsV2Endpoint: [false, true],
   enableLowTierMobilePerfChangesV1: [false, true],
