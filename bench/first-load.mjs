@@ -4,11 +4,9 @@ import { findChromium } from '../build/chromium.mjs';
 import { serveFiles, serveFolders } from '../build/files.mjs';
 import { run } from '../build/tools.mjs';
 import { startStandIn } from '../stand-in/server.ts';
-import { median } from './measure.mjs';
+import { FAST_4G, median } from './measure.mjs';
 
 const ROUNDS = 5;
-/** Fast 4G, as Chromium's own tools have it. */
-const LINE = { offline: false, latency: 165, downloadThroughput: (8.1 * 1e6) / 8, uploadThroughput: (1.35 * 1e6) / 8 };
 
 /** What a first-time visitor waits for: first paint in ms, bytes transferred, and number of requests. */
 async function load(browser, address) {
@@ -16,7 +14,7 @@ async function load(browser, address) {
   const page = await context.newPage();
   const line = await context.newCDPSession(page);
   await line.send('Network.enable');
-  await line.send('Network.emulateNetworkConditions', LINE);
+  await line.send('Network.emulateNetworkConditions', FAST_4G);
   let [bytes, requests] = [0, 0];
   line.on('Network.loadingFinished', ({ encodedDataLength }) => {
     bytes += encodedDataLength;

@@ -12,6 +12,9 @@ export const median = (figures) => figures.toSorted((a, b) => a - b)[Math.floor(
 /** In ms, at 60 frames a second. */
 export const FRAME = 1000 / 60;
 
+/** A phone's line, as Chromium's own tools have it. */
+export const FAST_4G = { offline: false, latency: 165, downloadThroughput: (8.1 * 1e6) / 8, uploadThroughput: (1.35 * 1e6) / 8 };
+
 /** A gateway of its own that serves these files as well, and a browser. */
 async function open(files) {
   const { address, close } = await startStandIn({ port: 0, serveFiles: files });

@@ -53,5 +53,5 @@ export function injectFrameMenu(isDemo: Signal<boolean>) {
   });
   // The frame goes when its client leaves, and stays when the page is closed.
   inject(DestroyRef).onDestroy(() => localStorage.removeItem(KEY));
-  return { entries, isOpen: (entry: MenuEntry): boolean => open().includes(entry) };
+  return { entries, isOpen: (entry: MenuEntry): boolean => entry === MORE || open().includes(entry) };
 }

@@ -22,7 +22,19 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
     }
   `,
   styleUrl: './notice.css',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    /* It comes after the page, and may not push that down. */
+    .notice {
+      position: sticky;
+      inset-block-end: var(--spacing-xl);
+      z-index: var(--z-sticky);
+      margin-block-start: auto;
+      box-shadow: var(--shadow-xl);
+    }
+  `,
 })
 export class RiskNoticeComponent {
   protected readonly form = `/${PATHS.riskForm}`;

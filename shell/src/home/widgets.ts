@@ -11,19 +11,11 @@ import { SinceLastVisitComponent } from './since-last-visit';
 const OWN: readonly HomeWidget[] = [
   { name: 'money', title: 'home_equity', column: 'money', order: 10, component: () => MoneyComponent },
   {
-    name: 'since',
-    title: 'home_since_last_visit',
-    link: { text: 'home_history', path: PATHS.tradesHistory },
-    column: 'trades',
-    order: 20,
-    component: () => SinceLastVisitComponent,
-  },
-  {
     name: 'positions',
     title: 'home_positions',
     link: { text: 'home_all_positions', path: PATHS.tradesPositions },
     column: 'trades',
-    order: 30,
+    order: 20,
     component: () => HomePositionsComponent,
   },
   {
@@ -31,8 +23,17 @@ const OWN: readonly HomeWidget[] = [
     title: 'home_watched',
     link: { text: 'home_all_markets', path: PATHS.trades },
     column: 'markets',
-    order: 40,
+    order: 30,
     component: () => PricesComponent,
+  },
+  {
+    // Few visits have any of it, so it comes below what others would see it push away.
+    name: 'since',
+    title: 'home_since_last_visit',
+    link: { text: 'home_history', path: PATHS.tradesHistory },
+    column: 'trades',
+    order: 40,
+    component: () => SinceLastVisitComponent,
   },
   {
     name: 'news',

@@ -14,6 +14,12 @@ import { injectMenu, restOf } from '../frame/menu';
   template: `
     <h1>{{ 'menu_more' | transloco }}</h1>
     <ul>
+      <!-- First what is open to everyone: the rest comes with the gateway's word, and may not move it. -->
+      <li>
+        <button type="button" [wvPanelPage]="wallet">
+          <wv-ion-icon name="wallet" [size]="20" />{{ 'menu_wallet' | transloco }}<wv-ion-icon name="chevron-right" [size]="16" />
+        </button>
+      </li>
       @for (entry of entries(); track entry.path) {
         <li>
           <a [routerLink]="'/' + entry.path">
@@ -22,11 +28,6 @@ import { injectMenu, restOf } from '../frame/menu';
           </a>
         </li>
       }
-      <li>
-        <button type="button" [wvPanelPage]="wallet">
-          <wv-ion-icon name="wallet" [size]="20" />{{ 'menu_wallet' | transloco }}<wv-ion-icon name="chevron-right" [size]="16" />
-        </button>
-      </li>
     </ul>
   `,
   styleUrl: './more.page.css',
