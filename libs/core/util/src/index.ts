@@ -5,6 +5,7 @@ export * from './cacheable';
 export * from './client-alias';
 export * from './device-id';
 export * from './exponential-retry';
+export * from './forgiving-schemas';
 export * from './forms';
 export * from './idle';
 export * from './in-turn';

@@ -6,9 +6,9 @@ import * as z from 'zod/mini';
 import {
   type Notification,
   NotificationCategory,
-  NotificationSchema,
   type NotificationsPage,
   NotificationsPageDtoSchema,
+  NotificationsSchema,
   NotificationsStatusSchema,
 } from './notification-records';
 
@@ -38,7 +38,7 @@ export class NotificationsApiService {
 
   /** The broker's own messages, all at once. */
   getNotifications(profileId: number): Observable<readonly Notification[]> {
-    return this.gateway.get(notifications.getNotifications, z.array(NotificationSchema), {
+    return this.gateway.get(notifications.getNotifications, NotificationsSchema, {
       tag: '[Notifications] Failed to load notifications',
       unwrap: true,
       headers: { ...of(profileId), 'notification-categories': nameOf(NotificationCategory.Account) },

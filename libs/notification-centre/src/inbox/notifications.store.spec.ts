@@ -85,7 +85,31 @@ it('drops the page of a filter that has changed', () => {
   expect(ids()).toEqual(['alert']);
 });
 
-it('shows the rest of an inbox with a type that it does not know', () => {
-  const { ids } = setUp([entry('new', { type: 'fromTheFuture' }), entry('known')]);
-  expect(ids()).toEqual(['known']);
+it('gives the client the whole time to take back an entry that was deleted again', async () => {
+  const { http, store, ids } = setUp();
+  const [a] = store.notifications();
+  store.deleteNotification(a, () => undefined);
+  store.undoNotificationDeletion();
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO - 1);
+  store.deleteNotification(a, () => undefined);
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO - 1);
+  http.expectNone(INBOX);
+  store.undoNotificationDeletion();
+  expect(ids()).toEqual(['a', 'b', 'c']);
+});
+
+it.each([
+  ['a type that it does not know', { type: 'fromTheFuture' }, ['known']],
+  ['a category that it does not know', { category: 'fromTheFuture' }, ['known']],
+  ['no id', { notificationId: null }, ['known']],
+  ['no title', { content: { title: null, subtitle: null, symbol: null, action: null, subtitleContent: null } }, ['odd', 'known']],
+  ['no account', { tradingAccountId: null }, ['odd', 'known']],
+])('shows the rest of an inbox in which one entry has %s', (_, changes, shown) => {
+  const { ids } = setUp([entry('odd', changes), entry('known')]);
+  expect(ids()).toEqual(shown);
+});
+
+it('shows no time for an entry whose time cannot be read', () => {
+  const { store } = setUp([entry('odd', { generationTime: 'yesterday' })]);
+  expect(store.notifications()[0].generationTime).toBe('');
 });

@@ -48,12 +48,14 @@ export const NotificationsStore = signalStore(
   withClientState({
     unreadCount: 0,
     hasNewNotifications: false,
-    /** Ids that have left the list but not yet the gateway, the latest last. */
-    pendingDeletions: [] as readonly string[],
+    /** Of entries that have left the list but not yet the gateway, the latest last. */
+    pendingDeletions: [] as readonly { id: string }[],
   }),
   withPages(fetchPage, ({ notificationId }) => notificationId),
   withComputed(({ items, pendingDeletions }) => {
-    const notifications = computed(() => items().filter(({ notificationId }) => !pendingDeletions().includes(notificationId)));
+    const notifications = computed(() =>
+      items().filter(({ notificationId }) => !pendingDeletions().some(({ id }) => id === notificationId)),
+    );
     return {
       notifications,
       pinnedNotifications: computed(() => notifications().filter(({ isPinned }) => isPinned)),
@@ -70,8 +72,8 @@ export const NotificationsStore = signalStore(
       patchState(store, ({ items }) => ({
         items: items.map((each) => (each.notificationId === id ? { ...each, ...changes } : each)),
       }));
-    const keep = (id: string) =>
-      patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: pendingDeletions.filter((each) => each !== id) }));
+    const keep = (deletion: { id: string }) =>
+      patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: pendingDeletions.filter((each) => each !== deletion) }));
 
     const loadStatus = (): Observable<unknown> =>
       ofProfile((profileId) => api.getNotificationsStatus(profileId)).pipe(
@@ -116,18 +118,19 @@ export const NotificationsStore = signalStore(
 
       /** Takes the entry off the list at once, and off the gateway unless the client takes it back. `failed` is called after a refusal. */
       deleteNotification({ notificationId: id }: Notification, failed: () => void): void {
-        if (store.pendingDeletions().includes(id)) return;
-        patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, id] }));
+        if (store.pendingDeletions().some((each) => each.id === id)) return;
+        const deletion = { id };
+        patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, deletion] }));
         setTimeout(() => {
-          // Taken back, or the client has left.
-          if (!store.pendingDeletions().includes(id)) return;
+          // Taken back, even if the entry was deleted again since, or the client has left.
+          if (!store.pendingDeletions().includes(deletion)) return;
           ofProfile((profileId) => api.deleteNotification(profileId, id)).subscribe({
             complete: () => {
               patchState(store, ({ items }) => ({ items: items.filter(({ notificationId }) => notificationId !== id) }));
-              keep(id);
+              keep(deletion);
             },
             error: () => {
-              keep(id);
+              keep(deletion);
               failed();
             },
           });

@@ -10,11 +10,18 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { map } from 'rxjs';
 
-const toEntries = ({ categories }: LegalTerms) =>
-  categories.map(({ title, documents }) => ({
+function toEntries({ categories }: LegalTerms) {
+  const listed = categories.map(({ title, documents }) => ({
     title,
-    entries: documents.map(({ title: name, url }): PageMenuEntry => ({ name: name ?? '', icon: 'legal-terms', href: url ?? '' })),
+    entries: documents.flatMap(({ title: name, url }): PageMenuEntry[] =>
+      name ? [{ name, icon: 'legal-terms', href: url ?? '' }] : [],
+    ),
   }));
+  const filled = listed.filter(({ entries }) => entries.length);
+  // Some documents apply to everybody.
+  if (!filled.length) throw new Error('The gateway named no legal documents');
+  return filled;
+}
 
 /** The legal documents that apply to the client. Each opens in a window of its own. */
 @Component({

@@ -38,12 +38,11 @@ export class DeviceCardComponent {
 
   protected readonly details = computed(() => {
     const { city, lastLogin, ip } = this.device();
-    const isMoment = !Number.isNaN(Date.parse(lastLogin));
     return [
       { label: 'trust_devices_feature_location', value: city },
       {
         label: 'trust_devices_feature_lastLoginDate',
-        value: isMoment && formatIn(this.language, MOMENT).format(new Date(lastLogin)),
+        value: lastLogin && formatIn(this.language, MOMENT).format(new Date(lastLogin)),
       },
       { label: 'trust_devices_feature_lastIP', value: ip },
     ].filter(({ value }) => value);

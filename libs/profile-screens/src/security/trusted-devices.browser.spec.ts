@@ -55,6 +55,12 @@ it.each([
   expect(names.map((button) => button.textContent.trim()).filter((name) => /trust|log out/i.test(name))).toEqual(buttons);
 });
 
+it('lists a device of which the gateway knows hardly anything', async () => {
+  await setUp(device, { ...stolen, deviceName: null, deviceOs: null, lastLogin: null, city: null });
+  await expect.element(page.getByText('on 198.51.100.24')).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Log out' })).toBeVisible();
+});
+
 it('shows what a stranger named their device as text, also in the toast', async () => {
   const { notifications, next } = await setUp(device, stolen);
   await expect.element(page.getByText('on <a href="//evil">Phone</a>')).toBeVisible();

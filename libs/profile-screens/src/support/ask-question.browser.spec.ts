@@ -49,6 +49,8 @@ it('sends no question that is too short', async () => {
   await userEvent.fill(subject, 'Hi');
   await userEvent.fill(message, '123456789');
   await expect.element(send).toBeDisabled();
+  await userEvent.fill(message, '            ');
+  await expect.element(send).toBeDisabled();
   await userEvent.fill(message, '1234567890');
   await expect.element(send).toBeEnabled();
 });

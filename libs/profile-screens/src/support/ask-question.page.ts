@@ -16,6 +16,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FileUploadComponent } from '@wv/file-upload';
 import { firstValueFrom } from 'rxjs';
+import { trimmed } from './trimmed';
 
 const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
 /** In bytes. */
@@ -70,8 +71,8 @@ export class AskQuestionPage {
 
   /** It stays as it is when the client changes the department, and when sending fails. */
   protected readonly form = inject(NonNullableFormBuilder).group({
-    subject: ['', [Validators.required, Validators.maxLength(SUBJECT)]],
-    message: ['', [Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST)]],
+    subject: ['', trimmed(Validators.required, Validators.maxLength(SUBJECT))],
+    message: ['', trimmed(Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST))],
     files: [[] as readonly File[]],
   });
 
@@ -91,7 +92,8 @@ export class AskQuestionPage {
   protected async send(): Promise<void> {
     const department = this.department();
     if (!department || this.form.invalid || this.submitting()) return;
-    const { files, ...question } = this.form.getRawValue();
+    const { files, subject, message } = this.form.getRawValue();
+    const question = { subject: subject.trim(), message: message.trim() };
     this.submitting.set(true);
     try {
       await firstValueFrom(this.api.contactDepartment(department, this.takesFiles() ? { ...question, files } : question));

@@ -11,6 +11,7 @@ import { TextareaComponent } from '@wv/design-system/textarea';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { firstValueFrom } from 'rxjs';
+import { trimmed } from './trimmed';
 
 const [SHORTEST, LONGEST] = [3, 500];
 
@@ -79,7 +80,7 @@ export class FeedbackFormPage {
   protected readonly isSubmitting = signal(false);
   protected readonly comment = new FormControl('', {
     nonNullable: true,
-    validators: [Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST)],
+    validators: trimmed(Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST)),
   });
   protected readonly form = new FormGroup({ comment: this.comment });
   protected readonly messages = {
@@ -95,7 +96,7 @@ export class FeedbackFormPage {
     if (this.isSubmitting() || this.comment.invalid) return;
     this.isSubmitting.set(true);
     try {
-      await firstValueFrom(this.api.sendFeedback(this.comment.value));
+      await firstValueFrom(this.api.sendFeedback(this.comment.value.trim()));
       this.notifications.success({ content: this.texts.translate('feedbackform_yourFeedbackIs') });
       if (!this.lifetime.destroyed) await this.nav.popToRoot();
     } catch {

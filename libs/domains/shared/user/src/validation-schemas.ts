@@ -1,3 +1,4 @@
+import { momentSchema, readableListSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 import { DocumentStatus, DocumentType, ValidationFlowId, ValidationStatus } from './validation';
 
@@ -51,9 +52,9 @@ export const UploadedDocumentSchema = z.object({
   type: z.enum(DocumentType),
   fileName: z.string(),
   status: z.enum(UploadedDocumentStatus),
-  date: z.string(),
+  date: momentSchema,
 });
 
 export const UploadedDocumentsSchema = z
-  .object({ data: z.object({ documents: z.array(UploadedDocumentSchema) }) })
+  .object({ data: z.object({ documents: readableListSchema(UploadedDocumentSchema) }) })
   .check(z.describe('UploadedDocumentsSchema'));
