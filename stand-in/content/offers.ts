@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, Refusal } from '../gateway.ts';
+import { doOnce } from '../once.ts';
 
 const PICTURES = '/stand-in/offers';
 
@@ -31,6 +32,7 @@ export const offers: Area = (app, { sessions }) => {
     return { data: cards };
   });
 
+  const once = doOnce();
   const claimed = new Set<Client>();
   const bonusOf = (client: Client) => {
     const isClaimed = claimed.has(client);
@@ -39,15 +41,17 @@ export const offers: Area = (app, { sessions }) => {
   app.get('/pubapi/loyalty/v1/no-deposit-bonuses/eligibility', (request) => ({ data: bonusOf(sessions.clientOf(request)) }));
   app.post('/pubapi/loyalty/v1/no-deposit-bonuses/attribution', (request) => {
     const client = sessions.clientOf(request);
-    if (!bonusOf(client).isEligible) throw new Refusal(409, 'notEligible');
-    claimed.add(client);
-    return { data: bonusOf(client) };
+    return once(client, request, () => {
+      if (!bonusOf(client).isEligible) throw new Refusal(409, 'notEligible');
+      claimed.add(client);
+      return { data: bonusOf(client) };
+    });
   });
 
   const servers = new Set<Client>();
   /** Only the highest tiers get one for nothing. */
   const serverOf = (client: Client) => {
-    const isVip = client.email.startsWith('piet.pro@');
+    const isVip = /^(piet\.pro|many\.accounts)@/.test(client.email);
     const status = servers.has(client)
       ? 'HAS_ACTIVE_FREE_VPS'
       : !client.accounts.some(({ real }) => real)
@@ -60,9 +64,11 @@ export const offers: Area = (app, { sessions }) => {
   app.get('/pubapi/trades/v1/vps/eligible', (request) => ({ data: serverOf(sessions.clientOf(request)) }));
   app.post('/pubapi/trades/v1/vps/registration', (request) => {
     const client = sessions.clientOf(request);
-    if (serverOf(client).status !== 'ELIGIBLE_FOR_FREE_VPS') return { data: { status: 'FAILURE' } };
-    servers.add(client);
-    return { data: { status: 'SUCCESS' } };
+    return once(client, request, () => {
+      if (serverOf(client).status !== 'ELIGIBLE_FOR_FREE_VPS') return { data: { status: 'FAILURE' } };
+      servers.add(client);
+      return { data: { status: 'SUCCESS' } };
+    });
   });
 
   app.get<{ Params: { sign: string } }>(`${PICTURES}/:sign`, ({ params: { sign } }, reply) => {

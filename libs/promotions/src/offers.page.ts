@@ -1,20 +1,44 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { PANEL_PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
+import { BonusCardComponent } from './bonus-card';
 import { FeaturedProductCarouselComponent } from './featured-product-carousel';
 import { OffersStore } from './offers.store';
+import { VpsCardComponent } from './vps-card';
 
 /** What the broker offers the client now. */
 @Component({
   selector: 'app-offers',
-  imports: [FeaturedProductCarouselComponent, ListStateComponent, TranslocoPipe],
+  imports: [
+    BonusCardComponent,
+    ButtonComponent,
+    FeaturedProductCarouselComponent,
+    ListStateComponent,
+    PanelPageDirective,
+    TranslocoPipe,
+    VpsCardComponent,
+  ],
   template: `
-    <h1>{{ 'offers_title' | transloco }}</h1>
-    @if (store.featuredProductCards().length) {
-      <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()" />
-    } @else {
+    <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()">
+      <h1>{{ 'offers_title' | transloco }}</h1>
+    </app-featured-product-carousel>
+    @if (!store.featuredProductCards().length) {
       <wv-list-state empty="offers_none" [rows]="1" [phase]="store.phase()" (refresh)="store.load()" />
     }
+    <div class="cards">
+      @if (hasServers()) {
+        <wv-vps-card type="premium">
+          <button wvIonButton type="button" size="48" buttonHierarchy="border" [wvPanelPage]="server">
+            {{ 'vps_open' | transloco }}
+          </button>
+        </wv-vps-card>
+      }
+      <app-bonus-card />
+    </div>
   `,
   styles: `
     :host {
@@ -30,10 +54,23 @@ import { OffersStore } from './offers.store';
       --list-row-radius: var(--radius-3xl);
       padding-inline: 0;
     }
+    .cards {
+      display: grid;
+      gap: var(--spacing-xl);
+    }
+
+    @media (min-width: 1025px) {
+      .cards {
+        grid-template-columns: 1fr 1fr;
+      }
+    }
   `,
 })
 export class OffersPage {
+  private readonly eligibility = inject(EligibilityStore);
   protected readonly store = inject(OffersStore);
+  protected readonly server = PANEL_PATHS.vps;
+  protected readonly hasServers = computed(() => this.eligibility.isEligibleFor(EligibilityFlag.Vps));
 
   constructor() {
     this.store.load();

@@ -42,6 +42,11 @@ const unset = {
   bugReportScript: '',
   imageHostingUrl: '',
   imageHostingKey: '',
+  /**
+   * The events that the header announces, by group of countries: { "TH": { "start": "2026-02-01T09:00+07:00", "end": …,
+   * "languages": ["th", "en"], "page": "/grand-webinars" } }. The groups stand in the shell's `promotion-windows.ts`.
+   */
+  promotionWindows: {} as Readonly<Record<string, { start: string; end: string; languages: readonly string[]; page: string }>>,
   /** The terms of the wheel that clients spin for coins. */
   wheelTerms: '',
   sentryDsn: '',

@@ -95,6 +95,7 @@ export const PANEL_PATHS = {
   notificationsSettings: 'member/notifications/settings',
   referAFriend: PATHS.referAFriend,
   marketplace: PATHS.marketplace,
+  vps: PATHS.vps,
   redeemCoins: 'loyalty_status/redeem',
   assistant: 'member/assistant',
 } as const;

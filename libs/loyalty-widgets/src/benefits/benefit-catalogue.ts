@@ -327,7 +327,7 @@ const benefits: readonly BenefitCard[] = [
       questions: [question(server('faqs_q1'), server('faqs_a1')), question(server('faqs_q3'), server('faqs_a3'))],
       footer: {
         title: server('readyToStart'),
-        action: { does: 'open', page: PANEL_PATHS.support, button: server('goToVps') },
+        action: { does: 'open', page: PANEL_PATHS.vps, button: server('goToVps') },
       },
     },
   },

@@ -22,6 +22,8 @@ export class PromotionButtonService {
     const promotion = group && this.windows[group];
     return promotion?.languages.includes(this.user.preferredLanguage()?.toLowerCase() ?? '') ? promotion : undefined;
   });
+  /** Where the button leads. */
+  readonly page = computed(() => this.promotion()?.page);
   readonly isEligibleForPromotions = computed(() => this.eligibility.isEligibleFor(EligibilityFlag.Promotions));
   readonly showPromotionButton = computed(() => {
     const promotion = this.promotion();

@@ -18,7 +18,7 @@ function setUp() {
       { provide: BreakpointsService, useValue: { isMobile } },
       {
         provide: PROMOTION_WINDOWS,
-        useValue: { TH: { start: new Date('2026-02-01'), end: new Date('2026-02-03'), languages: ['th'] } },
+        useValue: { TH: { start: new Date('2026-02-01'), end: new Date('2026-02-03'), languages: ['th'], page: '/webinars' } },
       },
     ],
   });

@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { settings } from '@wv/core/config';
 
 export type PromotionGroup = 'TH' | 'MY' | 'UZ';
 
@@ -7,6 +8,8 @@ export interface PromotionWindow {
   end: Date;
   /** Lower-case codes. */
   languages: readonly string[];
+  /** Where clients join it, as in "/grand-webinars". */
+  page: string;
 }
 
 const COUNTRIES: Record<PromotionGroup, readonly string[]> = {
@@ -18,7 +21,13 @@ const COUNTRIES: Record<PromotionGroup, readonly string[]> = {
 export const groupOf = (country: string | null): PromotionGroup | undefined =>
   (Object.keys(COUNTRIES) as PromotionGroup[]).find((group) => COUNTRIES[group].includes(country?.toUpperCase() ?? ''));
 
-/** When and to whom an event is announced in the header. No event is planned now. */
+/** When and to whom an event is announced in the header. */
 export const PROMOTION_WINDOWS = new InjectionToken<Partial<Record<PromotionGroup, PromotionWindow>>>('PROMOTION_WINDOWS', {
-  factory: () => ({}),
+  factory: () =>
+    Object.fromEntries(
+      Object.entries(settings.promotionWindows).map(([group, { start, end, ...window }]) => [
+        group,
+        { ...window, start: new Date(start), end: new Date(end) },
+      ]),
+    ),
 });
