@@ -22,6 +22,14 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { startWith } from 'rxjs';
 
+const ENDS = {
+  done: 'myWallet_success_theRequestedFunds',
+  refused: 'myWallet_weAreExperiencing',
+  outdated: 'myWallet_balanceChanged',
+  unread: 'myWallet_balanceUnread',
+  unknown: 'myWallet_outcomeUnknown',
+} as const;
+
 /** The box groups the digits. */
 const read = (text: string): number => Number(text.replaceAll(',', ''));
 
@@ -83,7 +91,8 @@ export class TransferPage implements OnInit {
   protected readonly hint = computed(() => {
     if (this.isBelowMinimum())
       return this.texts.translate('myWallet_onlyAsAWhole', { amount: this.write(this.formData().minimumWithdrawalAmount) });
-    return this.texts.translate('myWallet_availableBalance', { amount: this.write(this.balance().amount - this.amount()) });
+    const rest = this.balance().amount - this.amount();
+    return rest < 0 ? '' : this.texts.translate('myWallet_availableBalance', { amount: this.write(rest) });
   });
   protected readonly messages = computed(() => ({
     required: this.hasBegun() ? this.texts.translate('myWallet_error_theAmountFieldIs') : '',
@@ -119,18 +128,19 @@ export class TransferPage implements OnInit {
   protected async submit(): Promise<void> {
     const { toAccount, isDepositBonusApplied } = this.form.getRawValue();
     if (this.form.invalid || !toAccount || this.transfers.isRunning()) return;
-    const end = await this.transfers.transfer({
+    const request = {
       accountId: toAccount.id,
       amount: this.amount(),
       // Nobody asks for what they were not offered.
       bonusApplication: this.formData().isEligibleForBonus && isDepositBonusApplied,
-    });
+    };
+    const end = await this.transfers.transfer(request, this.balance().amount);
     if (end === 'left') return;
-    const tell = (text: string) => this.texts.translate(text, { account_id: toAccount.name });
-    if (end === 'done') this.notifications.success({ content: tell('myWallet_success_theRequestedFunds') });
-    else if (end === 'refused') return this.notifications.warning({ content: tell('myWallet_weAreExperiencing') });
-    else this.notifications.warning({ content: tell('myWallet_outcomeUnknown'), options: { persist: true } });
-    if (!this.lifetime.destroyed) await this.nav.pop();
+    const content = this.texts.translate<string>(ENDS[end], { account_id: toAccount.name });
+    if (end === 'done') this.notifications.success({ content });
+    else this.notifications.warning({ content, options: { persist: end === 'unknown' } });
+    const canTryAgain = end === 'refused' || end === 'unread';
+    if (!canTryAgain && !this.lifetime.destroyed) await this.nav.pop();
   }
 
   private write(amount: number): string {

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, carryOut, getVzReferenceId } from '@wv/core/data-access';
+import { Commands, carryOut, forgetReference, referenceOf } from '@wv/core/data-access';
 import { inTurn, retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
@@ -36,7 +36,6 @@ export class CoinRedemptions {
   private readonly commands = inject(Commands);
   private readonly clientId = injectAuthService().clientId;
   private readonly whileSameClient = injectWhileSameClient();
-  private lastOrder = { content: '', reference: '' };
 
   /** Reactive. */
   isRunning(): boolean {
@@ -77,13 +76,12 @@ export class CoinRedemptions {
     if (!isRead) return { end: 'unread' };
     if (this.spent() !== seen) return { end: 'outdated' };
 
-    const request = send(this.referenceOf(`${content} ${seen}`)).pipe(this.whileSameClient());
+    const order = `${REDEMPTION} ${content} ${seen}`;
+    const request = send(referenceOf(order)).pipe(this.whileSameClient());
     const ended = await carryOut(request, async () => isStillHere() && this.readAtLast());
-    if (ended.end === 'refused') {
-      this.lastOrder = { content: '', reference: '' };
-      return { end: 'refused', reason: typeOfRefusal(ended.error) };
-    }
     const isDone = ended.end === 'done' || (coins > 0 && this.spent() >= seen + coins);
+    if (isDone || ended.end === 'refused') forgetReference(order);
+    if (ended.end === 'refused') return { end: 'refused', reason: typeOfRefusal(ended.error) };
     if (ended.end === 'done') this.information.reload();
     if (isDone) this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
     return { end: isDone ? 'done' : 'unknown' };
@@ -92,12 +90,6 @@ export class CoinRedemptions {
   /** All that the client has ever redeemed: unlike the balance, only a redemption changes it. */
   private spent(): number {
     return this.information.loyaltyStatus().totalRedeemedCoins;
-  }
-
-  /** A second try after a lost answer is the same order to the gateway, which may still be busy with the first. */
-  private referenceOf(content: string): string {
-    if (this.lastOrder.content !== content) this.lastOrder = { content, reference: getVzReferenceId() };
-    return this.lastOrder.reference;
   }
 
   private async readOnce(): Promise<boolean> {

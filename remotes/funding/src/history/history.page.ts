@@ -93,6 +93,7 @@ export class HistoryPage {
     const { nativeElement: host } = inject<ElementRef<HTMLElement>>(ElementRef);
     afterRenderEffect(() => {
       this.view();
+      this.views(); // with the count, a tab grows
       host.querySelector('nav .active')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     });
   }
