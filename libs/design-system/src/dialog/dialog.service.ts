@@ -21,13 +21,33 @@ export interface DialogOptions {
 export class DialogService {
   private readonly modals = inject(Modals);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  /** On their way in: until they cover the button that opens them, it can be pressed again. */
+  private readonly arriving = new Set<Type<unknown>>();
 
-  /** Answers when the dialog has been closed. */
+  /** Answers when the dialog has been closed. The second press of a double one opens nothing, and confirms nothing. */
   async openDialog<Data = unknown>(
     component: Type<unknown>,
     inputs: Record<string, unknown> = {},
-    { cssClass, canDismiss = true, lifetime }: DialogOptions = {},
+    options: DialogOptions = {},
   ): Promise<DialogResult<Data>> {
+    if (this.arriving.has(component)) return {};
+    this.arriving.add(component);
+    const { modal, keep } = await this.show(component, inputs, options).finally(() => this.arriving.delete(component));
+    const result = await modal.onDidDismiss<Data>();
+    keep?.();
+    return result;
+  }
+
+  /** Closes the dialog on top. */
+  async close(data?: unknown, role?: string): Promise<void> {
+    await this.modals.dismiss(data, role);
+  }
+
+  private async show(
+    component: Type<unknown>,
+    inputs: Record<string, unknown>,
+    { cssClass, canDismiss = true, lifetime }: DialogOptions,
+  ) {
     const modal = await this.modals.create({
       component,
       componentProps: inputs,
@@ -38,13 +58,6 @@ export class DialogService {
     });
     const keep = lifetime?.onDestroy(() => void modal.dismiss());
     await modal.present();
-    const result = await modal.onDidDismiss<Data>();
-    keep?.();
-    return result;
-  }
-
-  /** Closes the dialog on top. */
-  async close(data?: unknown, role?: string): Promise<void> {
-    await this.modals.dismiss(data, role);
+    return { modal, keep };
   }
 }

@@ -36,6 +36,16 @@ it.each([
   await expect.element(dialog).not.toBeInTheDocument();
 });
 
+it('opens one dialog at a double click, and confirms nothing for the second', async () => {
+  const dialogs = TestBed.inject(DialogService);
+  const [first, second] = [dialogs.openDialog(Question), dialogs.openDialog(Question)];
+  expect(await second).toEqual({});
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+  expect(document.querySelectorAll('ion-modal').length).toBe(1);
+  await dialogs.close();
+  await first;
+});
+
 it('closes one dialog at a double click, not the one behind as well', async () => {
   const dialogs = TestBed.inject(DialogService);
   const behind = vi.fn();
