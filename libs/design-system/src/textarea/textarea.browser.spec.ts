@@ -26,3 +26,11 @@ it('takes several lines and says when they are too many', async () => {
   await expect.element(box).toHaveValue('Old');
   await expect.element(box).toBeDisabled();
 });
+
+it('takes so much of an endless text that the page stays alive, and says that it is too long', async () => {
+  const { question } = TestBed.createComponent(Support).componentInstance;
+  await userEvent.click(page.getByRole('textbox'));
+  document.execCommand('insertText', false, 'word '.repeat(40_000));
+  expect(question.value?.length).toBe(20_000);
+  expect(question.hasError('maxlength')).toBe(true);
+});
