@@ -12,6 +12,7 @@ import { educationVideos } from './content/videos.ts';
 import { eligibility } from './clients/eligibility.ts';
 import { forms } from './forms/forms.ts';
 import { type Area, Refusal, notFound } from './gateway.ts';
+import { quickStart } from './content/lessons.ts';
 import { logs } from './logs.ts';
 import { coinCalculator } from './content/coin-calculator.ts';
 import { loyalty } from './content/loyalty.ts';
@@ -67,6 +68,7 @@ const areas: Area[] = [
   community,
   education,
   educationVideos,
+  quickStart,
   offers,
   assistant,
   loyalty,

@@ -65,6 +65,7 @@ export const routes: Routes = [
       education(PATHS.eventSchedule, 'menu_schedule', 'EventSchedule'),
       education(PATHS.educationalVideos, 'menu_videos', 'EducationalVideos'),
       education(PATHS.videoTutorials, 'menu_tutorials', 'VideoTutorials'),
+      education(PATHS.interactiveTutorial, 'menu_lessons', 'Lessons'),
       {
         path: PATHS.promotions,
         title: 'menu_offers',

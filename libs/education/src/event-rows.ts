@@ -23,7 +23,9 @@ import type { EventsStore } from './events.store';
               >{{ words.weekday }}</span
             >
             <span class="what">
-              <b>{{ event.title }}</b>
+              <b
+                ><bdi>{{ event.title }}</bdi></b
+              >
               @if (store().agenda() === schedule) {
                 <small>{{ kinds[event.type].name | transloco }}</small>
               }

@@ -10,5 +10,7 @@ export const EducationDataLayerEvents = {
   VerifyProfile: 'verify_profile',
   FundAccount: 'fund_account',
   OpenRealAccount: 'open_real_account',
+  QuickStartTestSubmitted: 'quick_start_test_submitted',
+  QuickStartRate: 'quick_start_rate',
 } as const;
 export type EducationDataLayerEvents = (typeof EducationDataLayerEvents)[keyof typeof EducationDataLayerEvents];

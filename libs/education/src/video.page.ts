@@ -18,9 +18,11 @@ import type { VideosStore } from './videos.store';
     <ion-content>
       @if (video(); as video) {
         <wv-video [address]="video.url" (started)="tell(0)" (ended)="tell(100)" />
-        <h2>{{ video.title }}</h2>
+        <h2>
+          <bdi>{{ video.title }}</bdi>
+        </h2>
         @if (video.description; as description) {
-          <div class="markup" [innerHTML]="description | safeSanitisedHtml"></div>
+          <div class="markup" dir="auto" [innerHTML]="description | safeSanitisedHtml"></div>
         }
       }
     </ion-content>

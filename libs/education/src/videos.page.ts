@@ -24,7 +24,9 @@ import { VideosStore } from './videos.store';
                   <img #picture alt="" loading="lazy" [src]="address" (error)="picture.hidden = true" />
                 }
               </span>
-              <b>{{ video.title }}</b>
+              <b
+                ><bdi>{{ video.title }}</bdi></b
+              >
               @if (video.minutes; as minutes) {
                 <small>{{ 'edu_minutes' | transloco: { minutes } }}</small>
               }

@@ -80,6 +80,7 @@ const MENU: readonly MenuEntry[] = [
     feature: ReferAFriend,
     brandFeature: BrandFeature.ReferAFriend,
   },
+  education('menu_lessons', 'book-open', PATHS.interactiveTutorial, EligibilityFlag.InteractiveTutorial),
   education('menu_schedule', 'calendar', PATHS.eventSchedule, EligibilityFlag.EventSchedule),
   education('menu_webinars', 'graduation-cap', PATHS.webinars, EligibilityFlag.Webinars),
   education('menu_seminars', 'calendar-days', PATHS.seminars, EligibilityFlag.Seminars),

@@ -1,0 +1,104 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ButtonComponent } from '@wv/design-system/button';
+import { ProgressBarComponent } from '@wv/design-system/progress-bar';
+import { RadioGroupComponent, RadioOptionComponent } from '@wv/design-system/radio';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { ErrorStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { finalize } from 'rxjs';
+import { EducationAnalyticsService } from './education-analytics.service';
+import { EducationDataLayerEvents } from './gtm-events';
+import { LessonApiService, type LessonTopic, type LessonsStore } from './lessons.store';
+
+/** One lesson, card by card, then its questions and how many answers were right. */
+@Component({
+  selector: 'app-lesson',
+  imports: [
+    ButtonComponent,
+    ErrorStateComponent,
+    FormsModule,
+    IonContent,
+    IonHeader,
+    ProgressBarComponent,
+    RadioGroupComponent,
+    RadioOptionComponent,
+    SafeSanitisedHtmlPipe,
+    SidebarHeaderComponent,
+    SkeletonComponent,
+    TranslocoPipe,
+  ],
+  templateUrl: './lesson.page.html',
+  styleUrl: './lesson.page.css',
+})
+export class LessonPage {
+  readonly topic = input.required<LessonTopic>();
+  readonly store = input.required<LessonsStore>();
+
+  private readonly api = inject(LessonApiService);
+  private readonly analytics = inject(EducationAnalyticsService);
+  private readonly notifications = inject(NotificationController);
+  protected readonly lesson = rxResource({ params: () => this.topic().id, stream: ({ params }) => this.api.getLesson(params) });
+  protected readonly isSending = signal(false);
+  protected readonly isRated = signal(false);
+  /** Of right answers, once they have been counted. */
+  protected readonly correct = signal<number | undefined>(undefined);
+
+  private readonly at = signal(0);
+  private readonly answers = signal<Readonly<Record<string, string>>>({});
+  private readonly content = computed(() => (this.lesson.hasValue() ? this.lesson.value() : { cards: [], questions: [] }));
+  protected readonly total = computed(() => this.content().questions.length);
+  protected readonly card = computed(() => this.content().cards.at(this.at()));
+  protected readonly question = computed(() =>
+    this.card() ? undefined : this.content().questions.at(this.at() - this.content().cards.length),
+  );
+  protected readonly answer = computed(() => this.answers()[this.question()?.id ?? '']);
+  protected readonly isFirst = computed(() => this.at() === 0);
+  protected readonly progress = computed(() => {
+    const steps = this.content().cards.length + this.total();
+    return this.correct() === undefined ? (100 * this.at()) / (steps || 1) : 100;
+  });
+
+  protected choose(answer: string): void {
+    const { id } = this.question() ?? {};
+    if (id) this.answers.update((answers) => ({ ...answers, [id]: answer }));
+  }
+
+  protected goBack(): void {
+    this.at.update((at) => at - 1);
+  }
+
+  protected goOn(): void {
+    const last = this.content().cards.length + this.total() - 1;
+    if (this.at() < last) this.at.update((at) => at + 1);
+    else this.finish();
+  }
+
+  protected rate(isUseful: boolean): void {
+    this.isRated.set(true);
+    this.api.rate(this.topic().id, isUseful).subscribe({ error: () => this.isRated.set(false) });
+    this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.QuickStartRate, { topic: this.topic().id, isUseful });
+  }
+
+  private finish(): void {
+    if (this.isSending()) return;
+    const { id } = this.topic();
+    this.isSending.set(true);
+    this.api
+      .sendAnswers(id, this.answers())
+      .pipe(finalize(() => this.isSending.set(false)))
+      .subscribe({
+        next: ({ correct }) => {
+          this.correct.set(correct);
+          this.store().complete(id);
+          this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.QuickStartTestSubmitted, { topic: id });
+        },
+        error: () => this.notifications.genericError(),
+      });
+  }
+}
