@@ -149,7 +149,14 @@ test('everybody can use the pages before log-in, which load nothing that is only
   const { page } = await visit();
   const files: string[] = [];
   page.on('request', (request) => files.push(request.url()));
-  for (const path of ['/member/login', '/forgot/request', '/forgot/password?token=old', '/generic-error']) {
+  for (const path of [
+    '/member/login',
+    '/forgot/request',
+    '/forgot/password?token=old',
+    '/generic-error',
+    '/pre-registration',
+    '/register',
+  ]) {
     await page.goto(path);
     await page.getByRole('heading', { level: 1 }).waitFor();
     assert.deepEqual(await findBarriers(page), [], path);

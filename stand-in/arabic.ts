@@ -105,14 +105,14 @@ const texts: Record<string, string> = {
   'Choose a platform': 'اختر منصة',
   'Account type': 'نوع الحساب',
   'Choose a type': 'اختر نوعًا',
-  '<h4>For most traders</h4><ul><li>No commission</li><li>Spreads from # pips</li></ul>':
-    '<h4>لمعظم المتداولين</h4><ul><li>من دون عمولة</li><li>فروق أسعار تبدأ من # نقطة</li></ul>',
-  '<h4>For starting small</h4><ul><li># lot is # units</li></ul>':
-    '<h4>للبدء بمبالغ صغيرة</h4><ul><li>اللوت # يساوي # وحدة</li></ul>',
-  '<h4>For active traders</h4><ul><li>Spreads from #</li><li>Commission for each lot</li></ul>':
-    '<h4>للمتداولين النشطين</h4><ul><li>فروق أسعار تبدأ من #</li><li>عمولة على كل لوت</li></ul>',
-  '<h4>For owning shares</h4><ul><li>Dividends</li><li>No leverage</li></ul>':
-    '<h4>لامتلاك الأسهم</h4><ul><li>توزيعات أرباح</li><li>من دون رافعة مالية</li></ul>',
+  '<b>For most traders</b><ul><li>No commission</li><li>Spreads from # pips</li></ul>':
+    '<b>لمعظم المتداولين</b><ul><li>من دون عمولة</li><li>فروق أسعار تبدأ من # نقطة</li></ul>',
+  '<b>For starting small</b><ul><li># lot is # units</li></ul>':
+    '<b>للبدء بمبالغ صغيرة</b><ul><li>اللوت # يساوي # وحدة</li></ul>',
+  '<b>For active traders</b><ul><li>Spreads from #</li><li>Commission for each lot</li></ul>':
+    '<b>للمتداولين النشطين</b><ul><li>فروق أسعار تبدأ من #</li><li>عمولة على كل لوت</li></ul>',
+  '<b>For owning shares</b><ul><li>Dividends</li><li>No leverage</li></ul>':
+    '<b>لامتلاك الأسهم</b><ul><li>توزيعات أرباح</li><li>من دون رافعة مالية</li></ul>',
   'Open account': 'افتح الحساب',
   'Open demo account': 'افتح حسابًا تجريبيًا',
   'Your account': 'حسابك',

@@ -12,25 +12,25 @@ const types = {
   standard: {
     plan: 'STANDARD',
     name: 'Standard',
-    description: '<h4>For most traders</h4><ul><li>No commission</li><li>Spreads from 0.8 pips</li></ul>',
+    description: '<b>For most traders</b><ul><li>No commission</li><li>Spreads from 0.8 pips</li></ul>',
     leverage: 500,
   },
   micro: {
     plan: 'MICRO',
     name: 'Micro',
-    description: '<h4>For starting small</h4><ul><li>1 lot is 1,000 units</li></ul>',
+    description: '<b>For starting small</b><ul><li>1 lot is 1,000 units</li></ul>',
     leverage: 500,
   },
   'wv-zero': {
     plan: 'WV_ZERO',
     name: 'Zero',
-    description: '<h4>For active traders</h4><ul><li>Spreads from 0</li><li>Commission for each lot</li></ul>',
+    description: '<b>For active traders</b><ul><li>Spreads from 0</li><li>Commission for each lot</li></ul>',
     leverage: 200,
   },
   shares: {
     plan: 'SHARES',
     name: 'Shares',
-    description: '<h4>For owning shares</h4><ul><li>Dividends</li><li>No leverage</li></ul>',
+    description: '<b>For owning shares</b><ul><li>Dividends</li><li>No leverage</li></ul>',
     leverage: 1,
   },
 } as const;

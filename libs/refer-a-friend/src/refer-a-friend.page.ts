@@ -30,7 +30,7 @@ import { ReferralHomeComponent } from './referral-home';
   ],
   template: `
     <ion-header><wv-sidebar-header [title]="'raf_referAFriend' | transloco" /></ion-header>
-    <nav role="group" [attr.aria-label]="'raf_referAFriend' | transloco">
+    <nav [attr.aria-label]="'raf_referAFriend' | transloco">
       @for (tab of tabs; track tab.key) {
         <button
           wvIonTabButton

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
@@ -11,7 +12,7 @@ import { EntryFrameComponent } from '../log-in/entry-frame';
 /** What the brand has to say to a visitor before an account is opened, one short story after the other. */
 @Component({
   selector: 'app-landing',
-  imports: [AssetsPipe, ButtonComponent, EntryFrameComponent, RouterLink, TranslocoPipe],
+  imports: [AssetsPipe, ButtonComponent, EntryFrameComponent, NgTemplateOutlet, RouterLink, TranslocoPipe],
   templateUrl: './landing.page.html',
   styleUrl: './landing.page.css',
 })
@@ -20,6 +21,7 @@ export class LandingPage {
   private readonly at = signal(0);
   protected readonly story = computed(() => this.stories[this.at()]);
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  protected readonly isMoving = !matchMedia('(prefers-reduced-motion: reduce)').matches;
   protected readonly paths = PATHS;
 
   protected show(at: number): void {
