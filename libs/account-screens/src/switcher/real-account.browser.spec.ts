@@ -47,7 +47,7 @@ it('opens after what another feature has chosen, and leads a client who is not v
       provideAuthServiceMock(),
       provideRouter([]),
       { provide: PwaInfoStore, useValue: { email: () => [{}] } },
-      { provide: UserStore, useValue: { preferredLanguage: () => 'en' } },
+      { provide: UserStore, useValue: { preferredLanguage: () => 'en', realAccounts: () => [] } },
       { provide: ExtendedProfileStore, useValue: { profile: () => null } },
       { provide: IonNav, useValue: {} },
       { provide: NotificationController, useValue: { warning } },
