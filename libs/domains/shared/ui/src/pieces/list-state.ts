@@ -3,6 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
+import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import type { Phase } from '@wv/domains/shared/data-access';
 
@@ -12,7 +13,7 @@ import type { Phase } from '@wv/domains/shared/data-access';
  */
 @Component({
   selector: 'wv-list-state',
-  imports: [ButtonComponent, EmptyStateComponent, SkeletonComponent, TranslocoPipe],
+  imports: [ButtonComponent, EmptyStateComponent, IconComponent, SkeletonComponent, TranslocoPipe],
   template: `
     @switch (phase()) {
       @case ('failed') {
@@ -23,6 +24,9 @@ import type { Phase } from '@wv/domains/shared/data-access';
         </wv-ion-empty-state>
       }
       @case ('loaded') {
+        @if (icon(); as name) {
+          <wv-ion-icon [name]="name" [size]="48" />
+        }
         <wv-ion-empty-state [message]="empty() | transloco" hideIcon="true"><ng-content /></wv-ion-empty-state>
       }
       @default {
@@ -40,6 +44,8 @@ export class ListStateComponent {
   readonly phase = input.required<Phase>();
   /** The key of the sentence for an empty list. */
   readonly empty = input.required<string>();
+  /** What an empty list would hold, drawn above the sentence. */
+  readonly icon = input<string>();
   /** How many blocks stand for what is coming; `--list-row-size`, `--list-row-radius` and `--list-columns` give them its shape. */
   readonly rows = input(4);
   readonly refresh = output();
