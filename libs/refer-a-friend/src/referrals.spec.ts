@@ -10,12 +10,10 @@ import { ReferAFriendEligibilityService } from './eligibility.service';
 import { createReferralLink } from './referral-link';
 import { ReferralHistoryStore } from './referral-history.store';
 
-const day = { year: 2025, month: 9, day: 21 };
+/** Of whom the gateway knows no name. */
 const friend = (mStatus: string, money?: [number, string]) => ({
-  mConnection: { mConnectionDate: {}, mEventDate: day, mStatus, mExpirationDate: { value: day } },
-  mReward: {
-    value: money ? { mAmount: { mType: 'MONEY', mMoney: { mAmount: money[0], mCurrency: money[1] } } } : {},
-  },
+  mConnection: { mName: null, mConnectionDate: {}, mStatus, mExpirationDate: { value: null } },
+  mReward: { value: { mAmount: money ? { mMoney: { mAmount: money[0], mCurrency: money[1] } } : null } },
 });
 
 it.each([

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
+import { descriptionSchema } from '@wv/core/util';
 import { type Observable, map } from 'rxjs';
 import * as z from 'zod/mini';
 
@@ -9,8 +10,8 @@ const { socialProfile, updateProfile, uploadMedia, usernameCheck } = API.communi
 const CommunityProfileSchema = z
   .object({
     /** The address of the picture; empty without one. */
-    avatar: z.string(),
-    bio: z.string(),
+    avatar: descriptionSchema,
+    bio: descriptionSchema,
     id: z.string(),
     username: z.string(),
   })
