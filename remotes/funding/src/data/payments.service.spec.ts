@@ -6,7 +6,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { EMPTY } from 'rxjs';
-import type { PaymentSummary } from './payment-records';
+import type { Payment, PaymentSummary } from './payment-records';
 import { PaymentsService } from './payments.service';
 
 const base = '/pubapi/payments/v1';
@@ -92,4 +92,17 @@ it.each([
   expect(await earlier).toMatchObject({ end });
   expect(await payments.findEarlier(1)).toBeUndefined();
   http.verify();
+});
+
+it.each([
+  { status: 'cancelled', isCancelled: true },
+  { status: 'pending', isCancelled: false },
+])('calls a withdrawal that is $status by what it is, also after a refusal', async ({ status, isCancelled }) => {
+  const { http, payments } = setUp();
+  const withdrawal = { ...payment, kind: 'withdrawal', status } as const;
+  const ended = payments.cancel(1, withdrawal as Payment);
+  http.expectOne(`${base}/withdrawals/p1/cancel`).flush(null, { status: 400, statusText: 'Bad Request' });
+  await settle();
+  http.expectOne(`${base}/history`).flush({ data: { payments: [withdrawal] } });
+  expect(await ended).toBe(isCancelled);
 });

@@ -116,15 +116,12 @@ export class PaymentsService {
     return this.commands.run(`withdrawal ${id}`, 'cancel', async () => {
       const isStillHere = this.watchClient();
       const request = this.api.cancelWithdrawal(account, id).pipe(this.whileSameClient());
-      let isCancelled = false;
-      const { end } = await carryOut(request, async () => {
-        if (!isStillHere()) return;
-        const payments = await this.readHistory(account);
-        isCancelled = payments.some((payment) => payment.id === id && payment.status === 'cancelled');
-      });
+      const { end } = await carryOut(request, () => Promise.resolve());
+      // A refusal may mean that it is cancelled already: browsers repeat a request by themselves when its line breaks.
+      const payments = end === 'done' || !isStillHere() ? [] : await this.readHistory(account);
       if (!isStillHere()) return undefined;
       this.refreshBalances();
-      return end === 'done' || isCancelled;
+      return end === 'done' || payments.some((payment) => payment.id === id && payment.status === PaymentStatus.Cancelled);
     });
   }
 
