@@ -34,11 +34,11 @@ export class MethodsPage {
   });
   protected readonly groups = computed(() => groupProducts(this.products.hasValue() ? this.products.value().products : []));
   private readonly page = computed(() => this.location.prepareExternalUrl(`/${FLOWS[this.kind()].page}`));
-  protected readonly remedies: Partial<Record<string, string>> = {
-    REQUIRES_VALIDATION: `/${PATHS.profileValidate}`,
-    REQUIRES_COMPLETE_REGISTRATION: `/${PATHS.profileValidate}`,
-    REQUIRES_DEPOSIT: `/${PATHS.deposits}`,
-  };
+  protected readonly remedies = new Map([
+    ['REQUIRES_VALIDATION', `/${PATHS.profileValidate}`],
+    ['REQUIRES_COMPLETE_REGISTRATION', `/${PATHS.profileValidate}`],
+    ['REQUIRES_DEPOSIT', `/${PATHS.deposits}`],
+  ]);
 
   /** For a plain link: with fifty router links, the list would take twice as long to build. */
   protected addressOf({ method, code, status }: PaymentProduct): string | null {

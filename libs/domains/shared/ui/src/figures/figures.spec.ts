@@ -9,6 +9,7 @@ it.each([
   [-0.001, 'EUR', 2, true, '€0.00'],
   [1500, 'JPY', undefined, false, '¥1,500'],
   [12.5, 'USD', [0, 2], true, '+$12.5'],
+  [-0.125, 'USDT', undefined, false, '−0.125 USDT'],
 ] as const)('writes %s %s with %s decimals as %s', (amount, currency, digits, signed, text) => {
   expect(formatMoney(amount, currency, digits, signed)).toBe(text);
 });

@@ -3,13 +3,23 @@ type Decimals = readonly [least: number, greatest: number];
 
 const formats = new Map<string, Intl.NumberFormat>();
 
+/** Others, such as USDT, are written behind the amount. */
+const isCurrencyCode = (currency: string) => /^[a-z]{3}$/i.test(currency);
+
 function formatOf(currency: string, decimals?: Decimals): Intl.NumberFormat {
   const key = `${currency}/${decimals}`;
   let format = formats.get(key);
   if (!format) {
     const [least, greatest] = decimals ?? [];
-    const fractions = { minimumFractionDigits: least, maximumFractionDigits: greatest };
-    format = new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol', ...fractions });
+    format = isCurrencyCode(currency)
+      ? new Intl.NumberFormat('en', {
+          style: 'currency',
+          currency,
+          currencyDisplay: 'narrowSymbol',
+          minimumFractionDigits: least,
+          maximumFractionDigits: greatest,
+        })
+      : new Intl.NumberFormat('en', { minimumFractionDigits: least ?? 2, maximumFractionDigits: greatest ?? 8 });
     formats.set(key, format);
   }
   return format;
@@ -28,5 +38,6 @@ export function withSign(amount: number, size: string, signed: boolean): string 
  */
 export function formatMoney(amount: number, currency: string, digits?: number | Decimals, signed = false): string {
   const decimals = typeof digits === 'number' ? ([digits, digits] as const) : digits;
-  return withSign(amount, formatOf(currency, decimals).format(Math.abs(amount)), signed);
+  const size = formatOf(currency, decimals).format(Math.abs(amount));
+  return withSign(amount, isCurrencyCode(currency) ? size : `${size} ${currency}`.trim(), signed);
 }
