@@ -105,7 +105,11 @@ export class PaymentPage {
   private request = Subscription.EMPTY;
 
   constructor() {
-    afterRenderEffect(() => this.start()?.nativeElement.focus());
+    const isSummary = computed(() => this.step().name === 'summary');
+    afterRenderEffect(() => {
+      isSummary(); // the heading stays, with another text
+      this.start()?.nativeElement.focus();
+    });
     effect(() => {
       const [kind, method, code, account] = [this.kind(), this.method(), this.code(), this.funding.id()];
       if (!account) return;
