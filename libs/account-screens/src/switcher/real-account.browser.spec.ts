@@ -48,7 +48,7 @@ it('opens after what another feature has chosen, and leads a client who is not v
       provideAuthServiceMock(),
       provideRouter([]),
       { provide: PwaInfoStore, useValue: { email: () => [{}] } },
-      { provide: UserStore, useValue: { preferredLanguage: () => 'en', realAccounts: () => [] } },
+      { provide: UserStore, useValue: { preferredLanguage: () => 'en', profileId: () => 7, realAccounts: () => [] } },
       { provide: ExtendedProfileStore, useValue: { profile: () => null } },
       { provide: IonNav, useValue: {} },
       { provide: NotificationController, useValue: { warning } },
