@@ -149,6 +149,9 @@ export class SidebarService {
       cssClass: ['wv-sidebar', ...(cssClass?.split(' ') ?? [])],
       ...(isSheet ? { breakpoints: [0, 1], initialBreakpoint: 1 } : { enterAnimation, leaveAnimation }),
     });
+    // A stray click beside the panel must not throw away what has been typed. Phones have no room beside it.
+    panel.canDismiss = async (_data, role) =>
+      role !== 'backdrop' || !this.isDesktopWeb() || !panel.querySelector('form.ng-dirty');
     this.panel = panel;
     this.isOpen.set(true);
     coverPage(panel);
