@@ -53,7 +53,7 @@ const sheetOf = (symbols) => `<svg xmlns="http://www.w3.org/2000/svg">${symbols.
  * "icons-first.svg" with those that this code of the first page names, each icon as a file of its own under its address,
  * "flags/GB.svg" for every country, and the application's icons. Answers with the names of the first ones.
  */
-export function writeIcons(folder, code) {
+export function writeIcons(folder, code = '') {
   const symbols = new Map();
   for (const row of readTable()) {
     if (row.address.endsWith('.svg')) {

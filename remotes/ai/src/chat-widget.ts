@@ -7,7 +7,7 @@ import { providers } from './providers';
   selector: 'ai-chat-widget',
   imports: [ChatComponent],
   providers,
-  template: '<ai-chat [isTitled]="false" />',
+  template: '<ai-chat [isUntitled]="true" />',
   styles:
     ':host { display: grid; grid-template: minmax(0, 1fr) / minmax(0, 1fr); block-size: 100%; min-block-size: 480px; --gutter: 0px }',
 })

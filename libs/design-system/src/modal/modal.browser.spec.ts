@@ -17,6 +17,10 @@ class Question {
   protected readonly close: ModalButton = { label: 'Close all', data: false, disabled: signal(false) };
 }
 
+/** The service opens no second dialog of a kind while the first is on its way in. */
+@Component({ imports: [Question], template: '<wv-question />' })
+class Other {}
+
 beforeEach(async () => {
   TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
   await page.viewport(1280, 800);
@@ -51,7 +55,7 @@ it('closes one dialog at a double click, not the one behind as well', async () =
   const behind = vi.fn();
   void dialogs.openDialog(Question).then(behind);
   await expect.element(page.getByRole('dialog')).toBeVisible();
-  const front = dialogs.openDialog(Question);
+  const front = dialogs.openDialog(Other);
   await expect.poll(() => document.querySelectorAll('ion-modal.show-modal').length).toBe(2);
   const [, keep] = document.querySelectorAll<HTMLElement>('.wv-ion-modal-actions button:first-child');
   keep.click();
@@ -80,7 +84,7 @@ it('closes with the page that opened it, and leaves the dialog above alone', asy
   const opener = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
   const answer = dialogs.openDialog(Question, {}, { lifetime: opener.get(DestroyRef) });
   await expect.element(page.getByRole('dialog')).toBeVisible();
-  void dialogs.openDialog(Question);
+  void dialogs.openDialog(Other);
   await expect.poll(() => document.querySelectorAll('ion-modal.show-modal').length).toBe(2);
   opener.destroy();
   await answer;

@@ -24,7 +24,7 @@ import { ConversationComponent } from './conversation';
         </button>
         <h1>{{ 'ai.bookmarks' | transloco }}</h1>
       } @else {
-        @if (isTitled()) {
+        @if (!isUntitled()) {
           <h1>{{ 'ai.title' | transloco }}</h1>
         }
         @if (features.bookmark) {
@@ -44,8 +44,8 @@ import { ConversationComponent } from './conversation';
   styleUrl: './chat.css',
 })
 export class ChatComponent {
-  /** Not where its surroundings name it already. */
-  readonly isTitled = input(true);
+  /** Where its surroundings name it already. */
+  readonly isUntitled = input<boolean>();
   protected readonly features = inject(AI_FEATURE_FLAGS);
   protected readonly showsBookmarks = signal(false);
 

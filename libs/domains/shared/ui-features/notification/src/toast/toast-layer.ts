@@ -75,7 +75,7 @@ export class ToastLayer {
     const place = createGlobalPositionStrategy(this.injector);
     if (edge) return place.end(awayFrom('right'))[edge](awayFrom(edge));
     return this.isTablet()
-      ? place.end('var(--toast-end)').top(awayFrom('top', '4px'))
+      ? place.start('var(--toast-start)').top(awayFrom('top', '4px'))
       : place.end(awayFrom('right')).bottom(awayFrom('bottom', 'var(--toast-bottom)'));
   }
 }
