@@ -176,6 +176,7 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
       ),
     ),
   ]);
+  app.post('/pubapi/users/v1/account/trading-usage', (request) => ({ data: { account: bookOf(request).account.id } }));
   app.get(`${profile}/web`, (request) => sessions.clientOf(request) && profileForm);
   app.put(profile, (request) => {
     const client = sessions.clientOf(request);

@@ -19,6 +19,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
 import { LastVisitService } from '../home/last-visit.service';
+import { reportAccountInUse } from './account-in-use';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { injectFrameMenu } from './frame-menu';
@@ -83,6 +84,7 @@ export class FrameComponent {
   constructor() {
     startClientTrading();
     startPush();
+    reportAccountInUse();
     inject(LastVisitService);
     inject(SidebarService).usePages(injectSidenavMatchers());
   }

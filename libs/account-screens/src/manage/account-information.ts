@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
@@ -8,7 +7,6 @@ import { PANEL_PATHS, type PanelPath } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
-import { InputComponent } from '@wv/design-system/text-input';
 import { formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarHeaderComponent, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
 
@@ -29,9 +27,7 @@ const renaming = () => import('../settings/rename-trading-account').then((page) 
   imports: [
     ButtonComponent,
     ClipboardDirective,
-    FormsModule,
     IconComponent,
-    InputComponent,
     IonContent,
     IonHeader,
     PanelPageDirective,
