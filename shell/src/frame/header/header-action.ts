@@ -11,7 +11,7 @@ export interface HeaderAction extends Pick<MenuEntry, 'feature' | 'brandFeature'
   /** An animated drawing; without one, the client's initials. */
   icon?: string;
   page: PanelPath;
-  /** Phones have no room for it. */
+  /** Phones and small desktops have no room for it. */
   isForDesktop?: boolean;
 }
 

@@ -73,9 +73,11 @@ export class HeaderActionsComponent {
   /** The page has loaded what the client came for. */
   protected readonly isSettled = signal(false);
   private readonly isOpen = injectIsOpen();
+  private readonly isSmallDesktop = inject(BreakpointsService).isSmallDesktop;
+  private readonly hasRoom = computed(() => this.isDesktopWeb() && !this.isSmallDesktop());
   /** What is open to some clients only comes later, all at once, so that the others stay where they are. */
   protected readonly shown = computed(() =>
-    this.actions().filter((action) => !action.isForDesktop || (this.isDesktopWeb() && this.isSettled() && this.isOpen(action))),
+    this.actions().filter((action) => !action.isForDesktop || (this.hasRoom() && this.isSettled() && this.isOpen(action))),
   );
   /** Of the bell, once that knows. */
   protected readonly hasNews = signal<Signal<boolean> | undefined>(undefined);
