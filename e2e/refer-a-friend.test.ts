@@ -21,7 +21,7 @@ test('friends are invited once, and the invitations that failed stay in the form
   const send = page.getByRole('button', { name: 'Send invites' });
   await addresses.fill('tomas@example.com');
   await page.getByRole('button', { name: 'Add another friend' }).click();
-  await addresses.last().fill('nobody@bounce.example.com');
+  await addresses.nth(1).fill('nobody@bounce.example.com');
   await control('POST', 'moods', { path: INVITATIONS, late: 500, times: 1 });
   await send.dblclick();
   await page.getByText('These invitations could not be sent').waitFor();

@@ -11,6 +11,9 @@ class PageComponent {}
 @Component({ selector: 'app-dialog', template: 'Dialog' })
 class DialogComponent {}
 
+@Component({ selector: 'app-question', template: 'Question' })
+class QuestionComponent {}
+
 it("a phone's browser closes the topmost dialog on back, and only that one", async () => {
   const watchers: { onclose?: () => void; destroy: () => void }[] = [];
   class CloseWatcher {
@@ -34,7 +37,7 @@ it("a phone's browser closes the topmost dialog on back, and only that one", asy
   const ended: string[] = [];
   void dialogs.openDialog(DialogComponent).then(() => ended.push('below'));
   await expect.poll(() => watchers.length).toBe(1);
-  void dialogs.openDialog(DialogComponent).then(() => ended.push('above'));
+  void dialogs.openDialog(QuestionComponent).then(() => ended.push('above'));
   await expect.poll(() => watchers.length).toBe(2);
   await expect.poll(() => document.querySelectorAll('ion-modal.show-modal, ion-modal:not(.overlay-hidden)').length).toBe(2);
 
