@@ -55,6 +55,7 @@ test('a stop loss is told with its result on any page, where nothing is pressed'
   assert.deepEqual(await coveredByToast(page), []);
   // The header's gap is narrowest here.
   await page.setViewportSize({ width: 1025, height: 800 });
+  await page.getByRole('button', { name: 'Assistant' }).waitFor({ state: 'detached' }); // it has no room there
   const inHeader = (await coveredByToast(page)).filter((control) => /search|account|profile|notif/i.test(control));
   assert.deepEqual(inHeader, []);
 });
