@@ -46,7 +46,8 @@ it('takes all with one button, and no choice for an answer', async () => {
 
   const none = cookies.showModal();
   await expect.element(button('Accept all')).toBeVisible();
-  await document.querySelector('ion-modal')?.dismiss(undefined, 'gesture');
+  // The first one may still be on its way out.
+  await [...document.querySelectorAll('ion-modal')].at(-1)?.dismiss(undefined, 'gesture');
   expect(await none).toEqual({ data: undefined, role: 'gesture' });
 });
 
