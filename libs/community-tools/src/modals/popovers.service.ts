@@ -14,8 +14,9 @@ export class PopoversService {
   openPopover<Data = unknown>(options: Parameters<PopoverController['create']>[0]): Observable<DialogResult<Data>> {
     return defer(async () => {
       const popover = await this.popovers.create(options);
+      const closed = popover.onDidDismiss<Data>();
       await popover.present();
-      return popover.onDidDismiss<Data>();
+      return closed;
     });
   }
 

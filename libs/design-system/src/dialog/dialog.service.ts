@@ -32,10 +32,8 @@ export class DialogService {
   ): Promise<DialogResult<Data>> {
     if (this.arriving.has(component)) return {};
     this.arriving.add(component);
-    const { modal, keep } = await this.show(component, inputs, options).finally(() => this.arriving.delete(component));
-    const result = await modal.onDidDismiss<Data>();
-    keep?.();
-    return result;
+    const { closed } = await this.show<Data>(component, inputs, options).finally(() => this.arriving.delete(component));
+    return closed;
   }
 
   /** Closes the dialog on top. */
@@ -43,7 +41,7 @@ export class DialogService {
     await this.modals.dismiss(data, role);
   }
 
-  private async show(
+  private async show<Data>(
     component: Type<unknown>,
     inputs: Record<string, unknown>,
     { cssClass, canDismiss = true, lifetime }: DialogOptions,
@@ -56,8 +54,10 @@ export class DialogService {
       ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),
       ...(canDismiss ? {} : { canDismiss: async (_: unknown, role?: string) => role !== 'backdrop' && role !== 'gesture' }),
     });
+    const closed = modal.onDidDismiss<Data>(); // which can be before it has fully come in
     const keep = lifetime?.onDestroy(() => void modal.dismiss());
+    if (keep) void closed.then(keep);
     await modal.present();
-    return { modal, keep };
+    return { closed };
   }
 }

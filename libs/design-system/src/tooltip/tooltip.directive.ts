@@ -18,6 +18,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { delay } from '@wv/core/util';
 import { Modals } from '../modals';
 import { createScrollObserver } from '../adaptive-panel/scroll-observer';
 import { BreakpointsService } from '../breakpoints';
@@ -141,8 +142,10 @@ export class TooltipDirective {
       initialBreakpoint: 1,
       cssClass: 'tooltip-mobile',
     });
+    const closed = sheet.onDidDismiss();
     await sheet.present();
-    await sheet.onDidDismiss();
+    await closed;
+    await delay(); // the focus comes back to the host first, which must not open it again
     this.hasSheet = false;
     this.isOpen.set(false);
   }

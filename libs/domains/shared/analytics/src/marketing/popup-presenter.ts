@@ -45,9 +45,10 @@ export class SoliticsPopupPresenter {
       cssClass: ['wv-dialog', 'solitics-popup'],
       ...(innerWidth <= WIDEST_SHEET && { breakpoints: [0, 1], initialBreakpoint: 1 }),
     });
+    const closed = modal.onDidDismiss<string>();
     await modal.present();
     this.marketing.reportPopup(message, 'ESP_OPEN');
-    const { data: link } = await modal.onDidDismiss<string>();
+    const { data: link } = await closed;
     if (link) this.marketing.reportPopup(message, 'ESP_CLICK', link);
   }
 }

@@ -44,10 +44,10 @@ it('takes all with one button, and no choice for an answer', async () => {
   await button('Accept all').click();
   expect((await all).data).toEqual({ functional: true, analytical: true, promotional: true, preferences: true });
 
+  await expect.element(button('Accept all')).not.toBeInTheDocument();
   const none = cookies.showModal();
   await expect.element(button('Accept all')).toBeVisible();
-  // The first one may still be on its way out.
-  await [...document.querySelectorAll('ion-modal')].at(-1)?.dismiss(undefined, 'gesture');
+  await document.querySelector('ion-modal')?.dismiss(undefined, 'gesture');
   expect(await none).toEqual({ data: undefined, role: 'gesture' });
 });
 
