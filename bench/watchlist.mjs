@@ -119,6 +119,8 @@ export default async function watchlist() {
       await page.waitForTimeout(5000); // until the browser knows the shapes of the figures
       await slowDown(page, 4);
       figures[name] = await watchPage(page, SPAN);
+      await slowDown(page, 6);
+      figures[name].slower = (await watchPage(page, SPAN)).frames;
       await slowDown(page, 1);
       await rush(100_000);
       figures[name].storm = (await watchPage(page, SPAN)).frames;
@@ -141,6 +143,7 @@ export default async function watchlist() {
       value: lost('frames'),
       limit: 1,
     },
+    { name: 'frames lost on a processor six times slower, in per cent', value: lost('slower'), limit: 1 },
     { name: `growth of the memory in ${SPAN / 1000} s, in MB`, value: of(({ ours }) => ours.growth), limit: 1 },
     { name: 'frames lost at 100,000 ticks a second and full speed, in per cent', value: lost('storm'), limit: 1 },
   ];
