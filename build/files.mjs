@@ -38,7 +38,7 @@ function read(file) {
   if (held?.mtimeMs === mtimeMs) return held;
   const content = readFileSync(file);
   const type = types[extname(file)] ?? 'application/octet-stream';
-  const compressed = existsSync(`${file}.br`) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 9) : undefined;
+  const compressed = existsSync(`${file}.br`) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 5) : undefined;
   const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
   const entry = { mtimeMs, content, compressed, type, tag };
   cache.set(file, entry);

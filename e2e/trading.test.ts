@@ -35,6 +35,11 @@ const ticketOf = (page: Page) => {
   };
 };
 const positionsOf = (page: Page) => page.locator('app-open-positions tbody tr');
+/** The EURUSD position of so many lots: other figures may hold the same digits. */
+const positionOf = (page: Page, volume: string) =>
+  positionsOf(page)
+    .filter({ hasText: 'EURUSD' })
+    .filter({ has: page.getByRole('cell', { name: volume, exact: true }) });
 const toast = (page: Page, text: string) => page.locator('.cdk-overlay-container').getByText(text).waitFor();
 
 async function trade(instrument = 'EURUSD', options: BrowserContextOptions = { viewport: { width: 1440, height: 900 } }) {
@@ -80,8 +85,7 @@ test('a client buys and closes in one tab, and the other tab shows the same', as
   await Promise.all([page, other].map((tab) => positionsOf(tab).nth(before).waitFor()));
   assert.deepEqual(await ordersSent(), [MAIN]);
 
-  const bought = positionsOf(other).filter({ has: other.getByRole('cell', { name: '0.07', exact: true }) });
-  await bought.getByRole('button', { name: 'Close' }).click();
+  await positionOf(other, '0.07').getByRole('button', { name: 'Close' }).click();
   await other.locator('app-close-position-dialog').getByRole('button', { name: 'Close 0.07 at' }).click();
   await toast(other, 'Closed 0.07');
   await Promise.all([page, other].map((tab) => positionsOf(tab).nth(before).waitFor({ state: 'detached' })));
@@ -138,16 +142,14 @@ test('a position is not closed at the market when the one to close it by has jus
   await ticket.choose('Sell');
   await ticket.send.click();
   await toast(page, 'Sold 0.03');
-  const closeOf = (tab: Page, volume: string) =>
-    positionsOf(tab).filter({ hasText: 'EURUSD' }).filter({ hasText: volume }).getByRole('button', { name: 'Close' });
-  await closeOf(page, '0.50').click();
+  await positionOf(page, '0.50').getByRole('button', { name: 'Close' }).click();
   const dialog = page.locator('app-close-position-dialog');
   await dialog.getByText('Against').click();
   await dialog.getByRole('button', { name: 'Close 0.03 of both' }).waitFor();
 
   const other = await context.newPage();
   await other.goto('/trades/EURUSD');
-  await closeOf(other, '0.03').click();
+  await positionOf(other, '0.03').getByRole('button', { name: 'Close' }).click();
   await other.getByRole('button', { name: 'Close 0.03 at' }).click();
   await dialog.getByText('has already been closed').waitFor();
   assert.equal(await dialog.getByRole('button', { name: 'of both' }).isDisabled(), true);
@@ -166,13 +168,12 @@ test('what a command changes before its answer is no news to the client who gave
     await ticket.send.click();
     await toast(page, done);
   }
-  const position = (volume: string) => positionsOf(page).filter({ has: page.getByRole('cell', { name: volume, exact: true }) });
-  await position('0.06').getByRole('button', { name: 'Close' }).click();
+  await positionOf(page, '0.06').getByRole('button', { name: 'Close' }).click();
   const dialog = page.locator('app-close-position-dialog');
   await dialog.getByText('Against').filter({ hasText: '0.04' }).click();
   await control('POST', 'moods', { path: '/pubapi/trades/v1/positions', late: 1500 });
   await dialog.getByRole('button', { name: 'Close 0.04 of both' }).click();
-  await position('0.02').waitFor();
+  await positionOf(page, '0.02').waitFor();
   await dialog.getByRole('button', { name: 'Close 0.04 of both' }).waitFor();
   assert.equal(await dialog.getByText('has already been closed').count(), 0);
   await toast(page, 'Closed 0.04');
