@@ -7,7 +7,7 @@ const lucide = 'node_modules/lucide-static/icons';
 const countries = 'node_modules/flag-icons/flags/1x1';
 
 /** The table of icons: the address below the assets folder, the drawing with its colour if it has one of its own, a note. */
-function readTable() {
+export function readTable() {
   return readFileSync(`${home}/icons.tsv`, 'utf8')
     .trim()
     .split('\n')
