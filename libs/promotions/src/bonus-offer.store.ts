@@ -26,8 +26,8 @@ export const BonusOfferStore = signalStore(
   ),
   withMethods((store, gateway = inject(Gateway), claim = injectClaim()) => ({
     claimNoDepositBonus() {
-      const headers = { 'vz-reference-id': getVzReferenceId() };
-      const call = { tag: '[Promotions] claiming the bonus without a deposit', unwrap: true, headers, body: {} };
+      const tag = '[Promotions] claiming the bonus without a deposit';
+      const call = { tag, unwrap: true, reference: getVzReferenceId(), body: {} };
       const request = gateway.post(attribution, bonusSchema, call).pipe(tap((bonus) => patchState(store, bonus)));
       return claim('bonus without a deposit', request, store.reloadStream(), store.isClaimed);
     },

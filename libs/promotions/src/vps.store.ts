@@ -23,7 +23,7 @@ export const VpsStore = signalStore(
   withMethods((store, gateway = inject(Gateway), claim = injectClaim()) => ({
     /** Only what is free: nobody agrees to a fee by one press. */
     register() {
-      const call = { tag: '[VPS] registering', headers: { 'vz-reference-id': getVzReferenceId() }, body: {} };
+      const call = { tag: '[VPS] registering', reference: getVzReferenceId(), body: {} };
       const request = gateway.post(API.vps.registerVps, registrationSchema, call).pipe(
         tap(({ data }) => {
           if (data.status === RegistrationStatus.Failure) throw new Error('No server could be set up');

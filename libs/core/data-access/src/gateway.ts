@@ -10,7 +10,7 @@ import { SchemaValidatorService } from './schema-validator.service';
 /** Names the trading account that a request concerns. */
 export const ACCOUNT_HEADER = 'vz-trading-account-id';
 
-/** By this the gateway knows a request again that reaches it twice. */
+/** For `Call.reference`. */
 export const getVzReferenceId = (): string => crypto.randomUUID();
 
 /** In ms. Anything not answered by then counts as lost. */
@@ -37,6 +37,8 @@ export interface Call {
   binary?: boolean;
   /** The trading account that the request concerns; without it, the one that is active when the request leaves. */
   account?: number;
+  /** The gateway does once what it is asked under one reference, however often the request reaches it. */
+  reference?: string;
   /** What cannot leave within 5 seconds of this call, as while the session is being renewed, is not sent: see `NotSentError`. */
   urgent?: boolean;
   /** Completes even while the page is closing; browsers refuse bodies above 64 KiB. */
@@ -86,13 +88,13 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, params, query, headers, body, unwrap, binary, account, urgent, keepalive, onProgress } = call;
+    const { tag, params, query, body, unwrap, binary, urgent, keepalive, onProgress } = call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     return defer(() => {
       const address = fillPath(path, params);
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
-      const sent = { params: query, headers: headersOf(body, account, headers), body };
+      const sent = { params: query, headers: headersOf(call), body };
       const options = { ...sent, context, keepalive, timeout, responseType };
       return onProgress
         ? this.http
@@ -117,9 +119,10 @@ export class Gateway {
 const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && (error.status === 0 || error.status >= 500);
 
 /** A browser writes the type of an upload itself, with the mark that parts its files. */
-const headersOf = (body: unknown, account?: number, headers?: Call['headers']): Record<string, string> => ({
+const headersOf = ({ body, account, reference, headers }: Call): Record<string, string> => ({
   ...(!(body instanceof FormData) && { 'Content-Type': 'application/json' }),
   ...(account !== undefined && { [ACCOUNT_HEADER]: String(account) }),
+  ...(reference && { 'vz-reference-id': reference }),
   ...headers,
 });
 

@@ -21,5 +21,6 @@ export * from './push-platform';
 export * from './not-sent';
 export * from './schema-validator.service';
 export * from './server-time.service';
+export * from './spending';
 export * from './url-information.service';
 export * from './validate-payload';

@@ -30,8 +30,8 @@ export class AccountOpeningService {
     const isStillHere = () => this.auth.clientId() === client;
     const known = this.user.accountIds();
     // Browsers repeat a request by themselves when the connection drops: this lets the gateway recognise it.
-    const headers = { 'vz-reference-id': getVzReferenceId() };
-    const request = this.gateway.post(path, CreateAccountResponseSchema, { tag, headers, body }).pipe(this.whileSameClient());
+    const call = { tag, reference: getVzReferenceId(), body };
+    const request = this.gateway.post(path, CreateAccountResponseSchema, call).pipe(this.whileSameClient());
     const result = await carryOut(request, async () => isStillHere() && this.readAccounts());
     if (!isStillHere()) return;
     if (result.end === 'done') await this.adopt(result.answer.data);

@@ -31,7 +31,6 @@ export class WalletApiService {
     return this.gateway.get(myWallet.transactions, walletTransactionsSchema, call).pipe(map(toWalletTransactions));
   }
 
-  /** @param reference The gateway carries out one transfer for each, however often the request reaches it. */
   submitWithdrawal(
     { accountId, amount, bonusApplication }: WalletTransferRequest,
     reference: string,
@@ -39,7 +38,7 @@ export class WalletApiService {
     const call = {
       tag: '[ACM][My Wallet] failed to submit withdrawal request',
       unwrap: true,
-      headers: { 'vz-reference-id': reference },
+      reference,
       body: { account_id: accountId, amount, bonus_application: bonusApplication },
     };
     return this.gateway

@@ -44,12 +44,11 @@ export class MarketplaceApiService {
     });
   }
 
-  /** @param reference The gateway carries out one redemption for each, however often the request reaches it. */
   redeemMarketplaceItem(marketplaceItemId: string, reference: string) {
     return this.gateway.post(API.loyalty.redeemingActions.redeemV3, MarketplaceRedeemResponseSchema, {
       tag: '[Loyalty][Marketplace] Failed marketplace item action: redeem',
       params: { type: 'marketplace' },
-      headers: { 'vz-reference-id': reference },
+      reference,
       body: { marketplaceItemId },
     });
   }

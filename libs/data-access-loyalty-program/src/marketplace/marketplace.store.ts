@@ -6,7 +6,7 @@ import { EMPTY, map } from 'rxjs';
 import { MarketplaceApiService } from './marketplace-api.service';
 import { type MarketplaceItemPreview, MarketplaceItemsType } from './marketplace-records';
 
-export const injectIsMarketplaceEnabled = () =>
+const injectIsMarketplaceEnabled = () =>
   inject(FeatureFlagsService).isEnabled('enableMarketplace', environment.featureFlags.enableMarketplace);
 
 /** What the programme offers its members: benefits that come with a tier, and rewards that cost coins. */

@@ -28,12 +28,11 @@ export const RedeemWvcResponseSchema = z.object({
 export class RedeemWvcApiService {
   private readonly gateway = inject(Gateway);
 
-  /** @param reference The gateway carries out one redemption for each, however often the request reaches it. */
   redeemWvc(kind: RedemptionKind, body: RedemptionRequest, reference: string) {
     return this.gateway.post(API.loyalty.redeemingActions.redeemV2, RedeemWvcResponseSchema, {
       tag: `[Loyalty][Loyalty Program] Failed to redeem for ${kind}`,
       params: { type: kind },
-      headers: { 'vz-reference-id': reference },
+      reference,
       body,
     });
   }

@@ -38,8 +38,7 @@ export class PaymentsApiService {
   }
 
   submit(target: PaymentTarget, answers: FormAnswers, reference: string) {
-    const headers = { 'vz-reference-id': reference };
-    const call = { unwrap: true, account: target.account, headers, body: answers, ...paramsOf(target) };
+    const call = { unwrap: true, account: target.account, reference, body: answers, ...paramsOf(target) };
     return this.gateway.post(FLOWS[target.kind].submit, paymentSchema, { tag: '[FUNDING] paying', ...call });
   }
 

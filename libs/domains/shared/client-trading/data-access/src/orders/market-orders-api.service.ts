@@ -40,9 +40,8 @@ export class MarketOrdersApiService {
     name: string,
     { id, body, account }: { id?: number; body: object; account?: number },
   ): Observable<z.output<Schema>> {
-    const headers = { 'vz-reference-id': getVzReferenceId() };
     const tag = `[TRADING][MarketOrdersApiService][${name}]`;
     const params = id === undefined ? undefined : { id };
-    return this.gateway.post(path, schema, { tag, params, account, headers, body, urgent: true });
+    return this.gateway.post(path, schema, { tag, params, account, reference: getVzReferenceId(), body, urgent: true });
   }
 }

@@ -16,7 +16,7 @@ export class PendingOrdersApiService {
 
   placePendingOrder(order: PendingOrderRequest, account?: number) {
     return this.logged('placePendingOrder', order, (tag) => {
-      const call = { tag, account, headers: { 'vz-reference-id': getVzReferenceId() }, body: order, urgent: true };
+      const call = { tag, account, reference: getVzReferenceId(), body: order, urgent: true };
       return this.gateway.post(API.orders.pendingOrders, OrderIdInformationSchema, call);
     });
   }
