@@ -1,6 +1,6 @@
 import { DAY, MINUTE, startOfDay, toDate, weekdayOf } from '../clock.ts';
 
-export const WEEKDAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY'] as const;
+const WEEKDAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY'] as const;
 
 type Session = readonly [open: string, close: string];
 const wholeDay: Session = ['00:00:00', '00:00:00'];
@@ -17,7 +17,7 @@ const working = [1, 2, 3, 4, 5];
 const yearEnd = { '01-01': 'New Year', '12-25': 'Christmas' };
 
 /** When each kind of market trades, in the server's time. The majors never close, so that a journey works on any day. */
-export const HOURS = {
+const HOURS = {
   always: { days: [0, 1, 2, 3, 4, 5, 6], sessions: [wholeDay], holidays: {} },
   currencies: { days: working, sessions: [wholeDay], holidays: yearEnd },
   metals: { days: working, sessions: [['01:00:00', '00:00:00']], holidays: yearEnd },

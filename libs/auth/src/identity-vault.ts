@@ -11,7 +11,7 @@ export interface VaultConfiguration {
   deviceSecurityType: 'None' | 'Both';
 }
 
-export const INVALIDATED_CREDENTIALS = 'InvalidatedCredentials';
+const INVALIDATED_CREDENTIALS = 'InvalidatedCredentials';
 
 /** The device's biometrics have changed since the vault was closed with them. */
 export const isInvalidatedCredentialsError = (value: unknown): boolean =>

@@ -4,7 +4,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SupportAddressComponent } from '../support-address';
 
 /** Only the support can help here. */
-export const LOCKED = 'log_in_refused_locked';
+const LOCKED = 'log_in_refused_locked';
 
 /** In ms: a request that takes longer has to be explained. */
 const PATIENCE = 4000;

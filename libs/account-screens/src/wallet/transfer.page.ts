@@ -30,9 +30,6 @@ const ENDS = {
   unknown: 'myWallet_outcomeUnknown',
 } as const;
 
-/** The box groups the digits. */
-const read = (text: string): number => Number(text.replaceAll(',', ''));
-
 /** Moves money from the wallet to one of the client's trading accounts. */
 @Component({
   selector: 'app-transfer',
@@ -86,7 +83,7 @@ export class TransferPage implements OnInit {
   );
   protected readonly amount = computed(() => {
     this.entered();
-    return read(this.form.getRawValue().amount);
+    return Number(this.form.getRawValue().amount);
   });
   protected readonly hint = computed(() => {
     if (this.isBelowMinimum())
@@ -109,8 +106,8 @@ export class TransferPage implements OnInit {
     const { amount, isTransferAll } = this.form.controls;
     amount.addValidators(() => {
       if (!amount.value) return null;
-      if (read(amount.value) > this.balance().amount) return { most: true };
-      return read(amount.value) < this.formData().minimumWithdrawalAmount ? { least: true } : null;
+      if (Number(amount.value) > this.balance().amount) return { most: true };
+      return Number(amount.value) < this.formData().minimumWithdrawalAmount ? { least: true } : null;
     });
     isTransferAll.valueChanges.subscribe((isAll) => {
       if (isAll) amount.setValue(this.balance().amount.toFixed(this.decimals()));

@@ -10,7 +10,6 @@ export type MfaMethodTypes = (typeof MfaMethodTypes)[keyof typeof MfaMethodTypes
 
 /** `editable`: the client may turn it on now. */
 const MfaMethodSchema = z.object({ enabled: z.boolean(), editable: z.boolean() });
-export type MfaMethod = z.infer<typeof MfaMethodSchema>;
 
 const MfaSettingResponseSchema = z
   .object({

@@ -20,7 +20,6 @@ const CategorySchema = z.object({
     }),
   ),
 });
-export type HelpCenterCategory = z.infer<typeof CategorySchema>;
 
 export const HelpCenterResponseSchema = z
   .object({ data: readableListSchema(CategorySchema) })

@@ -63,7 +63,7 @@ export function compareTexts(before: string, { text, caret }: TextState, isForwa
 }
 
 /** What has taken the place of a selection. Comparing would not do: "70,00" pasted over "70,000" is no deleted zero. */
-export function replaceText(before: string, text: string, [start, end]: TextRange): TextEdit {
+function replaceText(before: string, text: string, [start, end]: TextRange): TextEdit {
   const tail = before.slice(end);
   const inserted = text.slice(start, text.length - tail.length);
   return { head: before.slice(0, start), removed: before.slice(start, end), inserted, tail, isForward: false };

@@ -17,7 +17,6 @@ export type BenefitAction =
   | { does: 'open'; page: PanelPath; button: string }
   | { does: 'nothing'; button: string };
 
-/** Each entry's description has the key of its title, and "_text" behind it. */
 interface Entries {
   title: string;
   subTitle?: string;

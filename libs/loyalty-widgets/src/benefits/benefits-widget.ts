@@ -10,6 +10,7 @@ import {
 } from '@members-area/data-access-loyalty-program';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
+import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import type { BenefitCard } from './benefit-records';
@@ -61,10 +62,9 @@ export class BenefitsWidgetComponent {
     loader: () => import('./benefit-catalogue'),
   });
 
-  protected readonly phase = computed(() => {
-    if (this.isFromMarketplace()) return this.marketplace.phase();
-    return this.catalogue.error() ? 'failed' : this.catalogue.isLoading() ? 'loading' : 'loaded';
-  });
+  protected readonly phase = computed(() =>
+    this.isFromMarketplace() ? this.marketplace.phase() : phaseOfResource(this.catalogue),
+  );
 
   protected readonly tierText = computed(() => textOfTier(this.tierName()));
   protected readonly rows = computed(() => {

@@ -47,9 +47,6 @@ const FIELD_ERRORS: Record<string, ValidationErrors> = {
   [RedeemErrorTypes.InsufficientWVCoinsError]: { max: true },
 };
 
-/** The box groups the digits. */
-const read = (text: string): number => Number(text.replaceAll(',', ''));
-
 /** Turns coins into a trading bonus or cash on one of the client's accounts. */
 @Component({
   selector: 'lp-redeem-wvc',
@@ -120,7 +117,7 @@ export class RedeemPage {
     this.entered();
     const balance = this.information.wvcBalance();
     const worth = this.information.awards()[this.tab().kind].amount;
-    return balance ? (read(this.form.getRawValue().coins) * worth) / balance : 0;
+    return balance ? (Number(this.form.getRawValue().coins) * worth) / balance : 0;
   });
   protected readonly hint = computed(() =>
     this.texts.translate('velto_redeemNow_availableWvc', { amount: this.write(this.balance()) }),
@@ -148,10 +145,10 @@ export class RedeemPage {
     const { account, coins } = this.form.getRawValue();
     if (this.form.invalid || !account || this.redemptions.isRunning()) return;
     const { kind, done } = this.tab();
-    const ended = await this.redemptions.redeem(kind, { amount: read(coins), tradingAccountId: account.id });
+    const ended = await this.redemptions.redeem(kind, { amount: Number(coins), tradingAccountId: account.id });
     const errors = ended.end === 'refused' && FIELD_ERRORS[ended.reason ?? ''];
     if (errors && !this.lifetime.destroyed) return this.showRefusal(coins, errors);
-    this.tellEnd(ended, this.texts.translate(done, { amount: coins }));
+    this.tellEnd(ended, this.texts.translate(done, { amount: this.write(Number(coins)) }));
     if (ended.end === 'done' && !this.lifetime.destroyed) await this.sidebar.close();
   }
 
@@ -167,7 +164,7 @@ export class RedeemPage {
 
   private findFault(text: string): ValidationErrors | null {
     if (!text) return null;
-    const [coins, most] = [read(text), this.most()];
+    const [coins, most] = [Number(text), this.most()];
     if (coins > most) return this.balance() > most ? { dailyLimit: true } : { max: true };
     if (this.refusal?.coins === text) return this.refusal.errors;
     return coins < this.information.minimumCoinAmountForRedemption() ? { min: true } : null;

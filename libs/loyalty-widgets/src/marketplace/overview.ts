@@ -8,6 +8,7 @@ import {
   type MarketplaceOverviewCell,
 } from '@members-area/data-access-loyalty-program';
 import { TierTableComponent, type TierTableRow } from '@members-area/loyalty-ui';
+import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, formatMoney } from '@wv/domains/shared/ui';
 import { map } from 'rxjs';
 
@@ -25,11 +26,7 @@ import { map } from 'rxjs';
       />
     } @else {
       <h2>{{ 'velto_home_statuses' | transloco }}</h2>
-      <wv-list-state
-        empty="marketplace_nothing"
-        [phase]="table.error() ? 'failed' : table.isLoading() ? 'loading' : 'loaded'"
-        (refresh)="table.reload()"
-      />
+      <wv-list-state empty="marketplace_nothing" [phase]="phaseOfResource(table)" (refresh)="table.reload()" />
     }
   `,
   styles: `
@@ -41,6 +38,7 @@ import { map } from 'rxjs';
 export class MarketplaceOverviewWidgetComponent {
   private readonly api = inject(MarketplaceApiService);
   protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly phaseOfResource = phaseOfResource;
   protected readonly table = rxResource({ stream: () => this.api.getMarketplaceOverview().pipe(map(({ data }) => data)) });
 
   private readonly lines = computed(() => (this.table.hasValue() ? this.table.value() : []));

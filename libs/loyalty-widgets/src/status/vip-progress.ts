@@ -8,8 +8,7 @@ import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 const MOST_FOR_ELITE = 55;
 
 /** In percent; nothing of nothing is nothing. */
-export const shareOf = (part: number, whole: number): number =>
-  whole > 0 ? Math.min(100, Math.max(0, (part / whole) * 100)) : 0;
+const shareOf = (part: number, whole: number): number => (whole > 0 ? Math.min(100, Math.max(0, (part / whole) * 100)) : 0);
 
 /** Two bars: what the tier held takes, and from there to the next one. */
 @Component({

@@ -26,7 +26,6 @@ export const NotificationsSettingsTypeSchema = z.object({
   enabled: z.optional(z.boolean()),
   channels: z.array(NotificationsDeliveryChannelSchema),
 });
-export type NotificationsSettingsType = z.output<typeof NotificationsSettingsTypeSchema>;
 
 export const NotificationsSettingsCategorySchema = z.object({
   id: z.string(),

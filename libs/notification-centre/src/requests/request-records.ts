@@ -10,7 +10,7 @@ export const DocumentStatus = {
 export type DocumentStatus = (typeof DocumentStatus)[keyof typeof DocumentStatus];
 
 /** Is not uploaded: an outside provider compares the client's face with their identity card. */
-export const FACE_MATCH = 'doc_face_match_recognition';
+const FACE_MATCH = 'doc_face_match_recognition';
 
 /** Both times are in seconds since 1970. */
 const metadataSchema = z.object({

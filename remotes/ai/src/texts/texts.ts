@@ -1,5 +1,5 @@
 /** The texts of the assistant and of the news screens in it, by the keys of this application's translation files. */
-export const TEXT_KEYS = {
+const TEXT_KEYS = {
   whatCanIHelpWith: 'wvai_whatCanIHelpWith',
   askAQuestionHere: 'wvai_askAQuestionHere',
   youHaveReachedYour: 'wvai_youHaveReachedYour',

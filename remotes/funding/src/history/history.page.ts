@@ -7,6 +7,7 @@ import { PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
+import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { FundingAccount } from '../data/funding-account.service';
@@ -81,7 +82,7 @@ export class HistoryPage {
     })),
   );
   protected readonly shown = computed(() => this.all().filter(VIEWS[this.view()].shows));
-  protected readonly phase = computed(() => (this.history.isLoading() ? 'loading' : this.history.error() ? 'failed' : 'loaded'));
+  protected readonly phase = computed(() => phaseOfResource(this.history));
   protected readonly cancelling = signal<string | undefined>(undefined);
   /** Only what needs attention has a colour. */
   protected readonly tones: Partial<Record<PaymentStatus, BadgeTone>> = { pending: 'warning', rejected: 'bad' };

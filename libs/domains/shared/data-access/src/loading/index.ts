@@ -1,6 +1,6 @@
 // Which one when:
 // - withLoad: state that one answer of the gateway fills, and that several pages read or that outlives its page. What a single
-//   page shows and may forget when it closes is an rxResource in that page.
+//   page shows and may forget when it closes is an rxResource in that page; phaseOfResource is what its list state takes.
 // - withPages: a list that is too long for one answer.
 // - withClientState: everything else that belongs to a client or an account. The other two are built on it.
 //   withClientEntities is the same for a collection of entities.
@@ -8,6 +8,7 @@
 // - injectClientQueue: for stores whose changes must reach the gateway in order.
 export * from './client-queue';
 export * from './owners';
+export * from './phase-of-resource';
 export * from './with-client-entities';
 export * from './with-client-state';
 export * from './with-load';

@@ -8,10 +8,3 @@ export function describeEstimate(value: number | undefined, currency: string, di
     amount: isKnown ? formatMoney(value, currency, digits, true) : '-',
   };
 }
-
-/** The parameter of "notif_center_push_EquivalentPriceLevel". */
-export const describePriceLevel = (level: number, isAvailable: boolean, digits?: number): { price: string } => ({
-  price: isAvailable
-    ? level.toLocaleString('en', { minimumFractionDigits: digits ?? 0, maximumFractionDigits: digits ?? 2 })
-    : '-',
-});
