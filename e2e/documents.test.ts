@@ -31,13 +31,15 @@ test('a client sends what the broker asks for: one file that fails holds back no
   assert.equal(uploads.length, 4);
 });
 
-test('a verified client sends a new document, and finds it in the history', async () => {
+test('a verified client who closes the panel too early hears that the document has arrived, and finds it in the history', async () => {
   const { page } = await visit('/member/documents', phone);
   await logIn(page, 'elena.marin@example.com', 'Trade-2026');
   await page.getByRole('button', { name: 'Upload documents' }).click();
   await page.getByRole('button', { name: 'Proof of residence' }).click();
   await page.locator('app-document-verification input[type=file]').setInputFiles(picture('new-bill.png'));
+  await control('POST', 'moods', { path: '/pubapi/users/v1/profile/documents/submit', late: 1000, times: 1 });
   await page.getByRole('button', { name: 'Submit document' }).click();
+  await page.locator('app-document-verification').getByRole('button', { name: 'Close' }).click();
   await page.getByText('We have received your proof of residence').waitFor();
   await page.goto('/member/documents/history');
   await page.locator('app-document-card', { hasText: 'new-bill.png' }).getByText('Received').waitFor();

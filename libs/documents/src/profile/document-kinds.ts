@@ -10,7 +10,6 @@ export interface DocumentPageData {
   /** What the broker accepts, line by line. A brand that is not named has the main brand's lines. */
   instruction: { [Brand.WV]: readonly string[] } & Partial<Record<Brand, readonly string[]>>;
   examples: readonly DocumentExampleType[];
-  successMessage: string;
 }
 
 const regionalResidence = [
@@ -32,7 +31,6 @@ export const PROOF_OF_IDENTITY_DOCUMENT: DocumentPageData = {
   icon: 'user-square',
   instruction: { [Brand.WV]: ['verification_lead_Identity'] },
   examples: [DocumentExampleType.NationalId, DocumentExampleType.DriverLicence, DocumentExampleType.Passport],
-  successMessage: 'doc_validation_ProofOfIdentityDoc',
 };
 
 export const PROOF_OF_RESIDENCY_DOCUMENT: DocumentPageData = {
@@ -45,5 +43,4 @@ export const PROOF_OF_RESIDENCY_DOCUMENT: DocumentPageData = {
     [Brand.ZIDU]: regionalResidence,
   },
   examples: [DocumentExampleType.UtilityBill, DocumentExampleType.BankStatement, DocumentExampleType.HouseRegistration],
-  successMessage: 'doc_validation_ProofOfResidencyDoc',
 };

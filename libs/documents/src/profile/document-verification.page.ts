@@ -2,10 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { Brand } from '@wv/domains/shared/config';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { DocumentStepComponent } from '../verification/document-step';
@@ -27,7 +26,7 @@ import type { DocumentPageData } from './document-kinds';
   template: `
     <ion-header><wv-sidebar-header [title]="pageData().title | transloco" /></ion-header>
     <ion-content>
-      <app-document-step #step [type]="pageData().type" [hasButton]="false" (submitted)="leave()">
+      <app-document-step #step [type]="pageData().type" [hasButton]="false" (submitted)="stack.pop()">
         @for (line of instruction(); track line) {
           <p>{{ line | transloco }}</p>
         }
@@ -57,17 +56,10 @@ import type { DocumentPageData } from './document-kinds';
 export class DocumentVerificationComponent {
   readonly pageData = input.required<DocumentPageData>();
   private readonly brand = inject(UserStore).brandName;
-  private readonly stack = inject(IonNav);
-  private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
+  protected readonly stack = inject(IonNav);
 
   protected readonly instruction = computed(() => {
     const { instruction } = this.pageData();
     return instruction[(this.brand() || Brand.WV) as Brand] ?? instruction[Brand.WV];
   });
-
-  protected leave(): void {
-    this.toasts.success({ content: this.texts.translate(this.pageData().successMessage) });
-    void this.stack.pop();
-  }
 }

@@ -16,7 +16,7 @@ const checkEach = (key: string, describe: (file: File) => object | null): Valida
   checkFiles((files) => {
     for (const file of files) {
       const fault = describe(file);
-      if (fault) return { [key]: { ...fault, file } };
+      if (fault) return { [key]: { ...fault, file, name: file.name } };
     }
     return null;
   });
@@ -24,6 +24,9 @@ const checkEach = (key: string, describe: (file: File) => object | null): Valida
 /** @param max In bytes. */
 export const validateFileSize = (max: number): ValidatorFn =>
   checkEach(FILE_SIZE_ERROR_KEY, ({ size }) => (size > max ? { max, actual: size } : null));
+
+/** A file of nothing, as a broken download or a picture that is still in the cloud. */
+export const validateFileContent: ValidatorFn = checkEach('fileEmpty', ({ size }) => (size ? null : {}));
 
 /** @param allowed Extensions in lower case, each with its dot. */
 export const validateFileType = (allowed: readonly string[]): ValidatorFn =>

@@ -6,7 +6,13 @@ import { InputFooterComponent } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
 import { IconComponent } from '@wv/design-system/icon';
 import { ValueControl, followControl, provideValueControl } from '@wv/design-system/value-control';
-import { validateFileNameLength, validateFileNumber, validateFileSize, validateFileType } from './file-checks';
+import {
+  validateFileContent,
+  validateFileNameLength,
+  validateFileNumber,
+  validateFileSize,
+  validateFileType,
+} from './file-checks';
 import { TruncateFileNamePipe } from './truncate-file-name.pipe';
 
 /**
@@ -54,6 +60,11 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
 
   protected readonly isDraggedOver = signal(false);
   protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid }) => dirty && valid);
+  /** Of several files, the one that is wrong. */
+  protected readonly fileName = computed((): string => {
+    const [fault] = Object.values(this.errors() ?? {}) as { name?: string }[];
+    return fault?.name ?? (this.value().length === 1 ? this.value()[0].name : '');
+  });
   protected readonly placeholder = computed(() => (this.isDesktopWeb() ? this.placeholderDesktop() : this.placeholderMobile()));
   private readonly isChanged = followControl(this.formControl, ({ dirty }) => dirty);
   /** An error for which the caller has no text, such as a missing file, leaves the hint in place. */
@@ -72,6 +83,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
     const [size, accept, number, nameLength] = [this.maxSize(), this.accept(), this.maxFileNumber(), this.maxFileNameLength()];
     const errors = {
       ...(size && validateFileSize(size)(control)),
+      ...validateFileContent(control),
       ...(accept && validateFileType(accept.split(','))(control)),
       ...(number && validateFileNumber(number)(control)),
       ...(nameLength && validateFileNameLength(nameLength)(control)),

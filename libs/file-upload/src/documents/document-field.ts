@@ -23,8 +23,10 @@ import { UploadProgressComponent } from './upload-progress';
       [messages]="{
         fileType,
         fileSize,
+        fileEmpty: 'file_upload_empty' | transloco,
         fileNumber: 'doc_validation_YouCanUpload' | transloco,
         fileNameLength: 'doc_validation_error_yourFileNameExceeds' | transloco: { number: maxNameLength },
+        lineError: 'file_upload_lineError' | transloco,
         externalError: 'doc_validation_errorOnUploadingFile' | transloco,
       }"
       [formControl]="control()"

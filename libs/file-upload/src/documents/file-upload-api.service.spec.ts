@@ -83,4 +83,7 @@ it('uploads a document once it is chosen, never twice, and drops it with the nex
   control.setValue([blurred]);
   next(API.users.uploadFile)[0].flush(null, { status: 400, statusText: 'Blurred' });
   expect(control.errors).toEqual({ externalError: true });
+  control.setValue([blurred]);
+  next(API.users.uploadFile)[0].error(new ProgressEvent('The line is cut'));
+  expect(control.errors).toEqual({ lineError: true });
 });

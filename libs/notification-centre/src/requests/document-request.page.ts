@@ -13,6 +13,7 @@ import { ListStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { FileUploadApiService } from '@wv/file-upload';
+import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, delay, finalize, forkJoin, of, switchMap, throwError } from 'rxjs';
 import { NotificationsStore } from '../inbox/notifications.store';
 import { FaceMatchComponent } from './face-match';
@@ -60,6 +61,7 @@ export class DocumentRequestPage {
   private readonly texts = inject(TranslocoService);
   private readonly stack = inject(IonNav);
   private readonly lifetime = inject(DestroyRef);
+  private readonly whileSameClient = injectWhileSameClient();
 
   protected readonly requests = rxResource({ stream: () => this.api.getSccNotifications() });
   /** Stays when a later load fails, and with it the files that the client has chosen. */
@@ -82,6 +84,7 @@ export class DocumentRequestPage {
     });
   }
 
+  /** Clients who close the page meanwhile hear how it ended, too. */
   protected submit(): void {
     if (this.isSubmitting()) return;
     this.isSubmitting.set(true);
@@ -90,14 +93,14 @@ export class DocumentRequestPage {
     (sending.length ? forkJoin(sending) : of([]))
       .pipe(
         switchMap((ids) => this.hand([...ids, ...earlier])),
+        this.whileSameClient(),
         finalize(() => this.isSubmitting.set(false)),
-        takeUntilDestroyed(this.lifetime),
       )
       .subscribe({
         next: () => {
           this.toasts.success({ content: this.texts.translate('doc_validation_youVeSuccessfullyUploaded') });
           this.inbox.loadFirstPage();
-          void this.stack.pop();
+          if (!this.lifetime.destroyed) void this.stack.pop();
         },
         error: () => {
           this.toasts.error({ content: this.texts.translate('registration_profile_error_theDocumentsWereNot') });

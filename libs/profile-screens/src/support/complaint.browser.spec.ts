@@ -42,5 +42,5 @@ it.each([
   await setUp(policy, form);
   await expect.element(page.getByRole('button', { name: 'Download the form' })).toBeDisabled();
   await expect.element(page.getByText('Our complaints policy says')).toBeVisible();
-  expect(page.getByRole('link').elements()).toHaveLength(1); // the address to write to
+  await expect.element(page.getByRole('link')).toHaveAccessibleName('help@example.com'); // the only one
 });
