@@ -12,10 +12,12 @@ import { IconComponent } from '@wv/design-system/icon';
 import { ProfileCardComponent } from '@wv/design-system/profile-card';
 import { InputComponent } from '@wv/design-system/text-input';
 import { TextareaComponent } from '@wv/design-system/textarea';
+import { followControl } from '@wv/design-system/value-control';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FileUploadComponent } from '@wv/file-upload';
 import { firstValueFrom } from 'rxjs';
+import { keepDraft } from './draft';
 import { trimmed } from './trimmed';
 
 const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
@@ -64,17 +66,22 @@ export class AskQuestionPage {
       subtitle: 'support_submit_question_verificationOfAccounts',
     },
   ];
-  protected readonly department = signal<AskQuestionDepartment | undefined>(undefined);
-  protected readonly takesFiles = computed(() => this.department() === AskQuestionDepartment.Support);
   protected readonly submitting = signal(false);
   protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '64'));
 
   /** It stays as it is when the client changes the department, and when sending fails. */
   protected readonly form = inject(NonNullableFormBuilder).group({
+    department: [undefined as AskQuestionDepartment | undefined, Validators.required],
     subject: ['', trimmed(Validators.required, Validators.maxLength(SUBJECT))],
     message: ['', trimmed(Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST))],
     files: [[] as readonly File[]],
   });
+  protected readonly department = followControl(
+    () => this.form.controls.department,
+    ({ value }) => value as AskQuestionDepartment | undefined,
+  );
+  protected readonly takesFiles = computed(() => this.department() === AskQuestionDepartment.Support);
+  private readonly draft = keepDraft('question', this.form);
 
   protected readonly largestFile = LARGEST_FILE;
   protected readonly fileHint = this.texts.translate('support_submit_question_theFileMust', {
@@ -85,22 +92,24 @@ export class AskQuestionPage {
   protected readonly messageMessages = this.messagesFor('support_submit_question_describeYourIssue', LONGEST);
   protected readonly fileMessages = {
     fileSize: this.texts.translate('support_submit_question_oneOfYour', { size: formatBytes(LARGEST_FILE) }),
+    fileEmpty: this.texts.translate('file_upload_empty'),
     fileNumber: this.texts.translate('support_submit_question_youCanUpload'),
     fileType: this.texts.translate('support_submit_question_pleaseUploadOnlyJPG'),
   };
 
   protected async send(): Promise<void> {
-    const department = this.department();
+    const { department, files, subject, message } = this.form.getRawValue();
     if (!department || this.form.invalid || this.submitting()) return;
-    const { files, subject, message } = this.form.getRawValue();
     const question = { subject: subject.trim(), message: message.trim() };
     this.submitting.set(true);
+    this.draft.forget(); // whoever comes back meanwhile would send it twice
     try {
       await firstValueFrom(this.api.contactDepartment(department, this.takesFiles() ? { ...question, files } : question));
       this.notifications.success({ content: this.texts.translate('support_submit_question_yourMessageHas') });
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
     } catch {
+      this.draft.keep();
       this.notifications.error({ content: this.texts.translate('support_submit_question_failed') });
     } finally {
       this.submitting.set(false);

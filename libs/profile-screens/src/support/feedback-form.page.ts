@@ -11,6 +11,7 @@ import { TextareaComponent } from '@wv/design-system/textarea';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { firstValueFrom } from 'rxjs';
+import { keepDraft } from './draft';
 import { trimmed } from './trimmed';
 
 const [SHORTEST, LONGEST] = [3, 500];
@@ -83,6 +84,7 @@ export class FeedbackFormPage {
     validators: trimmed(Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST)),
   });
   protected readonly form = new FormGroup({ comment: this.comment });
+  private readonly draft = keepDraft('feedback', this.form);
   protected readonly messages = {
     required: this.texts.translate('common_fieldRequired'),
     minlength: this.texts.translate('support_submit_question_theFieldMust', {
@@ -95,11 +97,13 @@ export class FeedbackFormPage {
   protected async sendFeedback(): Promise<void> {
     if (this.isSubmitting() || this.comment.invalid) return;
     this.isSubmitting.set(true);
+    this.draft.forget();
     try {
       await firstValueFrom(this.api.sendFeedback(this.comment.value.trim()));
       this.notifications.success({ content: this.texts.translate('feedbackform_yourFeedbackIs') });
       if (!this.lifetime.destroyed) await this.nav.popToRoot();
     } catch {
+      this.draft.keep();
       this.notifications.warning({ content: this.texts.translate('feedbackform_failed') });
     } finally {
       this.isSubmitting.set(false);
