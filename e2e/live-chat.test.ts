@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
 const { visit, control, users } = await openMembersArea();
-const [elena] = users;
+const [elena, omar] = users;
 const SCRIPT = '**/widgets/livechat/main.js';
 
 const sessions = async () =>
@@ -11,7 +11,7 @@ const sessions = async () =>
     .filter(({ url }: { url: string }) => url.endsWith('/client-support-v1/v1/session'))
     .map(({ method, status }: { method: string; status: number }) => `${method} ${status}`);
 
-test('clients reach a person, hear of the answer, and leave no session behind', async () => {
+test('clients reach a person, hear of the answer, and leave nothing of it to the next', async () => {
   const { page } = await visit();
   await logIn(page, elena.email, elena.password);
   const support = page.getByRole('navigation').getByRole('button', { name: 'Support' });
@@ -25,12 +25,14 @@ test('clients reach a person, hear of the answer, and leave no session behind', 
   await chat.getByRole('button', { name: 'Close the chat' }).click();
   await page.getByRole('button', { name: 'Support, unread messages: 1' }).click();
   await chat.getByText('A colleague will be with you').waitFor();
-  await page.getByRole('navigation').getByRole('button', { name: 'Support', exact: true }).click();
-  await chat.waitFor({ state: 'hidden' });
 
   await logOut(page);
   await page.getByLabel('E-mail').waitFor();
   assert.deepEqual(await sessions(), ['POST 200', 'DELETE 200']);
+  await logIn(page, omar.email, omar.password);
+  await support.click();
+  await chat.getByText('Hello Omar, how can we help?').waitFor();
+  assert.equal(await page.getByText('Where is my money?').count(), 0);
 });
 
 test('a chat that fails to load says so, and can be tried again', async () => {

@@ -13,10 +13,10 @@ const BUILDS = {
 };
 
 /**
- * Tells the people at the other end who the client is: the attributes of the chat's element follow the stores. The answer
- * brings them up to date at once. Needs an injection context.
+ * Tells the people at the other end who the client is: the attributes of the chat's element follow the stores until `stop`, and
+ * `update` brings them up to date at once. Needs an injection context.
  */
-export function describeClientTo(widget: HTMLElement): () => void {
+export function describeClientTo(widget: HTMLElement): { update: () => void; stop: () => void } {
   const user = inject(UserStore);
   const info = inject(PwaInfoStore);
   const { profile } = inject(ExtendedProfileStore);
@@ -49,11 +49,11 @@ export function describeClientTo(widget: HTMLElement): () => void {
     'color-mode': isDarkMode() ? 'dark' : 'light',
     lang: language() === 'ja' ? 'jp' : language(),
   }));
-  const write = (): void => {
+  const update = (): void => {
     for (const [name, value] of Object.entries(attributes())) {
       if (widget.getAttribute(name) !== value) widget.setAttribute(name, value);
     }
   };
-  effect(write);
-  return write;
+  const following = effect(update);
+  return { update, stop: () => following.destroy() };
 }

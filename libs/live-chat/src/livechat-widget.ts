@@ -21,16 +21,17 @@ export interface LivechatWidget extends HTMLElement {
   open(options?: { navigationView: NavigationView }): void;
 }
 
+const ELEMENT = 'livechat-widget';
 const SCRIPT = '/widgets/livechat/main.js';
 
-/** Brings the chat into the page. After a failure nothing of it is left, and it can be tried again. */
+/** Brings a new chat into the page. After a failure nothing of it is left, and it can be tried again. */
 export async function loadLivechatWidget(host: string): Promise<LivechatWidget> {
-  const widget = document.createElement('livechat-widget') as LivechatWidget;
+  const widget = document.createElement(ELEMENT) as LivechatWidget;
   widget.setAttribute('is-pwa', 'true');
   widget.setAttribute('theme', 'new');
   document.body.append(widget);
   try {
-    await loadScript(host + SCRIPT);
+    if (!customElements.get(ELEMENT)) await loadScript(host + SCRIPT);
     if (typeof widget.open !== 'function') throw new Error('The live chat broke off while it started');
     return widget;
   } catch (error) {
