@@ -2,6 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { requestIdOf } from '../clients/document-requests.ts';
 import { type Area, bodyOf, notFound } from '../gateway.ts';
+import { pictureOf } from './offers.ts';
 
 const base = '/pubapi/client-communication/notifications';
 const PAGE = 20;
@@ -21,6 +22,7 @@ interface Entry {
     title: string;
     subtitle?: string;
     symbol?: string;
+    image?: string;
     date?: string;
     subtitleContent?: { title: string; body: string | Sentence }[];
     action?: object;
@@ -88,6 +90,7 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
           content: {
             title: 'Seven-day showdown starts Monday',
             subtitle: 'Free entry, $25,000 prize pool',
+            image: pictureOf('25K'),
             date: new Date(clock.now() + 72 * HOUR).toISOString(),
             action: { text: 'notif_scc_seeOffer' },
             subtitleContent: [

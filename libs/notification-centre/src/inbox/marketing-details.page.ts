@@ -24,6 +24,9 @@ import { namedPage } from './plan-opening';
           <time class="num" [attr.datetime]="date">{{ date | date: 'dd/MM/yyyy HH:mm' }}</time>
         </wv-ion-badge>
       }
+      @if (content().image; as address) {
+        <img #picture alt="" [src]="address" (error)="picture.hidden = true" />
+      }
       @for (section of sections(); track $index) {
         <h2>{{ section.title }}</h2>
         <p>{{ section.body }}</p>
@@ -42,6 +45,13 @@ import { namedPage } from './plan-opening';
   styles: `
     wv-ion-badge {
       align-self: start;
+    }
+    img {
+      inline-size: 100%;
+      block-size: 200px;
+      margin-block-start: var(--spacing-xl);
+      border-radius: var(--radius-xl);
+      object-fit: cover;
     }
     h1 {
       margin-block-end: var(--spacing-md);
