@@ -44,8 +44,8 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   const [positions, orders, ticket] = [inject(OpenPositionsStore), inject(PendingOrdersStore), inject(TicketService)];
   const write = (amount: number) =>
     ltrOnCanvas(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
-  const nameOf = ({ direction, quantity }: Trade) =>
-    `${texts.translate(`side_${direction}`)} ${ltrOnCanvas(formatVolume(quantity))}`;
+  const nameOf = ({ direction, quantity }: Trade, type?: OrderType) =>
+    `${texts.translate(type ? `order_${direction}_${type}` : `side_${direction}`)} ${ltrOnCanvas(formatVolume(quantity))}`;
 
   const targetsOf = (
     { symbolName, contractSize }: SymbolStoreItem,
@@ -65,8 +65,6 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       return { id, price, tone, describe, isDashed: true, confirm: (at) => confirm({ [target]: at }) };
     });
 
-  const describeOrder = (order: Trade, type: OrderType) => () => `${nameOf(order)} ${texts.translate(`chart_${type}`)}`;
-
   /** A line of the order on the ticket moves the field beside it, and nobody has to confirm that. */
   const planned = (item: SymbolStoreItem): Level[] => {
     const draft = ticket.draft();
@@ -82,7 +80,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       ? [
           {
             ...{ id: 'planned', price, tone: 'position', isDashed: true },
-            ...{ describe: describeOrder(order, draft.type()), confirm: (at) => take({ price: at }) },
+            ...{ describe: () => nameOf(order, draft.type()), confirm: (at) => take({ price: at }) },
           },
         ]
       : [];
@@ -92,12 +90,15 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   return computed(() => {
     const item = instrument();
     if (!item) return [];
+    // Above the ticket of a phone there is only room for its own order.
+    if (ticket.isOpen()) return planned(item);
     return [
       ...planned(item),
       ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order): Level[] => {
         const { tradeId: id, placedPrice: price, type } = order;
+        const describe = () => nameOf(order, type);
         const confirm = (proposed: ProposedPrices) => dialogs.editOrder(id, proposed);
-        const entry = { id: `${id}`, price, describe: describeOrder(order, type), tone: 'position', isDashed: true } as const;
+        const entry = { id: `${id}`, price, describe, tone: 'position', isDashed: true } as const;
         return [{ ...entry, confirm: (at) => confirm({ price: at }) }, ...targetsOf(item, order, () => price, confirm)];
       }),
       ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position): Level[] => {

@@ -1,7 +1,7 @@
 import type { AxisRange, Chart } from 'klinecharts';
 import type { Colours } from './chart-styles';
 import type { Level, MovedLevel } from './level';
-import type { PaintedLevel } from './level-overlay';
+import { type LevelData, PaintedLevels } from './level-overlay';
 
 const GROUP = 'levels';
 /** In px: how near a press has to be. */
@@ -10,7 +10,9 @@ const REACH = { mouse: 5, finger: 14 };
 /** The levels on a chart. The library's own dragging never ends when a line is let go outside the chart, so lines are locked and moved here. */
 export class LevelLines {
   private levels: readonly Level[] = [];
-  private held = '';
+  private colours: Colours | undefined;
+  /** The one that is being dragged. */
+  private held: MovedLevel | undefined;
 
   constructor(
     private readonly chart: Chart,
@@ -30,13 +32,22 @@ export class LevelLines {
 
   show(levels: readonly Level[], colours: Colours): void {
     this.levels = levels;
+    this.colours = colours;
+    this.draw();
+  }
+
+  private draw(): void {
+    const { held, colours } = this;
+    if (!colours) return;
+    // A new price must not pull the line out of the hand.
+    const levels = this.levels.map((level) => (level.id === held?.id ? { ...level, price: held.price } : level));
+    const painted = new PaintedLevels(levels, this.digits, colours);
     const gone = new Set(this.chart.getOverlays({ groupId: GROUP }).map(({ id }) => id));
-    for (const level of levels) {
-      const extendData: PaintedLevel = { level, digits: this.digits, colours, levels };
-      const overlay = { name: 'level', id: level.id, groupId: GROUP, lock: true, extendData, points: [{ value: level.price }] };
-      if (!gone.delete(level.id)) this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
-      // A new price must not pull the line out of the hand.
-      else if (this.held !== level.id) this.chart.overrideOverlay(overlay);
+    for (const [at, { id, price }] of levels.entries()) {
+      const extendData: LevelData = () => ({ levels: painted, at });
+      const overlay = { name: 'level', id, groupId: GROUP, lock: true, extendData, points: [{ value: price }] };
+      if (gone.delete(id)) this.chart.overrideOverlay(overlay);
+      else this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
     }
     for (const id of gone) this.chart.removeOverlay({ id });
   }
@@ -83,20 +94,24 @@ export class LevelLines {
     const { id } = level;
     const ear = new AbortController();
     const options = { signal: ear.signal };
-    let price = level.price;
-    const put = (value: number) => this.chart.overrideOverlay({ id, points: [{ value }] });
+    let { price } = level;
+    const move = ({ clientY }: PointerEvent) => {
+      price = this.priceAt(clientY);
+      this.held = { id, price };
+      this.draw();
+    };
     const end = (isKept: boolean) => {
       ear.abort();
-      this.held = '';
+      this.held = undefined;
       if (isKept && price !== level.price) this.moved({ id, price });
-      else put(level.price);
+      else this.draw();
     };
-    this.held = id;
+    this.held = { id, price };
     // Without a mouse event of its own the chart does not pan.
     down.preventDefault();
     down.stopPropagation();
     this.host.setPointerCapture(down.pointerId);
-    this.host.addEventListener('pointermove', ({ clientY }) => put((price = this.priceAt(clientY))), options);
+    this.host.addEventListener('pointermove', move, options);
     this.host.addEventListener('pointerup', () => end(true), options);
     this.host.addEventListener('pointercancel', () => end(false), options);
     addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), options);

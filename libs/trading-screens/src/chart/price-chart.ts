@@ -17,7 +17,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { SpinnerComponent } from '@wv/design-system/spinner';
 import type { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
-import { type Chart, type FormatDate, dispose, init, utils } from 'klinecharts';
+import { type AxisCreateTicksCallback, type Chart, type FormatDate, dispose, init, utils } from 'klinecharts';
 import { PERIODS, createCandleLoader } from './candle-loader';
 import { type ChartLook, type Drawing, type DrawingTool, type IndicatorId, isOnPrice } from './chart-options';
 import { type Colours, linesOf, readColours, stylesOf } from './chart-styles';
@@ -142,6 +142,7 @@ export class PriceChartComponent {
     if (!chart) return;
     host.firstElementChild?.removeAttribute('tabindex');
     chart.setBarSpace(BAR_SPACE);
+    chart.overrideXAxis({ createTicks: nameWholeMoments });
     const isDrawing = () => !!this.tool();
     repeatLostPresses(host, isDrawing);
     const { loader, stop } = createCandleLoader(chart, this.feed, this.isWaiting.set);
@@ -174,6 +175,13 @@ function showIndicators(chart: Chart, wanted: readonly IndicatorId[], colours: C
     else chart.createIndicator(isOnPrice(name) ? { ...indicator, paneId: 'candle_pane' } : indicator, true);
   }
 }
+
+/** A moment at the edge keeps its line, but not a name that would be cut off. */
+const nameWholeMoments: AxisCreateTicksCallback = ({ defaultTicks, bounding: { width } }) =>
+  defaultTicks.map((tick) => {
+    const half = utils.calcTextWidth(tick.text) / 2;
+    return tick.coord < half || tick.coord > width - half ? { ...tick, text: '' } : tick;
+  });
 
 /** 23/09/2025, as everywhere in the product. */
 const formatDate: FormatDate = ({ dateTimeFormat, timestamp, template }) => {

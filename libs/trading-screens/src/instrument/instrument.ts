@@ -38,6 +38,7 @@ import { InstrumentFactsComponent } from './instrument-facts';
     '[attr.aria-label]': 'instrument().symbolDisplayName',
     '[class.wide]': 'isWide()',
     '[class.planning]': 'ticket.isOpen()',
+    '[style.--ticket-height.px]': 'ticket.height()',
   },
 })
 export class InstrumentComponent {

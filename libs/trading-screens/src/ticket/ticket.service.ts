@@ -20,6 +20,8 @@ export class TicketService {
   });
   /** Whether phones show it, as a sheet. On desktop it is always there. */
   readonly isOpen = signal(false);
+  /** In px. */
+  readonly height = signal(0);
   /** The ticket's content while it is open. */
   readonly draft = signal<OrderDraft | undefined>(undefined);
   /** On desktop, the ticket beside the chart takes the focus. */
