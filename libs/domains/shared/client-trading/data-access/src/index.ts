@@ -1,4 +1,5 @@
 export { TickRequestSource, TicksWorkerCommand, WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
+export { BASE_CURRENCY } from '@wv/domains/shared/user';
 export * from './records/enumerations';
 export * from './records/instruments';
 export * from './records/orders';

@@ -39,6 +39,6 @@ export class ErrorHandlerService {
     if (error instanceof NotSentError) return;
     const type = refusalTypeOf(error);
     if (Object.hasOwn(REFUSAL_TEXTS, type)) this.notices.tell({ kind: 'error', text: REFUSAL_TEXTS[type as ErrorsType] });
-    else this.notices.tellGenericError();
+    else this.notices.tell({ kind: 'error', text: 'trading_refused' });
   }
 }

@@ -109,7 +109,7 @@ it.each([
   ['notEnoughMoney', 'error: notif_center_push_youDontHave'],
   ['invalidTargets', 'error: notif_center_push_priceNotValid'],
   ['orderLimitReached', 'error: You have reached the maximum number of pending orders'],
-  ['duplicateAlert', 'generic'],
+  ['duplicateAlert', 'error: trading_refused'],
 ])('says in words that the gateway refused: %s', async (type, text) => {
   const { desk, store, expect: sent, told, http } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 0.5);
@@ -123,12 +123,12 @@ it.each([
 });
 
 it('reads the positions again when the gateway does not know the one that was to be closed', async () => {
-  const { desk, store, expect: sent, readPositions } = setUp();
+  const { desk, store, expect: sent, readPositions, told } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 1);
   sent('positions/1/close').flush({ type: 'notFound' }, { status: 404, statusText: 'Not found' });
   await closing;
   readPositions();
-  expect(store.openPositionsIds()).toEqual([]);
+  expect([store.openPositionsIds(), told]).toEqual([[], ['warning: trading_gone']]);
 });
 
 it.each([

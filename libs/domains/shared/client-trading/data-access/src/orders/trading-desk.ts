@@ -148,16 +148,20 @@ export class TradingDesk {
       if (this.clientId() !== client) return ended;
       mark(false);
       if (ended.end === 'done') this.loader.catchUp();
-      else if (ended.end === 'refused') {
-        this.errors.handleErrors(ended.error);
-        // If the gateway doesn't know it, it no longer exists: we missed its end.
-        if (ended.error instanceof HttpErrorResponse && ended.error.status === 404) this.loader.refresh();
-      } else {
+      else if (ended.end === 'refused') this.explain(ended.error);
+      else {
         const isInView = this.activeAccount() === account;
         const text = isInView ? 'trading_answer_lost' : 'trading_answer_lost_elsewhere';
         this.notices.tell({ kind: 'warning', text, params: { account }, isLasting: true });
       }
       return ended;
     });
+  }
+
+  private explain(refusal: unknown): void {
+    if (!(refusal instanceof HttpErrorResponse && refusal.status === 404)) return this.errors.handleErrors(refusal);
+    // If the gateway doesn't know it, it no longer exists: we missed its end.
+    this.notices.tell({ kind: 'warning', text: 'trading_gone' });
+    this.loader.refresh();
   }
 }
