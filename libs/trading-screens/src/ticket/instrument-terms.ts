@@ -57,21 +57,21 @@ export class InstrumentTerms {
   }
 
   /** In the account's currency. */
-  marginFor(direction: OrderDirection, volume: number): number | undefined {
-    return this.hold(direction, volume, this.leverageFor(volume));
+  marginFor(direction: OrderDirection, volume: number | undefined): number | undefined {
+    return this.hold(direction, volume, volume && this.leverageFor(volume));
   }
 
   /** The whole value that is moved, in the account's currency. */
-  worthOf(direction: OrderDirection, volume: number): number | undefined {
+  worthOf(direction: OrderDirection, volume: number | undefined): number | undefined {
     return this.hold(direction, volume, 1);
   }
 
   /** The value of the smallest relevant move in the account's currency: a pip for currencies, one step for other prices. */
-  leastMoveOf(direction: OrderDirection, volume: number): { text: string; size: string; worth: number } | undefined {
+  leastMoveOf(direction: OrderDirection, volume: number | undefined): { text: string; size: string; worth: number } | undefined {
     const instrument = this.symbols.selectedSymbolEntity();
     const { code } = this.user.accountCurrencyInfo();
     const rate = instrument && getProfitConversionRate(this.symbols, instrument.symbolName, code, direction, 1);
-    if (!instrument || !rate) return undefined;
+    if (!instrument || !rate || !volume) return undefined;
     const { contractSize, noOfDecimals, profitCalculationMode } = instrument;
     const isForex = isForexProfitCalculationMode(profitCalculationMode);
     const valueOf = isForex ? calculatePipValue : calculateNonForexPipValue;
@@ -85,9 +85,9 @@ export class InstrumentTerms {
   }
 
   /** The interest of a night, in the account's currency. */
-  swapFor(direction: OrderDirection, volume: number): number | undefined {
+  swapFor(direction: OrderDirection, volume: number | undefined): number | undefined {
     const [instrument, extras] = [this.symbols.selectedSymbolEntity(), this.extras()];
-    if (!instrument || !extras) return undefined;
+    if (!instrument || !extras || !volume) return undefined;
     const swap = direction === OrderDirection.Buy ? extras.swapLong : extras.swapShort;
     const { code } = this.user.accountCurrencyInfo();
     const rateOf = (extras.swapType && RATES[extras.swapType]) ?? getProfitConversionRate;
@@ -95,10 +95,12 @@ export class InstrumentTerms {
     return rate && nightly(instrument, extras, { swap, volume, rate, code });
   }
 
-  private hold(direction: OrderDirection, volume: number, leverage = 0): number | undefined {
+  private hold(direction: OrderDirection, volume: number | undefined, leverage = 0): number | undefined {
     const symbol = this.symbols.selectedSymbol();
     const { code } = this.user.accountCurrencyInfo();
-    return symbol && leverage ? getRequiredMargin(this.symbols, { symbol, direction, volume }, leverage, code) : undefined;
+    return symbol && volume && leverage
+      ? getRequiredMargin(this.symbols, { symbol, direction, volume }, leverage, code)
+      : undefined;
   }
 }
 

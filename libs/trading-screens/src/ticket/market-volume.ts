@@ -20,8 +20,8 @@ export class MarketVolumeComponent {
   protected readonly draft = inject(OrderDraft);
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   private readonly terms = inject(InstrumentTerms);
-  protected readonly worth = computed(() => this.terms.worthOf(this.draft.likelySide(), this.draft.volume() ?? 0));
-  protected readonly move = computed(() => this.terms.leastMoveOf(this.draft.likelySide(), this.draft.volume() ?? 0));
+  protected readonly worth = computed(() => this.terms.worthOf(this.draft.likelySide(), this.draft.validVolume()));
+  protected readonly move = computed(() => this.terms.leastMoveOf(this.draft.likelySide(), this.draft.validVolume()));
   protected readonly presets = computed(() => {
     const instrument = this.draft.instrument();
     return instrument ? volumePresets(instrument) : [];

@@ -1,5 +1,5 @@
 import { Service, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { round } from '@qk/trading-math';
+import { isWithin, round } from '@qk/trading-math';
 import { ServerTimeService } from '@wv/core/data-access';
 import {
   AccountFigures,
@@ -63,6 +63,13 @@ export class OrderDraft {
     source: this.subject,
     computation: (): number | null => untracked(() => this.usualVolume()),
   });
+  /** The same, unless the instrument doesn't allow it: then nothing follows from it. */
+  readonly validVolume = computed(() => {
+    const [instrument, volume] = [this.instrument(), this.volume()];
+    if (!instrument || !volume) return undefined;
+    const { minVolume: least, maxVolume: most, volumeStep: step } = instrument;
+    return isWithin(volume, { least, most, step }) ? volume : undefined;
+  });
   /** Of a pending order. */
   readonly price = linkedSignal<{ subject: string; hasMarket: boolean }, number | null>({
     source: computed(() => ({ subject: `${this.subject()} ${this.isPending()}`, hasMarket: this.hasMarket() })),
@@ -93,7 +100,7 @@ export class OrderDraft {
   });
   /** The price at which the position would open. */
   readonly entry = computed(() => (this.isPending() ? (this.price() ?? 0) : this.marketPrice()));
-  readonly requiredMargin = computed(() => this.terms.marginFor(this.likelySide(), this.volume() ?? 0));
+  readonly requiredMargin = computed(() => this.terms.marginFor(this.likelySide(), this.validVolume()));
   readonly obstacle = computed(() => {
     const sides = this.isOneClick() ? Object.values(OrderDirection) : [this.likelySide()];
     return sides.map((side) => this.findObstacle(side)).find(Boolean);

@@ -45,7 +45,7 @@ export class OrderSummaryComponent {
   protected readonly currency = this.user.accountCurrencyInfo;
   protected readonly digits = this.user.accountCurrencyDecimalDigits;
   private readonly terms = inject(InstrumentTerms);
-  protected readonly swap = computed(() => this.terms.swapFor(this.draft.likelySide(), this.draft.volume() ?? 0));
+  protected readonly swap = computed(() => this.terms.swapFor(this.draft.likelySide(), this.draft.validVolume()));
   protected readonly left = computed(() => {
     const [free, margin] = [this.figures.freeMargin(), this.draft.requiredMargin()];
     return free === undefined || margin === undefined ? undefined : { after: round(free - margin, this.digits()) };

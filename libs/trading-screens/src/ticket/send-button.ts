@@ -23,7 +23,8 @@ export class SendButtonComponent {
   protected readonly action = computed(() => {
     const [side, instrument] = [this.draft.side(), this.draft.instrument()];
     if (!side || !instrument) return undefined;
-    const params = { volume: formatVolume(this.draft.volume() ?? 0), symbol: instrument.symbolDisplayName };
+    const volume = this.draft.validVolume();
+    const params = { volume: volume ? formatVolume(volume) : '', symbol: instrument.symbolDisplayName };
     const price = writePrice(this.draft.entry(), instrument.noOfDecimals);
     return this.draft.isPending()
       ? { text: `ticket_place_${side}_${this.draft.type()}`, params, at: 'ticket_at_price', price }
