@@ -20,6 +20,7 @@ import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
 import { LastVisitService } from '../home/last-visit.service';
 import { reportAccountInUse } from './account-in-use';
+import { goBackThroughLayers } from './back-through-layers';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { injectFrameMenu } from './frame-menu';
@@ -85,6 +86,7 @@ export class FrameComponent {
     startClientTrading();
     startPush();
     reportAccountInUse();
+    goBackThroughLayers();
     inject(LastVisitService);
     inject(SidebarService).usePages(injectSidenavMatchers());
   }

@@ -26,6 +26,7 @@ export interface SidebarOptions {
 /** Opens pages in the side panel, and closes it. It also closes when the client logs out. */
 @Service()
 export class SidebarService {
+  private readonly location = inject(Location);
   private readonly modals = inject(Modals);
   private readonly animations = inject(AnimationSidebarService);
   private readonly texts = inject(TranslocoService);
@@ -38,6 +39,8 @@ export class SidebarService {
   private readonly pages = new Subject<HTMLElement>();
   private readonly tables = new ReplaySubject<readonly PanelPagesLoader[]>(1);
   private panel?: HTMLIonModalElement;
+  /** The address of the page below the panel. */
+  private openedAt = '';
   private stack?: IonNav;
   private opening?: { page: PanelPage };
   private isPushing = false;
@@ -58,7 +61,9 @@ export class SidebarService {
       client = clientId();
       untracked(() => void this.forget());
     });
-    inject(Location).subscribe(() => void this.close());
+    this.location.subscribe(() => {
+      if (this.location.path() !== this.openedAt) void this.close();
+    });
   }
 
   /** Fetches what a page needs, so that it opens without a connection too. */
@@ -153,6 +158,7 @@ export class SidebarService {
     panel.canDismiss = async (_data, role) =>
       role !== 'backdrop' || !this.isDesktopWeb() || !panel.querySelector('form.ng-dirty');
     this.panel = panel;
+    this.openedAt = this.location.path();
     this.isOpen.set(true);
     coverPage(panel);
     void panel.onDidDismiss().then(() => {
