@@ -62,12 +62,15 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
   });
 }
 
-const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, webinars, seminars, tradingWorkshops, promotions } =
-  PATHS;
-const { news, economicCalendar, deposits, withdrawals, internalTransfer, transactionsHistory, riskForm, profileValidate } = PATHS;
+const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
+const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
+const { educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar } = PATHS;
+const { deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
 const pages = [
-  ...[home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, webinars, seminars, tradingWorkshops, promotions],
-  ...[news, economicCalendar, deposits, withdrawals, internalTransfer, transactionsHistory, riskForm, profileValidate],
+  ...[home, trades, `${trades}/EURUSD`, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm],
+  ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
+  ...[educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar],
+  ...[deposits, withdrawals, internalTransfer, transactionsHistory],
   ...Object.values(PANEL_PATHS),
 ];
 
@@ -76,20 +79,26 @@ for (const [name, options] of Object.entries({
   'desktop, dark': { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' as const },
 })) {
   test(`nothing keeps anybody from using the pages of the frame and of its panel (${name})`, async () => {
-    const { page } = await visit('/', { ...options, reducedMotion: 'reduce' });
+    const { context, page } = await visit('/', { ...options, reducedMotion: 'reduce' });
     await logIn(page, email, password);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     const found: Record<string, string[]> = {};
-    for (const path of pages) {
-      await page.goto(`/${path}`);
-      await page.locator('main > router-outlet + *').waitFor();
-      if ((Object.values(PANEL_PATHS) as string[]).includes(path)) await page.locator('ion-modal ion-content').first().waitFor();
-      await page.waitForFunction(() =>
-        [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
-      );
-      const barriers = await findBarriers(page);
-      if (barriers.length) found[path] = barriers;
-    }
+    const left = [...pages];
+    const walk = async () => {
+      const page = await context.newPage();
+      for (let path = left.shift(); path; path = left.shift()) {
+        await page.goto(`/${path}`);
+        await page.locator('main > router-outlet + *').waitFor();
+        if ((Object.values(PANEL_PATHS) as string[]).includes(path))
+          await page.locator('ion-modal ion-content').first().waitFor();
+        await page.waitForFunction(() =>
+          [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
+        );
+        const barriers = await findBarriers(page);
+        if (barriers.length) found[path] = barriers;
+      }
+    };
+    await Promise.all([walk(), walk(), walk()]);
     assert.deepEqual(found, {});
   });
 }

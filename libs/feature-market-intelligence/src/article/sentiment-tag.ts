@@ -30,13 +30,14 @@ const SENTIMENTS: Record<string, { text: string; icon?: string }> = {
     wv-ion-badge {
       --wv-ion-badge-background-color: var(--background-200-alpha);
     }
+    /* Opaque: the row below it may be tinted. */
     .bullish {
       --wv-ion-badge-color: var(--price-positive);
-      --wv-ion-badge-background-color: var(--price-positive-soft);
+      --wv-ion-badge-background-color: color-mix(in srgb, var(--price-positive) 12%, var(--background-0));
     }
     .bearish {
       --wv-ion-badge-color: var(--price-negative);
-      --wv-ion-badge-background-color: var(--price-negative-soft);
+      --wv-ion-badge-background-color: color-mix(in srgb, var(--price-negative) 12%, var(--background-0));
     }
   `,
 })

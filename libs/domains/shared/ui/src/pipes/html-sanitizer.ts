@@ -23,6 +23,8 @@ export function createHtmlSanitizer(): (html: string) => string {
     }
   });
   purifier.addHook('afterSanitizeAttributes', (element) => {
+    // A text can't know below which of our headings it will stand, and none may be missing in between.
+    if (element.matches('h1, h2, h3, h4, h5, h6')) element.setAttribute('aria-level', '2');
     if (!element.matches('a[href]')) return;
     element.setAttribute('target', '_blank');
     element.setAttribute('rel', 'noopener noreferrer');

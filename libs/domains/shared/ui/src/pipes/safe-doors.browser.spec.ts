@@ -44,6 +44,7 @@ it('lets markup from outside in without anything that acts, and keeps what names
       '<clickable tip="">x</clickable>',
     ],
     ['<p onclick="steal()">Text</p><script>steal()</script>', '<p>Text</p>'],
+    ['<h4>Costs</h4>', '<h4 aria-level="2">Costs</h4>'],
     ['<a href="javascript:steal()">Terms</a>', '<a>Terms</a>'],
     ['<img src="x" onerror="steal()">', '<img src="x">'],
     ['<iframe src="https://example.com/"></iframe>', ''],
