@@ -51,7 +51,7 @@ export class WVCCalculatorFormComponent {
 
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
   protected readonly moneyFields = MONEY_FIELDS;
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '64'));
+  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
   protected readonly tiers = computed(() =>
     this.information.tiers().map(({ name }) => ({ name, text: this.texts.translate<string>(textOfTier(name)) })),
   );

@@ -84,7 +84,7 @@ export class RedeemPage {
   protected readonly currency = LP_BASE_CURRENCY;
   protected readonly tab = signal<(typeof TABS)[number]>(TABS[0]);
   protected readonly isWarned = signal(false);
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '64'));
+  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
 
   /** Coins are redeemed as a whole. */
   private readonly balance = computed(() => Math.trunc(this.information.wvcBalance()));

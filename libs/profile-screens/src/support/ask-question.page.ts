@@ -67,7 +67,7 @@ export class AskQuestionPage {
     },
   ];
   protected readonly submitting = signal(false);
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '64'));
+  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
 
   /** It stays as it is when the client changes the department, and when sending fails. */
   protected readonly form = inject(NonNullableFormBuilder).group({
