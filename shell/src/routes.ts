@@ -69,6 +69,7 @@ export const routes: Routes = [
       {
         path: PATHS.promotions,
         title: 'menu_offers',
+        canMatch: [brandHas(BrandFeature.PromotionsMenuItem)],
         loadChildren: () => import('./learning/routes').then(({ routesOf }) => routesOf('Offers')),
       },
       { path: PATHS.explore, redirectTo: PATHS.research },

@@ -1,4 +1,6 @@
 import { Component, computed, effect, inject } from '@angular/core';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { SCHEDULE } from './event-kinds';
 import { EventRowsComponent } from './event-rows';
@@ -22,8 +24,10 @@ export class NextEventsComponent {
   protected readonly events = computed(() => this.store.events().slice(0, HOW_MANY));
 
   constructor() {
-    const eligibility = inject(EligibilityStore);
-    const isOpen = computed(() => eligibility.isEligibleFor(EligibilityFlag.EventSchedule));
+    const [brand, eligibility] = [inject(BrandConfigService), inject(EligibilityStore)];
+    const isOpen = computed(
+      () => brand.isFeatureEnabled(BrandFeature.Education) && eligibility.isEligibleFor(EligibilityFlag.EventSchedule),
+    );
     effect(() => {
       if (isOpen()) this.store.show(SCHEDULE);
     });

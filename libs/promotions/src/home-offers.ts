@@ -1,4 +1,6 @@
 import { Component, computed, effect, inject } from '@angular/core';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { FeaturedProductCarouselComponent } from './featured-product-carousel';
 import { OffersStore } from './offers.store';
@@ -19,8 +21,10 @@ export class HomeOffersComponent {
   protected readonly cards = inject(OffersStore).featuredProductCards;
 
   constructor() {
-    const [store, eligibility] = [inject(OffersStore), inject(EligibilityStore)];
-    const isOpen = computed(() => eligibility.isEligibleFor(EligibilityFlag.Promotions));
+    const [store, eligibility, brand] = [inject(OffersStore), inject(EligibilityStore), inject(BrandConfigService)];
+    const isOpen = computed(
+      () => brand.isFeatureEnabled(BrandFeature.PromotionsMenuItem) && eligibility.isEligibleFor(EligibilityFlag.Promotions),
+    );
     effect(() => {
       if (isOpen()) store.load();
     });

@@ -4,6 +4,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { ActiveTradingAccountComponent } from '@wv/domains/shared/ui-features/trading-account-switcher';
 import { UserStore } from '@wv/domains/shared/user';
@@ -32,12 +34,14 @@ export class FundingPage {
   protected readonly funding = inject(FundingAccount);
   protected readonly createAccount = PANEL_PATHS.createRealAccount;
   protected readonly wallet = PANEL_PATHS.wallet;
+  private readonly brand = inject(BrandConfigService);
+  /** Where a brand offers no such tab, notifications and the closing of an account still lead to its page. */
   protected readonly tabs = [
-    { path: PATHS.deposits, text: 'funding.tab_deposit' },
-    { path: PATHS.withdrawals, text: 'funding.tab_withdraw' },
-    { path: PATHS.internalTransfer, text: 'funding.tab_transfer' },
-    { path: PATHS.transactionsHistory, text: 'funding.tab_history' },
-  ];
+    { path: PATHS.deposits, text: 'funding.tab_deposit', feature: BrandFeature.Funding },
+    { path: PATHS.withdrawals, text: 'funding.tab_withdraw', feature: BrandFeature.Funding },
+    { path: PATHS.internalTransfer, text: 'funding.tab_transfer', feature: BrandFeature.Transfer },
+    { path: PATHS.transactionsHistory, text: 'funding.tab_history', feature: BrandFeature.Transactions },
+  ].filter(({ feature }) => this.brand.isFeatureEnabled(feature));
 
   private readonly router = inject(Router);
   private readonly report = injectReport();
