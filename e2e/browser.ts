@@ -59,7 +59,7 @@ export const phone = { ...devices['iPhone 13'], defaultBrowserType: undefined, v
 
 export async function logOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'My profile' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
 }
 
 export async function logIn(page: Page, email: string, password: string): Promise<void> {

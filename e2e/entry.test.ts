@@ -82,7 +82,7 @@ test("every address that is open to visitors leads somewhere, and a client's own
     await page.getByRole('heading', { name: heading }).waitFor();
   }
   await logIn(page, 'elena.marin@example.com', password);
-  await page.getByRole('button', { name: 'Sign out' }).waitFor();
+  await page.getByRole('button', { name: 'Log out' }).waitFor();
 });
 
 test('without a network the application says so in the language of the page, and opens by itself later', async () => {

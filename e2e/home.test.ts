@@ -48,7 +48,7 @@ test('the price beside the log-in is that of the market', async () => {
 });
 
 for (const [place, options] of Object.entries({ phone, desktop: { viewport: { width: 1280, height: 900 } } })) {
-  test(`whoever comes back sees the frame in its place before the application has started (${place})`, async () => {
+  test(`anyone who comes back sees the frame in its place before the application has started (${place})`, async () => {
     const first = await visit('/', options);
     await logIn(first.page, elena.email, elena.password);
     const menu = first.page.getByRole('navigation', { name: 'Menu' });

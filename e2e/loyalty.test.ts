@@ -106,7 +106,7 @@ test('clients reach the programme by their tier, and learn what a trade would br
   await page.getByRole('button', { name: 'Back to Gold' }).click();
 
   await page.getByRole('link', { name: 'How it works' }).last().click();
-  await page.getByRole('combobox', { name: 'Symbol' }).click();
+  await page.getByRole('combobox', { name: 'Instrument' }).click();
   await page.getByRole('combobox', { name: 'Search', exact: true }).fill('EURUSD');
   await page.getByRole('option', { name: 'EURUSD', exact: true }).click();
   await page.getByRole('textbox', { name: 'Trade size in lots' }).fill('1,5');

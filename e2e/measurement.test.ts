@@ -25,7 +25,7 @@ async function enter(answer: string[]) {
   return visitor;
 }
 
-test('whoever refuses is measured by nobody', async () => {
+test('anyone who refuses is not measured', async () => {
   const { page } = await enter(['Modify preferences', 'Save settings and close']);
   await page.getByRole('button', { name: 'Support' }).waitFor(); // comes last of all
   const scripts = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => new URL(name).pathname));

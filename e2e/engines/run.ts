@@ -45,7 +45,7 @@ async function trade(engine: Engine): Promise<void> {
     if (sent.split('/orders/market').length !== 2) throw new Error('One press has to send one order');
 
     await visitor.press('button', 'My profile');
-    await visitor.press('button', 'Sign out');
+    await visitor.press('button', 'Log out');
     await visitor.see('the log-in page', `return location.pathname.endsWith('/login')`);
   } finally {
     await close();

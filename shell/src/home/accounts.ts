@@ -7,7 +7,7 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { EquityComponent } from '../frame/equity';
 
-/** As many accounts as stand here; the side panel has them all. */
+/** How many accounts are listed here; the side panel has them all. */
 const MOST_ACCOUNTS = 4;
 
 /** The client's accounts with what they are worth. A press makes one the account in use. */

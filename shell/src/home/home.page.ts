@@ -8,7 +8,7 @@ import { RecentTrades } from './recent-trades.store';
 import { RiskNoticeComponent } from './risk-notice';
 import { injectHomeColumns } from './widgets';
 
-/** The page that a client opens every morning: what is expected of them, then what became of their money and their markets. */
+/** The page that a client opens every morning: what they have to do, then how their money and their markets are doing. */
 @Component({
   selector: 'app-home',
   imports: [FirstAccountComponent, GuidelinesComponent, HomeCardComponent, RiskNoticeComponent, TranslocoPipe],

@@ -24,7 +24,7 @@ interface Recent {
 }
 const initial: Recent = { week: undefined, closings: [] };
 
-/** What has lately become of the account in use. */
+/** What has happened lately on the account in use. */
 export const RecentTrades = signalStore(
   withLoad<Recent, Recent>(
     initial,
