@@ -7,7 +7,7 @@ export type EducationPage = AgendaType | VideoTypes | 'Lessons';
 const videos = () => import('./videos.page').then((page) => page.VideosPage);
 const events = () => import('./events.page').then((page) => page.EventsPage);
 
-/** What is no agenda. */
+/** The pages without an agenda. */
 const PAGES: Partial<Record<EducationPage, Route['loadComponent']>> = {
   EducationalVideos: videos,
   VideoTutorials: videos,

@@ -91,7 +91,7 @@ export class EventDetailsPage {
       .find(({ slug }) => slug === this.slug()),
   );
   protected readonly kind = computed(() => EVENT_KINDS[this.event()?.type ?? 'Webinar']);
-  /** Of the one who speaks, as long as there is no photo. */
+  /** The speaker's, until there is a photo. */
   protected readonly initials = computed(() => {
     const names = this.event()?.instructor.instructorName.split(' ').filter(Boolean) ?? [];
     return [names.at(0), names.length > 1 ? names.at(-1) : ''].map((name) => [...(name ?? '')].at(0)).join('');

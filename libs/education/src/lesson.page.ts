@@ -14,7 +14,8 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { finalize } from 'rxjs';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EducationDataLayerEvents } from './gtm-events';
-import { LessonApiService, type LessonTopic, type LessonsStore } from './lessons.store';
+import { LessonApiService } from './lesson-api.service';
+import type { LessonTopic, LessonsStore } from './lessons.store';
 
 /** One lesson, card by card, then its questions and how many answers were right. */
 @Component({

@@ -8,7 +8,7 @@ import { RouterLinkDirective } from '@wv/domains/shared/ui';
 import type { FeaturedProduct } from './offers.store';
 import { ReplaceAmountPipe } from './replace-amount.pipe';
 
-/** Cards in a row that scrolls sideways, each a way into the application. The heading above them stands inside. */
+/** Cards in a row that scrolls sideways, each a way into the application. The heading is projected. */
 @Component({
   selector: 'app-featured-product-carousel',
   imports: [ButtonComponent, IconComponent, ReplaceAmountPipe, RouterLinkDirective, SkeletonComponent, TranslocoPipe],

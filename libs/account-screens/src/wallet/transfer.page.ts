@@ -57,8 +57,7 @@ export class TransferPage implements OnInit {
   private readonly texts = inject(TranslocoService);
   private readonly notifications = inject(NotificationController);
   protected readonly transfers = inject(WalletTransfers);
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
-  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
 
   protected readonly form = inject(NonNullableFormBuilder).group({
     isTransferAll: false,

@@ -24,6 +24,8 @@ type Value = string | number | boolean;
 export interface Call {
   /** The log line of a failure; it begins with the area, as in "[TRADING][Watchlists] loading". Without one the caller logs. */
   tag?: string;
+  /** Statuses that are an answer rather than a fault, such as a 404 for what need not exist: they are not logged. */
+  expected?: readonly number[];
   /** For the placeholders of the path. */
   params?: Record<string, string | number>;
   query?: Record<string, Value | readonly Value[]>;
@@ -88,7 +90,7 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, params, query, body, unwrap, binary, urgent, keepalive, onProgress } = call;
+    const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, onProgress } = call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     return defer(() => {
@@ -109,7 +111,7 @@ export class Gateway {
       map((answer) => this.validator.validate(schema, unwrap ? answer?.data : answer, { endpoint: path })),
       tap({
         error: (error) => {
-          if (tag && !error.handled) this.logger.error(tag, error);
+          if (tag && !error.handled && !expected?.includes(error.status)) this.logger.error(tag, error);
         },
       }),
     );

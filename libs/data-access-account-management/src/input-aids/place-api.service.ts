@@ -1,8 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, LoadingStateService, Logger } from '@wv/core/data-access';
-import { type Observable, defer, finalize, tap } from 'rxjs';
+import { Gateway, LoadingStateService } from '@wv/core/data-access';
+import { type Observable, defer, finalize } from 'rxjs';
 import * as z from 'zod/mini';
 
 const predictionsSchema = z.object({
@@ -19,33 +18,26 @@ const detailsSchema = z.object({
 export type PlacePredictions = z.output<typeof predictionsSchema>;
 export type PlaceDetails = z.output<typeof detailsSchema>;
 
-/** Looks up addresses. What is asked for stands in the headers. */
+/** Looks up addresses. The headers say what is asked for. */
 @Service()
 export class PlaceApiService extends LoadingStateService {
   private readonly gateway = inject(Gateway);
-  private readonly logger = inject(Logger);
 
-  /** A search that is too short or strange is refused with 400: nothing to log. */
+  /** A search that is too short or strange is refused with 400. */
   getPlacePredictions(headers: Record<string, string>): Observable<PlacePredictions> {
-    const isExpected = (error: unknown) => error instanceof HttpErrorResponse && error.status === 400;
-    return this.track(this.gateway.get(API.places.placePredictions, predictionsSchema, { headers }), (error) => {
-      if (!isExpected(error)) this.logger.error('[ONBOARDING] error in getPlacePredictions:', error);
-    });
+    const call = { tag: '[ONBOARDING] error in getPlacePredictions:', expected: [400], headers };
+    return this.track(this.gateway.get(API.places.placePredictions, predictionsSchema, call));
   }
 
   getPlaceDetails(headers: Record<string, string>): Observable<PlaceDetails> {
-    return this.track(this.gateway.get(API.places.placeDetails, detailsSchema, { headers }), (error) =>
-      this.logger.error('[ONBOARDING] error in getPlaceDetails:', error),
-    );
+    const call = { tag: '[ONBOARDING] error in getPlaceDetails:', headers };
+    return this.track(this.gateway.get(API.places.placeDetails, detailsSchema, call));
   }
 
-  private track<Answer>(request: Observable<Answer>, log: (error: unknown) => void): Observable<Answer> {
+  private track<Answer>(request: Observable<Answer>): Observable<Answer> {
     return defer(() => {
       this.setIsLoading(true);
-      return request;
-    }).pipe(
-      tap({ error: log }),
-      finalize(() => this.setIsLoading(false)),
-    );
+      return request.pipe(finalize(() => this.setIsLoading(false)));
+    });
   }
 }

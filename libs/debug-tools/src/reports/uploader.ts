@@ -41,7 +41,7 @@ export class UploaderComponent {
 
   protected async takeScreenshot(): Promise<void> {
     const dialog = this.host.closest<HTMLElement>('ion-modal');
-    // It would stand in the picture.
+    // It would be in the picture.
     dialog?.style.setProperty('visibility', 'hidden');
     await this.load(takeScreenshot);
     dialog?.style.removeProperty('visibility');

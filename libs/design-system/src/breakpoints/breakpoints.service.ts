@@ -15,6 +15,8 @@ export class BreakpointsService {
   readonly isTablet = this.follow('(min-width: 768px)');
   readonly isLandscape = this.follow('(orientation: landscape)');
   readonly isMobile = computed(() => !this.isDesktopWeb());
+  /** Of the fields of a form. */
+  readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
 
   private follow(query: string): Signal<boolean> {
     const matches = this.observer.observe(query).pipe(map((state) => state.matches));

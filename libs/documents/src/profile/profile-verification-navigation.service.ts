@@ -42,7 +42,7 @@ export class ProfileVerificationNavigationService {
     }
   }
 
-  /** Says that something else needs a complete profile, and leads there whoever agrees. */
+  /** Says that something else needs a complete profile, and takes clients there if they agree. */
   async askToVerify(navigationSource?: string): Promise<void> {
     const action = this.texts.translate('edu_completeProfile');
     const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };

@@ -4,7 +4,7 @@ import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } 
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
 
-/** What a client has yet to tell before the broker looks at documents. */
+/** Asks for what is still missing from the client's profile: the broker needs it before any documents. */
 @Component({
   selector: 'app-profile-step',
   imports: [DynamicFormScreenTemplate, FormStepsHeaderComponent],

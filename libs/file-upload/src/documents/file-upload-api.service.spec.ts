@@ -46,12 +46,13 @@ it('is busy until the last of its calls has ended', () => {
   expect(api.isLoading()).toBe(false);
 });
 
-it('logs an upload without a document id, and shows that a submission has failed', () => {
+it('logs an upload without a document id once, and shows that a submission has failed', () => {
   const { api, next, logger, notifications } = setUp();
   const failed = vi.fn();
   api.uploadFile(new FormData()).subscribe({ error: failed });
   next(API.users.uploadFile)[0].flush({ data: { profile_id: 1, metadata: { ...metadata, id: undefined } } });
-  expect(logger.error).toHaveBeenLastCalledWith('[ONBOARDING] Error on uploading file:', failed.mock.calls[0][0]);
+  expect(logger.error).toHaveBeenCalledOnce();
+  expect(failed).toHaveBeenCalledOnce();
   expect(notifications.warning).not.toHaveBeenCalled();
 
   api.submitFile({ document_ids: ['d7'] }).subscribe({ error: failed });

@@ -1,7 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
-import { Gateway, Logger } from '@wv/core/data-access';
+import { Gateway } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type Observable, defer, finalize, tap } from 'rxjs';
 import * as z from 'zod/mini';
@@ -33,7 +33,6 @@ export type UploadAnswer = z.output<typeof UploadAnswerSchema>;
 @Service()
 export class FileUploadApiService {
   private readonly gateway = inject(Gateway);
-  private readonly logger = inject(Logger);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly running = signal(0);
@@ -47,22 +46,19 @@ export class FileUploadApiService {
   uploadFile(body: FormData, onProgress: (share: number) => void = () => undefined): Observable<UploadAnswer> {
     return this.count(
       this.gateway.post(API.users.uploadFile, UploadAnswerSchema, {
+        tag: '[ONBOARDING] Error on uploading file:',
         body,
         headers: { enctype: 'multipart/form-data' },
         timeout: LONGEST_UPLOAD,
         onProgress,
       }),
-    ).pipe(tap({ error: (error) => this.logger.error('[ONBOARDING] Error on uploading file:', error) }));
+    );
   }
 
   submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
-    return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), { body })).pipe(
-      tap({
-        error: (error) => {
-          this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') });
-          this.logger.error('[ONBOARDING] Error on document submission:', error);
-        },
-      }),
+    const call = { tag: '[ONBOARDING] Error on document submission:', body };
+    return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), call)).pipe(
+      tap({ error: () => this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') }) }),
     );
   }
 

@@ -1,7 +1,7 @@
 import { Service, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
-import { Gateway, LoadingStateService, Logger } from '@wv/core/data-access';
+import { Gateway, LoadingStateService } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ThirdPartyProvider, UserStore, jumioProvider, shuftiProProvider } from '@wv/domains/shared/user';
 import { type Observable, defer, finalize, map, of, tap } from 'rxjs';
@@ -19,7 +19,6 @@ const paths: Record<ThirdPartyProvider, { start: string; submit: string }> = {
 @Service({ autoProvided: false })
 export class ThirdPartyUploadApiService extends LoadingStateService {
   private readonly gateway = inject(Gateway);
-  private readonly logger = inject(Logger);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly user = inject(UserStore);
@@ -36,14 +35,12 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
     return defer(() => {
       if (this.started?.initSucceeded) return of(this.started);
       this.setIsLoading(true);
-      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, { unwrap: true, body: this.request() }).pipe(
+      const call = { tag: '[ONBOARDING] error on starting verification process:', unwrap: true, body: this.request() };
+      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, call).pipe(
         map(toStartedCheck),
         tap({
           next: (check) => (this.started = check),
-          error: (error) => {
-            this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnStarting') });
-            this.logger.error('[ONBOARDING] error on starting verification process:', error);
-          },
+          error: () => this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnStarting') }),
         }),
         finalize(() => this.setIsLoading(false)),
       );
@@ -53,10 +50,10 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
   submitVerification(): Observable<unknown> {
     return defer(() => {
       this.setIsSubmitting(true);
-      return this.gateway.post(paths[this.provider()].submit, z.unknown(), { body: this.request() }).pipe(
-        tap({ error: (error) => this.logger.error('[ONBOARDING] error on submitting verification process:', error) }),
-        finalize(() => this.setIsSubmitting(false)),
-      );
+      const call = { tag: '[ONBOARDING] error on submitting verification process:', body: this.request() };
+      return this.gateway
+        .post(paths[this.provider()].submit, z.unknown(), call)
+        .pipe(finalize(() => this.setIsSubmitting(false)));
     });
   }
 

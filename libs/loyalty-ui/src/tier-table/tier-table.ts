@@ -8,7 +8,7 @@ import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { HintComponent } from '../hint';
 import { TierMedalComponent } from '../tier-medal';
 
-/** What one tier after the other has of something: a figure, or whether it comes with the tier. */
+/** What each tier has of something: a figure, or whether it has it at all. */
 export interface TierTableRow {
   title: string;
   description?: string;

@@ -46,12 +46,11 @@ const MONEY_FIELDS = [
 export class WVCCalculatorFormComponent {
   private readonly texts = inject(TranslocoService);
   private readonly information = inject(LoyaltyInformationStore);
-  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   protected readonly facade = inject(WVCCalculatorFacade);
 
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
   protected readonly moneyFields = MONEY_FIELDS;
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   protected readonly tiers = computed(() =>
     this.information.tiers().map(({ name }) => ({ name, text: this.texts.translate<string>(textOfTier(name)) })),
   );

@@ -74,7 +74,6 @@ export class RedeemPage {
   private readonly sidebar = inject(SidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly tellEnd = injectRedemptionNotice();
-  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly user = inject(UserStore);
   protected readonly information = inject(LoyaltyInformationStore);
   protected readonly redemptions = inject(CoinRedemptions);
@@ -84,7 +83,7 @@ export class RedeemPage {
   protected readonly currency = LP_BASE_CURRENCY;
   protected readonly tab = signal<(typeof TABS)[number]>(TABS[0]);
   protected readonly isWarned = signal(false);
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
 
   /** Coins are redeemed as a whole. */
   private readonly balance = computed(() => Math.trunc(this.information.wvcBalance()));

@@ -4,7 +4,7 @@ import { LoyaltyInformationStore } from '@members-area/data-access-loyalty-progr
 import { HintComponent, NumberAbbreviationPipe, TierMedalComponent } from '@members-area/loyalty-ui';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 
-/** The way from the current tier to the next one, with a mark at what the current one takes. */
+/** The way from the current tier to the next one, with a mark at the volume needed for the current one. */
 @Component({
   selector: 'lp-trading-volume-progress',
   imports: [HintComponent, NumberAbbreviationPipe, ProgressBarComponent, TierMedalComponent, TranslocoPipe],

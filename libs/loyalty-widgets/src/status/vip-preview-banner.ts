@@ -10,7 +10,7 @@ import {
 import { NumberAbbreviationPipe, TierMedalComponent } from '@members-area/loyalty-ui';
 import { IconComponent } from '@wv/design-system/icon';
 
-/** The trading volume that the tier takes which the client is looking at, and its place among the others. */
+/** The trading volume needed for the tier that the client is looking at, and its place among the others. */
 @Component({
   selector: 'lp-vip-preview-banner',
   imports: [IconComponent, NumberAbbreviationPipe, TierMedalComponent, TranslocoPipe],

@@ -10,7 +10,7 @@ const MOST_FOR_ELITE = 55;
 /** In percent; nothing of nothing is nothing. */
 const shareOf = (part: number, whole: number): number => (whole > 0 ? Math.min(100, Math.max(0, (part / whole) * 100)) : 0);
 
-/** Two bars: what the tier held takes, and from there to the next one. */
+/** Two bars: the volume needed for the current tier, and from there to the next one. */
 @Component({
   selector: 'lp-vip-progress',
   imports: [HintComponent, NumberAbbreviationPipe, ProgressBarComponent, TierMedalComponent, TranslocoPipe],

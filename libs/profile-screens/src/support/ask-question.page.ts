@@ -50,7 +50,6 @@ export class AskQuestionPage {
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly lifetime = inject(DestroyRef);
-  private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
 
   protected readonly departments = [
     {
@@ -67,7 +66,7 @@ export class AskQuestionPage {
     },
   ];
   protected readonly submitting = signal(false);
-  protected readonly fieldSize = computed(() => (this.isDesktopWeb() ? '48' : '56'));
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
 
   /** It stays as it is when the client changes the department, and when sending fails. */
   protected readonly form = inject(NonNullableFormBuilder).group({
