@@ -31,7 +31,7 @@ test('a client changes an account through the forms of the gateway, and sees eve
   await page.locator('app-account-switcher').getByRole('button', { name: 'Yen practice' }).click();
   await openAccounts();
   await press('Set balance');
-  await page.getByLabel('New balance in JPY').pressSequentially('25,000');
+  await page.getByLabel('New balance').pressSequentially('25,000');
   await page.getByRole('button', { name: 'Set balance' }).last().click();
   await card.getByText('¥25,000').first().waitFor();
 

@@ -18,7 +18,7 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
 
   const fillIn = async (amount: string, written: string) => {
     await page.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
-    await page.getByLabel('Amount in EUR').fill(amount);
+    await page.getByLabel('Amount').fill(amount);
     await page.getByRole('button', { name: 'Continue' }).click();
     return page.getByRole('button', { name: `Deposit ${written}` });
   };
@@ -64,17 +64,17 @@ test('a payment tells its end on whatever page the client is, and a closed metho
   await page.getByRole('link', { name: 'See all methods' }).click();
   await page.getByRole('link', { name: /Bitcoin/ }).click();
 
-  await page.getByLabel('Amount in EUR').fill('250');
+  await page.getByLabel('Amount').fill('250');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Change' }).click();
-  assert.equal(await page.getByLabel('Amount in EUR').inputValue(), '250.00');
+  assert.equal(await page.getByLabel('Amount').inputValue(), '250.00');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Deposit €250.00' }).click();
   await page.getByRole('img', { name: 'QR code' }).waitFor();
   assert.deepEqual(await findBarriers(page), []);
 
   await page.goto('/payment/deposit/card/visa');
-  await page.getByLabel('Amount in EUR').fill('40');
+  await page.getByLabel('Amount').fill('40');
   await page.getByRole('button', { name: 'Continue' }).click();
   await control('POST', 'moods', { path: PAYMENT, late: 800, times: 1 });
   await page.getByRole('button', { name: 'Deposit €40.00' }).click();
@@ -89,7 +89,7 @@ test('an account without decimals keeps its money when tabs, reloads and held ke
   await control('DELETE', 'requests');
   const fillIn = async (tab: Page, amount: string) => {
     await tab.goto('/payment/deposit/card/visa?tradingAccountId=50300002');
-    await tab.getByLabel('Amount in JPY').fill(amount);
+    await tab.getByLabel('Amount').fill(amount);
     await tab.getByRole('button', { name: 'Continue' }).click();
     return tab.getByRole('button', { name: 'Deposit ¥' });
   };
@@ -138,7 +138,7 @@ test("a provider's page of its own leads back, and a pending deposit can be read
   await page.getByText('The money is in your account').waitFor();
 
   await page.goto('/payment/deposit/bank/transfer');
-  await page.getByLabel('Amount in EUR').fill('500');
+  await page.getByLabel('Amount').fill('500');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Deposit €500.00' }).click();
   await page.getByText('as soon as the money arrives').waitFor();

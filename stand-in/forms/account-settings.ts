@@ -39,7 +39,7 @@ const balanceForm = ({ account }: Book) =>
   form([
     page(
       submit('Set balance'),
-      field('text', 'amount', `New balance in ${account.currency}`, {
+      field('text', 'amount', 'New balance', {
         keyboard_type: 'number',
         ...needed('Enter an amount', rule('min', 'At least 1', 1), rule('regex', 'Digits only', '^[0-9,.]+$')),
       }),

@@ -40,7 +40,7 @@ interface Payment {
 }
 
 const amountField = ({ currency, decimals }: Account, least: number, most: number) =>
-  field('currency', 'amount', `Amount in ${currency}`, {
+  field('currency', 'amount', 'Amount', {
     decimals,
     ...needed(
       'Enter an amount',
@@ -300,14 +300,14 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       const moved = dealing.move(to, amount, account.account.currency);
       record(to, request, {
         kind: 'transfer',
-        title: `From ${account.account.name}`,
+        title: account.account.name,
         details: `${account.account.id}`,
         amount: moved,
         status: 'completed',
       });
       const entry = {
         kind: 'transfer',
-        title: `To ${to.account.name}`,
+        title: to.account.name,
         details: `${to.account.id}`,
         amount: -amount,
         status: 'completed',

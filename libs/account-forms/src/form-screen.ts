@@ -1,5 +1,5 @@
 import type { LoadingStateService } from '@wv/core/data-access';
-import type { FormAnswers, FormDescription, FormType } from '@wv/dynamic-forms';
+import type { FormAnswers, FormCurrency, FormDescription, FormType } from '@wv/dynamic-forms';
 import type { Observable } from 'rxjs';
 import type { FormSkeletonSize } from './account-management-skeleton-loader';
 
@@ -8,8 +8,8 @@ export interface FormScreen {
   /** The key of its heading. */
   title?: string;
   formType: FormType;
-  /** Those of the currency that the form is about. */
-  currencyDecimals?: number;
+  /** Of its amounts. */
+  currency?: FormCurrency;
   skeleton: FormSkeletonSize;
   /** Only answers that differ from those that the form came with can be sent. */
   shouldBeChanged?: boolean;

@@ -31,7 +31,7 @@ import type { FormDescription } from './description/form-description';
 import { FormType } from './description/form-type';
 import type { ExternalFieldError } from './errors/external-errors';
 import { Refusals } from './errors/refusals';
-import type { FormField } from './form-field';
+import type { FormCurrency, FormField } from './form-field';
 import { FormFieldRegistry } from './form-field-registry';
 import { LeanFormlyConfig } from './formly-config';
 import { canBeEdited, flattenFormFields, visibleAnswersOf } from './mapping/field-lists';
@@ -70,8 +70,7 @@ const isFine = ({ formControl }: FormField) => !formControl || formControl.valid
 export class DynamicFormComponent implements OnChanges {
   readonly formData = input.required<FormDescription>();
   readonly formType = input<FormType>();
-  /** Those of the currency that the form is about. */
-  readonly currencyDecimals = input<number>();
+  readonly currency = input<FormCurrency>();
   /** Refused answers; a new list takes the place of the one before. */
   readonly externalErrors = model<readonly ExternalFieldError[] | null>();
   readonly isFormSubmitting = input(false);
@@ -182,7 +181,7 @@ export class DynamicFormComponent implements OnChanges {
     this.drawing.start(countRows(description.sections[0]?.pages ?? []), this.scripts.ready$);
     const root = buildForm(description, {
       formType,
-      currencyDecimals: this.currencyDecimals(),
+      currency: this.currency(),
       activeSection: this.activeSection,
       isModal: computed(() => formType === FormType.DynamicFormModal),
       validPages: this.validPages,

@@ -7,6 +7,13 @@ import type { FormAction, FormOption, TooltipRecord } from './description/form-d
 import type { FormType } from './description/form-type';
 import type { Refusals } from './errors/refusals';
 
+/** What the amounts of a form are in. */
+export interface FormCurrency {
+  code: string;
+  /** For amounts whose description names none. */
+  decimalDigits: number;
+}
+
 /** What the buttons and texts of a form follow. */
 export interface FormCells {
   /** Whether the answers may be sent now. */
@@ -18,8 +25,7 @@ export interface FormCells {
 
 export interface FormInformation extends FormCells, RegexContext {
   formType?: FormType;
-  /** Those of the currency that the form is about, for amounts whose description names none. */
-  currencyDecimals?: number;
+  currency?: FormCurrency;
   /** The text of a translation key. */
   translate: (key: string) => string;
   /** Refuses the answers that the gateway has refused. */
@@ -83,6 +89,8 @@ export interface FieldProps {
   mapTo?: string;
   decimals?: number;
   decimalCharacter?: string;
+  /** The code of the currency. */
+  currency?: string;
   desktopRows?: number;
   mobileRows?: number;
   resize?: string;

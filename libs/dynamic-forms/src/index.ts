@@ -8,4 +8,5 @@ export { getInputModeByKeyboardType } from './description/input-mode';
 export * from './dynamic-form';
 export * from './elements';
 export * from './errors/external-errors';
+export type { FormCurrency } from './form-field';
 export { KeyboardVisibilityService } from './pages/keyboard-visibility.service';

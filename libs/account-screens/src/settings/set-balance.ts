@@ -20,7 +20,7 @@ export class SetBalanceComponent {
   protected readonly screen: FormScreen = {
     title: 'view_account_info_setBalance',
     formType: FormType.SetBalance,
-    currencyDecimals: this.user.accountCurrencyDecimalDigits(),
+    currency: this.user.currentAccount()?.currency,
     skeleton: 'small',
     api: this.api,
     load: () => this.api.getSetBalanceForm(),

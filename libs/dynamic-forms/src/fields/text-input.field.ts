@@ -22,6 +22,7 @@ import { FieldComponent } from './field';
         [inputId]="name"
         [placeholder]="props.placeholder"
         [maskPattern]="props.enableMask ? 'separator.' + (props.decimals ?? 2) : undefined"
+        [currencyLabel]="props.currency ?? ''"
         [footer]="hasErrorArea"
         [messages]="messages"
         [wvTestId]="testId"

@@ -19,17 +19,23 @@ import { FormType } from '../description/form-type';
 import { getHtmlElementAsync } from '../elements';
 import { bindIfPresent, bindScriptDependencyWhileBlurred } from '../script/hooks';
 import { applyValueResult } from '../script/setters';
+import type { FieldProps, FormCurrency } from '../form-field';
 import { isEnteredPassword, withoutAutocomplete } from './special-cases';
 import { type Step, answer, as, hooks, lengths, limits, patterns, props, required, requiredMessage } from './steps';
 
 const trimmedLengths = lengths({ minLength: buildMinLength, maxLength: buildMaxLength });
 
+const amountIn = (currency: FormCurrency | undefined, decimals = currency?.decimalDigits): FieldProps => ({
+  decimals,
+  currency: currency?.code,
+});
+
 export const text: Step[] = [
   as(({ information }) => (information.formType === FormType.RBACompleted ? FormFieldType.TextInfo : FormFieldType.Text)),
   answer,
-  props(({ name, value }, { formType, currencyDecimals }) => {
+  props(({ name, value }, { formType, currency }) => {
     const isBalance = formType === FormType.SetBalance && name === 'amount';
-    return { value, enableMask: isBalance, ...(isBalance && { keyboardType: 'text', decimals: currencyDecimals }) };
+    return { value, enableMask: isBalance, ...(isBalance && { keyboardType: 'text', ...amountIn(currency) }) };
   }),
   required,
   patterns,
@@ -80,9 +86,9 @@ const hasFocus = (name: string): Observable<boolean> => {
 export const currency: Step[] = [
   as(() => FormFieldType.Currency),
   answer,
-  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { currencyDecimals }) => ({
+  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { currency }) => ({
+    ...amountIn(currency, decimals),
     mapTo,
-    decimals: decimals ?? currencyDecimals,
     decimalCharacter,
     value,
   })),

@@ -99,6 +99,12 @@ export class HistoryPage {
     });
   }
 
+  /** A transfer has the name of the other account. */
+  protected titleOf({ kind, amount, title }: Payment): string {
+    if (kind !== 'transfer') return title;
+    return this.texts.translate(amount < 0 ? 'funding.history_to' : 'funding.history_from', { account: title });
+  }
+
   /** Money that has not moved has no sign. */
   protected signed({ kind, amount, status }: Payment): number {
     const hasMoved = status !== PaymentStatus.Rejected && status !== PaymentStatus.Cancelled;

@@ -89,7 +89,8 @@ export class PaymentPage {
   protected readonly target = signal<PaymentTarget | undefined>(undefined);
   protected readonly account = computed(() => {
     const id = this.target()?.account ?? 0;
-    return { id, name: this.funding.accounts().find(({ tradingAccountId }) => tradingAccountId === id)?.name ?? '' };
+    const account = this.funding.accounts().find(({ tradingAccountId }) => tradingAccountId === id);
+    return { id, name: account?.name ?? '', currency: account?.currency };
   });
   protected readonly isPaying = computed(() => this.payments.isRunning(this.account().id));
   /** It stays while its summary is on the page, so that nobody has to type anything twice. */
