@@ -37,15 +37,16 @@ import { NumberLengthBlockerDirective } from './number-length-blocker.directive'
 })
 export class CurrencyFieldComponent extends FieldComponent implements OnInit {
   protected readonly parse = parseLocaleNumber;
-  /** The least and the most, where the form has both. */
+  /** The least and the most, where the form has both. With too little money to withdraw, the most is below the least. */
   protected range = '';
   private readonly texts = inject(TranslocoService);
 
   ngOnInit(): void {
     const { currency, min = NaN, max = NaN } = this.props;
-    if (!currency || !(min <= max)) return;
+    if (!currency || Number.isNaN(min + max)) return;
     const [least, most] = [min, max].map((amount) => formatMoney(amount, currency, this.decimals));
-    this.range = this.texts.translate('dynamic_form_amount_range', { least, most });
+    const text = min <= max ? 'dynamic_form_amount_range' : 'dynamic_form_amount_lacking';
+    this.range = this.texts.translate(text, { least, most });
   }
 
   protected get decimals(): number {

@@ -50,7 +50,10 @@ function setUp() {
   return { clientId, check, expectSent, http, payments, sendEvent };
 }
 
-afterEach(() => localStorage.clear());
+afterEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});
 
 it('sends and reports a payment once however often the button is pressed', async () => {
   const { check, expectSent, http, payments, sendEvent } = setUp();
@@ -80,16 +83,36 @@ it('tells the next client nothing about a payment of the one before', async () =
   expect(await ended).toEqual({ end: 'left' });
 });
 
+it('sends a payment of unknown end again under its reference, so that only one is carried out', async () => {
+  const { check, expectSent, http, payments } = setUp();
+  const references: (string | null)[] = [];
+  for (const end of ['unknown', 'done']) {
+    const ended = payments.pay(TARGET, ANSWERS, summaryWith(100));
+    await check(100);
+    const sent = expectSent();
+    references.push(sent.request.headers.get('vz-reference-id'));
+    if (end === 'done') sent.flush({ data: payment });
+    else sent.error(new ProgressEvent('error'));
+    await settle();
+    if (end === 'unknown') http.expectOne(`${base}/history`).flush({ data: { payments: [] } });
+    expect(await ended).toMatchObject({ end });
+    await new Promise((resolve) => setTimeout(resolve, 600)); // else it counts as a double press
+  }
+  expect(references[0]).toBe(references[1]);
+});
+
 it.each([
-  { was: 'booked', end: 'done' },
-  { was: 'not booked', end: 'unknown' },
-])('looks up a payment that was $was when the browser closed in the middle, and tells of it once', async ({ was, end }) => {
+  { note: 'sent', was: 'booked', end: 'done' },
+  { note: 'sent', was: 'not booked', end: 'unknown' },
+  { note: 'opened', was: 'booked', end: 'done' },
+  { note: 'opened', was: 'not booked', end: undefined },
+])('looks up a payment that was $note and $was when the browser closed, and tells of it once', async ({ note, was, end }) => {
   const { http, payments } = setUp();
-  localStorage.setItem('fun_sent_1', 'r1');
+  localStorage.setItem(`fun_${note}_1`, 'r1');
   const earlier = payments.findEarlier(1);
   await settle();
   http.expectOne(`${base}/history`).flush({ data: { payments: was === 'booked' ? [{ ...payment, reference: 'r1' }] : [] } });
-  expect(await earlier).toMatchObject({ end });
+  expect((await earlier)?.end).toBe(end);
   expect(await payments.findEarlier(1)).toBeUndefined();
   http.verify();
 });

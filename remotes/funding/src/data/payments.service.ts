@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, carryOut, getVzReferenceId, isRefusal } from '@wv/core/data-access';
+import { Commands, carryOut, forgetReference, isRefusal, referenceOf } from '@wv/core/data-access';
 import { inTurn, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
@@ -25,16 +25,16 @@ import { type Payment, PaymentStatus, type PaymentSummary } from './payment-reco
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
 
 /**
- * After "unknown", the payment is not in the account's history so far. After "outdated", nothing was sent: the account has
- * changed since the client agreed. After "left", another client may sit here: what became of the payment is none of their
- * business.
+ * After "unknown", the payment is not in the account's history so far, where its reference would be. After "outdated", nothing
+ * was sent: the account has changed since the client agreed. After "left", another client may sit here: what became of the
+ * payment is none of their business.
  */
 export type PaymentEnd =
   | { end: 'done'; payment: Payment }
   | { end: 'refused'; error: unknown }
   | { end: 'outdated'; summary: PaymentSummary }
   | { end: 'unsent' }
-  | { end: 'unknown' }
+  | { end: 'unknown'; reference: string }
   | { end: 'left' };
 
 /** In ms: the first look at what becomes of a payment; each further one waits twice as long, up to the longest pause. */
@@ -66,7 +66,7 @@ export class PaymentsService {
     const ended = this.commands.run(targetOf(account), JSON.stringify([target, answers]), () =>
       inTurn(targetOf(account), async () => {
         const isStillHere = this.watchClient();
-        const end = (await this.checkAgain(target, answers, agreed)) ?? (await this.send(target, answers, isStillHere));
+        const end = (await this.checkAgain(target, answers, agreed)) ?? (await this.send(target, answers, agreed, isStillHere));
         return isStillHere() ? end : { end: 'left' as const };
       }),
     );
@@ -76,19 +76,26 @@ export class PaymentsService {
     return ended;
   }
 
+  /** The client may pay on a provider's page, and leave this one before it has told them so. */
+  noteProvider(account: number, reference: string): void {
+    localStorage.setItem(notes.opened(account), reference);
+  }
+
   /** What became of a payment whose page the client has left, reloaded or closed before its end. */
   async findEarlier(account: number): Promise<PaymentEnd | undefined> {
-    const isKnown = () => localStorage.getItem(keyOf(account));
+    const read = () => [notes.sent, notes.opened].map((keyOf) => localStorage.getItem(keyOf(account)));
     const running = this.underWay.get(account);
-    if (running || !isKnown()) return running;
+    if (running || !read().some(Boolean)) return running;
     return inTurn(targetOf(account), async () => {
-      const reference = isKnown(); // another tab may have seen the end meanwhile
+      const [sent, opened] = read(); // another tab may have seen the end meanwhile
+      const reference = sent ?? opened;
       if (!reference) return undefined;
       const isStillHere = this.watchClient();
       const payment = await this.find(account, reference);
       if (!isStillHere()) return { end: 'left' };
-      localStorage.removeItem(keyOf(account));
-      return payment ? { end: 'done', payment } : { end: 'unknown' };
+      forgetNotes(account, reference);
+      if (payment) return { end: 'done', payment };
+      return sent ? { end: 'unknown', reference } : undefined;
     });
   }
 
@@ -107,7 +114,10 @@ export class PaymentsService {
       this.whileSameClient(),
       switchMap(({ payment }) => (payment ? [payment] : [])),
       takeWhile((payment) => !isOver(payment), true),
-      tap((payment) => isOver(payment) && this.finish(payment)),
+      tap((payment) => {
+        forgetNotes(account, reference);
+        if (isOver(payment)) this.finish(payment);
+      }),
     );
   }
 
@@ -141,23 +151,30 @@ export class PaymentsService {
     }
   }
 
-  private async send(target: PaymentTarget, answers: FormAnswers, isStillHere: () => boolean): Promise<PaymentEnd> {
+  private async send(
+    target: PaymentTarget,
+    answers: FormAnswers,
+    agreed: PaymentSummary,
+    isStillHere: () => boolean,
+  ): Promise<PaymentEnd> {
     if (!isStillHere()) return { end: 'left' };
     const { account, kind } = target;
-    const reference = getVzReferenceId();
-    localStorage.setItem(keyOf(account), reference);
+    const order = JSON.stringify([target, answers, agreed.money?.balanceAfter]);
+    const reference = referenceOf(order);
+    localStorage.setItem(notes.sent(account), reference);
     this.report(FLOWS[kind].events.submit);
     let booked: Payment | undefined;
     const result = await carryOut(this.api.submit(target, answers, reference).pipe(this.whileSameClient()), async () => {
       if (isStillHere()) booked = await this.find(account, reference);
     });
     if (!isStillHere()) return { end: 'left' };
-    localStorage.removeItem(keyOf(account));
-    if (result.end === 'refused') return result;
+    forgetNotes(account, reference);
     if (result.end === 'done') booked = result.answer;
+    if (booked || result.end === 'refused') forgetReference(order);
+    if (result.end === 'refused') return result;
     if (booked) this.finish(booked);
     else this.refreshBalances();
-    return booked ? { end: 'done', payment: booked } : { end: 'unknown' };
+    return booked ? { end: 'done', payment: booked } : { end: 'unknown', reference };
   }
 
   private finish({ kind, status }: Payment): void {
@@ -183,5 +200,15 @@ export class PaymentsService {
 
 const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
 const targetOf = (account: number) => `payment ${account}`;
-/** Where the browser keeps the reference of a payment that is under way. */
-const keyOf = (account: number) => `fun_sent_${account}`;
+
+/** Where the browser keeps the reference of a payment that was sent, or that the client may make on a provider's page. */
+const notes = {
+  sent: (account: number) => `fun_sent_${account}`,
+  opened: (account: number) => `fun_opened_${account}`,
+};
+
+function forgetNotes(account: number, reference: string): void {
+  for (const keyOf of Object.values(notes)) {
+    if (localStorage.getItem(keyOf(account)) === reference) localStorage.removeItem(keyOf(account));
+  }
+}

@@ -12,9 +12,8 @@ import { PaymentInstructionsComponent } from './payment-instructions';
 
 export type Outcome =
   | { end: 'done'; payment: Payment }
-  /** By the provider's page; the reference is that of the payment in the history. */
-  | { end: 'reported'; reference: string }
-  | { end: 'refused' | 'unknown' | 'cancelled' };
+  /** With a reference, the account's history may know better: a provider's page only says what it believes. */
+  | { end: 'reported' | 'refused' | 'unknown' | 'cancelled'; reference?: string };
 
 /** The key of what the client should know about it. */
 export const textOfOutcome = (outcome: Outcome): string =>
@@ -70,7 +69,7 @@ export class PaymentOutcomeComponent {
   }
 }
 
-function referenceToFollow(outcome: Outcome): string | null {
-  if (outcome.end === 'reported') return outcome.reference;
-  return outcome.end === 'done' && outcome.payment.status === PaymentStatus.Pending ? outcome.payment.reference : null;
+function referenceToFollow(outcome: Outcome): string | null | undefined {
+  if (outcome.end !== 'done') return outcome.reference;
+  return outcome.payment.status === PaymentStatus.Pending ? outcome.payment.reference : null;
 }

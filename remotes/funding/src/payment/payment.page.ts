@@ -29,7 +29,7 @@ import { Subscription } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
-import type { PaymentSummary, ProviderPage } from '../data/payment-records';
+import { PaymentStatus, type PaymentSummary, type ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type PaymentEnd, PaymentsService } from '../data/payments.service';
 import { ProviderOutcome, readFrameMessage } from './frame-message';
@@ -177,12 +177,8 @@ export class PaymentPage {
     const value = readFrameMessage(message);
     if (!value) return;
     this.payments.refreshBalances();
-    const outcome: Outcome = {
-      [ProviderOutcome.Success]: { end: 'reported', reference } as const,
-      [ProviderOutcome.Failure]: { end: 'refused' } as const,
-      [ProviderOutcome.Cancelled]: { end: 'cancelled' } as const,
-    }[value];
-    this.step.set({ name: 'outcome', outcome });
+    this.request.unsubscribe();
+    this.step.set({ name: 'outcome', outcome: { end: PROVIDER_ENDS[value], reference } });
   }
 
   /** A payment that the client did not see end comes before another. */
@@ -197,12 +193,13 @@ export class PaymentPage {
     else this.load(target);
   }
 
-  /** In a window of its own it cannot speak to this page. */
+  /** In a window of its own it cannot speak to this page, and in a frame it may forget to. */
   private openProvider({ account }: PaymentTarget, page: ProviderPage): void {
     this.step.set({ name: 'provider', page });
-    if (!page.needsWindow) return;
+    this.payments.noteProvider(account, page.reference);
     this.request = this.payments.follow(account, page.reference).subscribe((payment) => {
-      this.step.set({ name: 'outcome', outcome: { end: 'done', payment } });
+      const isBusy = !page.needsWindow && payment.status === PaymentStatus.Pending;
+      if (!isBusy) this.step.set({ name: 'outcome', outcome: { end: 'done', payment } });
     });
   }
 
@@ -228,6 +225,12 @@ export class PaymentPage {
     this.errors.handleExternalErrors(error instanceof HttpErrorResponse ? error.error : undefined, 'funding.confirm_failed');
   }
 }
+
+const PROVIDER_ENDS = {
+  [ProviderOutcome.Success]: 'reported',
+  [ProviderOutcome.Failure]: 'refused',
+  [ProviderOutcome.Cancelled]: 'cancelled',
+} as const;
 
 const isInputRefused = (error: unknown) =>
   error instanceof HttpErrorResponse && (error.error as { type?: string } | null)?.type === 'badUserInput';
