@@ -106,12 +106,13 @@ export class StartUpService {
     toObservable(this.auth.isAuthenticated)
       .pipe(skip(1))
       .subscribe((isSignedIn) => {
+        const isOver = !isSignedIn && !hasLoggedOut;
         // A phone's session may be under lock, and go on.
-        if (!isSignedIn && !hasLoggedOut && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
+        if (isOver && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
         hasLoggedOut = false;
         if (isSignedIn === !isEntryPage(this.router)) return;
         const address = isSignedIn ? (this.returnUrl() ?? `/${PATHS.home}`) : `/${PATHS.login}`;
-        this.returnUrl.set(null);
+        this.returnUrl.set(isOver ? this.router.url : null);
         this.router.navigateByUrl(address, { replaceUrl: true });
       });
   }

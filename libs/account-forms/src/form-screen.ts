@@ -29,6 +29,8 @@ export interface FormScreen {
 
   /** The key of the text for a refusal that names no field. A function also says why the form could not be loaded. */
   failure: string | ((error: unknown) => string);
+  /** The key of the text after a lost answer, when the change may have been made. Without it, a failure is certain. */
+  unclear?: string;
   /** For the placeholders of that text. */
   failureParameters?(): Record<string, unknown>;
   /** Leaves the screen when its form could not be loaded. Without it, the screen offers another try. */

@@ -50,5 +50,6 @@ export class ChangeLeverageComponent {
       await this.nav.setRoot(AccountSwitcherComponent, {}, { animated: true });
     },
     failure: 'demo_set_balance_somethingWentWrongAlong',
+    unclear: 'account_settings_unclear',
   };
 }

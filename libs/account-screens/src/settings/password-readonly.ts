@@ -24,5 +24,6 @@ export class PasswordReadonlyComponent {
     submit: (answers) => this.api.savePasswordReadonly(answers, this.account),
     success: 'set_read_only_pass_youReadOnlyPassword',
     failure: 'set_read_only_pass_thereWasAproblem',
+    unclear: 'account_settings_unclear',
   };
 }

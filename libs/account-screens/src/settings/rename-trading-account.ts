@@ -30,5 +30,6 @@ export class RenameTradingAccountComponent {
     },
     success: 'manage_change_account_name_yourTradingAccountName',
     failure: 'manage_change_account_name_somethingWentWrong',
+    unclear: 'account_settings_unclear',
   };
 }

@@ -29,5 +29,6 @@ export class SetBalanceComponent {
     saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),
     success: 'demo_set_balance_yourBalanceHas',
     failure: 'demo_set_balance_somethingWentWrongAlong',
+    unclear: 'account_settings_unclear',
   };
 }

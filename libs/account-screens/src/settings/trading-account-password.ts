@@ -24,5 +24,6 @@ export class TradingAccountPasswordComponent {
     submit: (answers) => this.api.submitChangePasswordFormData(answers, this.account),
     success: 'change_trading_acc_password_yourTradingAccount',
     failure: 'demo_set_balance_somethingWentWrongAlong',
+    unclear: 'account_settings_unclear',
   };
 }

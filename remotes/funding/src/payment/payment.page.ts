@@ -18,10 +18,11 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ErrorHandlingService } from '@members-area/data-access-account-management';
 import { PANEL_PATHS } from '@wv/core/config';
 import { isRefusal } from '@wv/core/data-access';
+import { escapeMarkup } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { ErrorStateComponent, MoneyPipe, OutsideFrameComponent, providerAddress } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, MoneyPipe, OutsideFrameComponent, formatMoney, providerAddress } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription } from '@wv/dynamic-forms';
@@ -160,8 +161,9 @@ export class PaymentPage {
   protected async pay({ answers, summary }: Agreement): Promise<void> {
     const target = this.target();
     if (!target || this.isPaying()) return;
+    const { name } = this.account();
     const result = await this.payments.pay(target, answers, summary);
-    if (this.lifetime.destroyed || this.target() !== target) this.announce(result);
+    if (this.lifetime.destroyed || this.target() !== target) this.announce(result, summary, name);
     else if (result.end === 'outdated')
       this.step.set({ name: 'summary', answers, summary: result.summary, notice: 'funding.outdated' });
     else if (result.end === 'unsent') this.step.set({ name: 'summary', answers, summary, notice: 'funding.confirm_failed' });
@@ -212,11 +214,13 @@ export class PaymentPage {
     }
   }
 
-  /** For a client who has left the page meanwhile. */
-  private announce(result: PaymentEnd): void {
+  /** For a client who has left the page meanwhile, maybe for a payment of another account. */
+  private announce(result: PaymentEnd, { money }: PaymentSummary, account: string): void {
     if (result.end === 'left') return;
     const isUnsent = result.end === 'outdated' || result.end === 'unsent';
-    const content = this.texts.translate(isUnsent ? 'funding.outcome_unsent' : textOfOutcome(result));
+    const text = this.texts.translate(isUnsent ? 'funding.outcome_unsent' : textOfOutcome(result));
+    const amount = money ? `, ${formatMoney(money.amount, money.currency)}` : '';
+    const content = `${escapeMarkup(account + amount)}: ${text}`;
     if (result.end === 'done' && result.payment.status !== 'rejected') this.toasts.success({ content });
     else this.toasts.warning({ content, options: { persist: true } });
   }
