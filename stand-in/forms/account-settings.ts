@@ -35,7 +35,7 @@ const leverageForm = ({ account }: Book) =>
     ),
   ]);
 
-const balanceForm = ({ account }: Book) =>
+const balanceForm = () =>
   form([
     page(
       submit('Set balance'),
