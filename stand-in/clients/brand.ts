@@ -17,13 +17,17 @@ export const brand: Area = (app, { clients }) => {
     th: 'ไทย',
     ja: '日本語',
   };
-  app.get('/terms', (_, reply) =>
-    reply
-      .type('text/html; charset=utf-8')
-      .send(
-        '<!doctype html><html lang="en"><title>Terms</title><h1>Terms</h1><p>What the broker and its clients agree on.</p></html>',
-      ),
-  );
+  /** Pages of the broker's own web site. */
+  const site = {
+    terms: ['Terms', 'What the broker and its clients agree on.'],
+    'cookie-policy': ['Cookie policy', 'What the broker remembers of its visitors.'],
+    'help-center': ['Help centre', 'Answers to what clients ask most.'],
+  };
+  for (const [page, [title, text]] of Object.entries(site)) {
+    const markup = `<!doctype html><html lang="en"><title>${title}</title><h1>${title}</h1><p>${text}</p></html>`;
+    for (const path of [`/${page}`, `/:language/${page}`])
+      app.get(path, (_, reply) => reply.type('text/html; charset=utf-8').send(markup));
+  }
   app.get(`/pubapi/brands/v1/pwa-endpoints-information`, (request) => {
     const query = request.query as { emailType?: string; includeEmail?: string };
     const brandName = request.headers['vz-brand-name'] ?? 'wv';

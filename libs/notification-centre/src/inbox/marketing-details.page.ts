@@ -18,7 +18,7 @@ import { namedPage } from './plan-opening';
   template: `
     <ion-header><wv-sidebar-header /></ion-header>
     <ion-content>
-      <h1>{{ content().title }}</h1>
+      <h1 dir="auto">{{ content().title }}</h1>
       @if (content().date; as date) {
         <wv-ion-badge shape="rectangle" tone="quiet" [size]="20">
           <time class="num" [attr.datetime]="date">{{ date | date: 'dd/MM/yyyy HH:mm' }}</time>
@@ -28,10 +28,10 @@ import { namedPage } from './plan-opening';
         <img #picture alt="" [src]="address" (error)="picture.hidden = true" />
       }
       @for (section of sections(); track $index) {
-        <h2>{{ section.title }}</h2>
-        <p>{{ section.body }}</p>
+        <h2 dir="auto">{{ section.title }}</h2>
+        <p dir="auto">{{ section.body }}</p>
       } @empty {
-        <p>{{ content().subtitle }}</p>
+        <p dir="auto">{{ content().subtitle }}</p>
       }
       @if (content().action?.text; as text) {
         <div class="main-action">

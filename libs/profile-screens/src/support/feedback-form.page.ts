@@ -35,7 +35,7 @@ const [SHORTEST, LONGEST] = [3, 500];
       <h1>{{ 'feedbackform_suggestNewFeaturesOrImprovements' | transloco }}</h1>
       <p>
         {{ 'feedbackform_thisSpaceIsOnly' | transloco }}
-        <button wvIonButton type="button" buttonHierarchy="linkColor" [wvPanelPage]="support">
+        <button wvIonButton type="button" size="40" buttonHierarchy="linkColor" [wvPanelPage]="support">
           {{ 'feedbackform_toSupport' | transloco }}
         </button>
       </p>

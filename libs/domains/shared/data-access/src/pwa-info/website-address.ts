@@ -12,9 +12,11 @@ export function websiteAddress(
   path: string,
   queryParams: Record<string, string> = {},
 ): string | undefined {
-  const address = outsideAddress(`${site}${language === DEFAULT_LANGUAGE ? '' : `/${language}`}${path}`);
-  if (!address) return undefined;
-  const page = new URL(address);
+  const address = `${site}${language === DEFAULT_LANGUAGE ? '' : `/${language}`}${path}`;
+  // The site may share its origin with the application, on a developer's machine without https.
+  const safe = site === location.origin ? address : outsideAddress(address);
+  if (!safe) return undefined;
+  const page = new URL(safe);
   for (const [name, value] of Object.entries(queryParams)) page.searchParams.set(name, value);
   return page.href;
 }
