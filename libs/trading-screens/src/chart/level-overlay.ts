@@ -15,7 +15,8 @@ const writePrice = (price: number, digits: number) =>
 
 /** All levels that are shown. Each has to know where the others are, so as not to cover them. */
 export class PaintedLevels {
-  private places: { view: string; labels: LabelPlace[] } | undefined;
+  private readonly keepLabels = keepForView<LabelPlace[]>();
+  private readonly keepTags = keepForView<(number | undefined)[]>();
 
   constructor(
     private readonly levels: readonly Level[],
@@ -24,37 +25,30 @@ export class PaintedLevels {
   ) {}
 
   /** The line of a level, with what it says at the start. */
-  paintLine(at: number, y: number, { width }: Bounding, yAxis: YAxis | null): OverlayFigure[] {
-    const [level, label] = [this.levels[at], this.placeLabels(width, yAxis)[at]];
+  paintLine(at: number, y: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
+    const { width } = bounding;
+    const label = this.keepLabels(viewOf(yAxis, bounding), () => this.placeLabels(width, yAxis))[at];
+    const level = this.levels[at];
     if (!level || !label) return [];
     const color = this.colourOf(level);
     const coordinates = [label.lineStart, width].map((x) => ({ x, y }));
     const line = { style: level.isDashed ? 'dashed' : 'solid', dashedValue: [6, 4], color };
+    const whole: OverlayFigure = { type: 'line', attrs: { coordinates }, styles: line };
+    if (!label.isShown) return [whole];
     const text = { x: label.start, y, text: level.describe(level.price), baseline: 'middle' };
     const box = { paddingLeft: LABEL.padding, paddingRight: LABEL.padding, paddingTop: 5, paddingBottom: 5 };
     const frame = { borderRadius: 4, borderSize: 1, borderColor: color, backgroundColor: this.colours.paper };
     const styles = { style: 'stroke_fill', color, ...FONT, family: this.colours.family, ...box, ...frame };
-    return [
-      { type: 'line', attrs: { coordinates }, styles: line },
-      ...(label.isShown ? [{ type: 'text', attrs: text, styles }] : []),
-    ];
+    return [whole, { type: 'text', attrs: text, styles }];
   }
 
   /** The price of a level on the axis. */
-  paintTag(at: number, current: number, { height }: Bounding, yAxis: YAxis | null): OverlayFigure[] {
+  paintTag(at: number, current: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
+    const { height } = bounding;
     const level = this.levels[at];
-    if (!level || !yAxis) return [];
-    const y = placeTags(
-      this.levels.map(({ price }) => price),
-      {
-        placeOf: (price) => yAxis.convertToPixel(price),
-        // The mark of the current price stays in view.
-        current: { price: current, place: yAxis.convertToNicePixel(current) },
-        height: TAG_HEIGHT,
-      },
-    )[at];
+    const y = this.keepTags(`${viewOf(yAxis, bounding)} ${current}`, () => this.placeTags(current, yAxis))[at];
     const isWhole = y !== undefined && y > TAG_HEIGHT / 2 && y < height - TAG_HEIGHT / 2;
-    if (!isWhole) return [];
+    if (!level || !isWhole) return [];
     const box = { paddingLeft: 5, paddingRight: 5, paddingTop: 4, paddingBottom: 4, borderRadius: 2, borderSize: 0 };
     const colours = { color: this.colours.paper, backgroundColor: this.colourOf(level) };
     return [
@@ -66,23 +60,40 @@ export class PaintedLevels {
     ];
   }
 
-  /** Writing and measuring them takes time, and every level asks for all of them. */
-  private placeLabels(width: number, yAxis: YAxis | null): LabelPlace[] {
-    const lines = this.levels.map(({ price }) => yAxis?.convertToPixel(price) ?? 0);
-    const view = [width, ...lines].join();
-    if (this.places?.view !== view) {
-      const widthOf = (at: number) => {
-        const text = this.levels[at]?.describe(this.levels[at].price) ?? '';
-        return utils.calcTextWidth(text, FONT.size, FONT.weight, this.colours.family) + 2 * LABEL.padding + LABEL.gap;
-      };
-      this.places = { view, labels: placeLabels(lines, widthOf, width / 2) };
-    }
-    return this.places.labels;
+  private placeLabels(width: number, yAxis: YAxis): LabelPlace[] {
+    const lines = this.levels.map(({ price }) => yAxis.convertToPixel(price));
+    const widthOf = (at: number) => {
+      const text = this.levels[at]?.describe(this.levels[at].price) ?? '';
+      return utils.calcTextWidth(text, FONT.size, FONT.weight, this.colours.family) + 2 * LABEL.padding + LABEL.gap;
+    };
+    return placeLabels(lines, widthOf, width / 2);
+  }
+
+  private placeTags(price: number, yAxis: YAxis): (number | undefined)[] {
+    const prices = this.levels.map((level) => level.price);
+    const placeOf = (each: number) => yAxis.convertToPixel(each);
+    // The mark of the current price stays in view.
+    return placeTags(prices, { placeOf, current: { price, place: yAxis.convertToNicePixel(price) }, height: TAG_HEIGHT });
   }
 
   private colourOf({ tone }: Level): string {
     return { position: this.colours.brand, profit: this.colours.up, loss: this.colours.down }[tone];
   }
+}
+
+/** What the places of all levels depend on, as long as these stay the same. */
+function viewOf(yAxis: YAxis, { width, height }: Bounding): string {
+  const { from, to } = yAxis.getRange();
+  return [from, to, width, height].join();
+}
+
+/** Every level asks for the places of all of them, each time the chart is drawn. */
+function keepForView<Places>() {
+  let last: { view: string; places: Places } | undefined;
+  return (view: string, place: () => Places): Places => {
+    if (last?.view !== view) last = { view, places: place() };
+    return last.places;
+  };
 }
 
 /** Behind a function, because the chart copies all other data with every change. */
@@ -95,11 +106,11 @@ export function registerLevels(): void {
     totalStep: 2,
     createPointFigures: ({ overlay, coordinates: [place], bounding, yAxis }) => {
       const { levels, at } = overlay.extendData();
-      return place ? levels.paintLine(at, place.y, bounding, yAxis) : [];
+      return place && yAxis ? levels.paintLine(at, place.y, bounding, yAxis) : [];
     },
     createYAxisFigures: ({ chart, overlay, bounding, yAxis }) => {
       const { levels, at } = overlay.extendData();
-      return levels.paintTag(at, chart.getDataList().at(-1)?.close ?? Infinity, bounding, yAxis);
+      return yAxis ? levels.paintTag(at, chart.getDataList().at(-1)?.close ?? Infinity, bounding, yAxis) : [];
     },
   });
 }
