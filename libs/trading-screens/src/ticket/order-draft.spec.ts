@@ -218,8 +218,10 @@ it.each([
 
 it('sends no target that is switched on without a price, and none at all in one click', () => {
   const { draft, isOneClick } = setUp();
-  draft.stopLoss.set(null);
-  expect(draft.obstacle()?.text).toBe('ticket_price_missing');
+  for (const missing of [null, 0]) {
+    draft.stopLoss.set(missing);
+    expect(draft.obstacle()?.text).toBe('ticket_price_missing');
+  }
   draft.stopLoss.set(1.09);
   isOneClick.set(true);
   expect([draft.obstacle(), draft.toOrder('SELL')]).toEqual([undefined, { symbol: 'EURUSD', direction: 'SELL', volume: 0.01 }]);

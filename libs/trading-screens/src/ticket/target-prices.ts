@@ -49,6 +49,8 @@ export class TargetPrices {
 
   /** @param sign 1 for a take profit, -1 for a stop loss. */
   find(target: Target, sign: number, trade: TargetTrade | undefined): TargetPrice {
+    // The gateway takes a price of 0 for no target at all.
+    if (target === 0) return null;
     if (typeof target !== 'object' || !target) return target;
     const { unit, amount, price } = target;
     if (!trade?.entry || !amount) return null;

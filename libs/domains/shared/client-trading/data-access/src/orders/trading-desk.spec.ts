@@ -86,6 +86,14 @@ it('names the account of a lost answer when another one is in view by then', asy
   expect(told).toEqual(['warning: trading_answer_lost_elsewhere 7']);
 });
 
+it('tells the client that new targets are saved', async () => {
+  const { desk, expect: sent, told } = setUp();
+  const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
+  sent('positions/1').flush({ data: 'changed' });
+  await changing;
+  expect(told).toEqual(['success: trading_targets_changed EURUSD 1.00']);
+});
+
 it('goes on reading until the true state is known', async () => {
   const { desk, store, expect: sent, readPositions } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);

@@ -5,8 +5,9 @@ import { injectAuthService } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
 import { type Observable, concatMap, map, tap } from 'rxjs';
 import { OrdersLoader } from '../loading/orders-loader';
+import { formatVolume } from '../math/quantities';
 import { ErrorHandlerService } from '../notices/error-handler.service';
-import { TradingNotices } from '../notices/trading-notices';
+import { type Notice, TradingNotices } from '../notices/trading-notices';
 import { MarketOrdersApiService } from './market-orders-api.service';
 import { OpenPositionsStore } from './open-positions.store';
 import type { MarketOrder, PendingOrderChanges, PendingOrderRequest, PositionChanges } from './order-requests';
@@ -22,7 +23,12 @@ interface Errand<Answer> {
   request: Observable<Answer>;
   /** Tells the stores that the command is in progress. */
   mark: (isBusy: boolean) => void;
+  /** Tells the client that it is done, where the caller doesn't. */
+  done?: Notice;
 }
+
+const noticeOf = (text: string, trade: { symbol: string; quantity: number } | undefined): Notice | undefined =>
+  trade && { kind: 'success', text, params: { symbol: trade.symbol, volume: formatVolume(trade.quantity) } };
 
 /**
  * All that a client does to orders and positions. Each command names the account that its form was opened for, reaches the
@@ -70,6 +76,7 @@ export class TradingDesk {
       content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
       mark: this.positions.setUpdatingOrder,
+      done: noticeOf('trading_targets_changed', this.positions.openPositionsEntityMap()[changes.id]),
     });
   }
 
@@ -127,6 +134,7 @@ export class TradingDesk {
       content: changes,
       request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
       mark: this.orders.setUpdatingPendingOrder,
+      done: noticeOf('trading_order_changed', this.orders.getPendingOrderById(id)),
     });
   }
 
@@ -136,10 +144,11 @@ export class TradingDesk {
       target: `order ${id}`,
       request: this.pendingApi.cancelPendingOrder(id, account),
       mark: (isBusy) => this.orders.setCancelingOrder(id, isBusy),
+      done: noticeOf('trading_order_cancelled', this.orders.getPendingOrderById(id)),
     });
   }
 
-  private run<Answer>({ account, target, content = 'once', request, mark }: Errand<Answer>): Promise<CommandEnd<Answer>> {
+  private run<Answer>({ account, target, content = 'once', request, mark, done }: Errand<Answer>): Promise<CommandEnd<Answer>> {
     return this.commands.run(target, JSON.stringify(content), async () => {
       const client = this.clientId();
       mark(true);
@@ -147,8 +156,10 @@ export class TradingDesk {
       // The next client on this device won't see it.
       if (this.clientId() !== client) return ended;
       mark(false);
-      if (ended.end === 'done') this.loader.catchUp();
-      else if (ended.end === 'refused') this.explain(ended.error);
+      if (ended.end === 'done') {
+        this.loader.catchUp();
+        if (done) this.notices.tell(done);
+      } else if (ended.end === 'refused') this.explain(ended.error);
       else {
         const isInView = this.activeAccount() === account;
         const text = isInView ? 'trading_answer_lost' : 'trading_answer_lost_elsewhere';
