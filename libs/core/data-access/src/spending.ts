@@ -13,6 +13,8 @@ export interface Spending {
   seen: number;
   /** The same figure now. */
   read: () => number;
+  /** Whether the client still gets for it what they were shown. Asked once all is up to date. */
+  isAsShown?: () => boolean;
   /** Brings it up to date. */
   reload: Observable<unknown>;
   send: (reference: string) => Observable<unknown>;
@@ -21,18 +23,19 @@ export interface Spending {
 }
 
 /**
- * "outdated": the purse has changed since the client decided, maybe in another tab, so nothing was sent. "unread": it could not
- * be read, so nothing was sent. After "unknown" it has been read again. "left": another client may sit here, and what became
+ * "outdated": the purse has changed since the client decided, maybe in another tab, so nothing was sent. "repriced": they would
+ * get something else for it by now, so nothing was sent. "unread": it could not be read, so nothing was sent. After "unknown" it has been read again. "left": another client may sit here, and what became
  * of the order is none of their business.
  */
-export type SpendingEnd = { end: 'done' | 'outdated' | 'unread' | 'unknown' | 'left' } | { end: 'refused'; error: unknown };
+export type SpendingEnd =
+  { end: 'done' | 'outdated' | 'repriced' | 'unread' | 'unknown' | 'left' } | { end: 'refused'; error: unknown };
 
 /** Spends something of the client's, once however often they press, and sees it through when they leave the page. */
 export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
   const [commands, { clientId }, whileSameClient] = [inject(Commands), injectAuthService(), injectWhileSameClient()];
 
   const spend = async (
-    { purse, order, seen, read, reload, send, isSpent }: Spending,
+    { purse, order, seen, read, isAsShown, reload, send, isSpent }: Spending,
     client: string | null,
   ): Promise<SpendingEnd> => {
     const hasLeft = () => clientId() !== client;
@@ -41,6 +44,7 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
     if (hasLeft()) return { end: 'left' };
     if (!isRead) return { end: 'unread' };
     if (read() !== seen) return { end: 'outdated' };
+    if (isAsShown && !isAsShown()) return { end: 'repriced' };
 
     const once = `${purse} ${order} ${seen}`;
     const readAgain = () => lastValueFrom(reload.pipe(retryUntilAnswered(), whileSameClient()), { defaultValue: undefined });

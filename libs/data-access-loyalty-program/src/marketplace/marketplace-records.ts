@@ -62,6 +62,10 @@ const detailsSchema = z.object({
 });
 export type MarketplaceItemDetails = z.output<typeof detailsSchema>;
 
+/** In coins. */
+export const priceOf = ({ sections }: MarketplaceItemDetails): number | undefined =>
+  sections.find((section) => section.type === 'header')?.price;
+
 export const MarketplaceItemDetailsResponseSchema = z.object({ data: detailsSchema });
 
 export const MarketplaceRedeemResponseSchema = z.object({

@@ -1,5 +1,5 @@
 import { computed, inject } from '@angular/core';
-import { signalStore, withComputed, withHooks } from '@ngrx/signals';
+import { signalStore, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import { rxMethod } from '@ngrx/signals/rxjs-interop';
 import { type Owner, withLoad } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
@@ -97,6 +97,11 @@ export const LoyaltyInformationStore = signalStore(
       const least = store.minimumCoinAmountForRedemption();
       return store.wvcBalance() >= least && store.maximumCoinAmountForRedemption() >= least;
     }),
+  })),
+  withMethods(({ awards, wvcBalance }) => ({
+    /** What so many coins bring, in dollars. Reactive. */
+    worthOf: (coins: number, kind: 'credit' | 'cash' | 'marketplace'): number =>
+      wvcBalance() ? (coins * awards()[kind].amount) / wvcBalance() : 0,
   })),
   withHooks({
     onInit({ reload }, user = inject(UserStore), auth = injectAuthService(), eligibility = inject(EligibilityStore)) {

@@ -1,13 +1,17 @@
 import { Service, inject } from '@angular/core';
-import { Commands, type SpendingEnd, injectSpend } from '@wv/core/data-access';
+import { Commands, type Spending, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import type { Observable } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
+import { priceOf } from '../marketplace/marketplace-records';
 import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
 
 const PURSE = 'coin redemption';
+
+/** In dollars: what the gateway tells is rounded. */
+const TOLERANCE = 0.01;
 
 export type RedemptionEnd = { end: Exclude<SpendingEnd['end'], 'refused'> } | { end: 'refused'; reason?: string };
 
@@ -26,23 +30,39 @@ export class CoinRedemptions {
     return this.commands.isRunning(PURSE);
   }
 
-  redeem(kind: RedemptionKind, request: RedemptionRequest): Promise<RedemptionEnd> {
-    const order = JSON.stringify([kind, request]);
-    return this.spend(order, request.amount, (reference) => this.api.redeemWvc(kind, request, reference));
+  /** @param received In dollars, as the client has seen it; nothing for a reward. */
+  redeem(kind: RedemptionKind, request: RedemptionRequest, received?: number): Promise<RedemptionEnd> {
+    const { amount } = request;
+    return this.spend(amount, {
+      order: JSON.stringify([kind, request]),
+      isAsShown: () => received === undefined || Math.abs(this.information.worthOf(amount, kind) - received) < TOLERANCE,
+      reload: this.information.reloadStream(),
+      send: (reference) => this.api.redeemWvc(kind, request, reference),
+    });
   }
 
   /** @param price In coins, as the client has seen it. */
   redeemItem(id: string, price = 0): Promise<RedemptionEnd> {
-    const order = JSON.stringify(['item', id]);
-    return this.spend(order, price, (reference) => this.marketplace.redeemMarketplaceItem(id, reference));
+    let current = price;
+    const readPrice = () =>
+      this.marketplace.getMarketplaceItemDetails(id).pipe(map(({ data }) => [(current = priceOf(data) ?? 0)]));
+    return this.spend(price, {
+      order: JSON.stringify(['item', id]),
+      isAsShown: () => current === price,
+      reload: this.information.reloadStream().pipe(switchMap(readPrice)),
+      send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
+    });
   }
 
-  private async spend(order: string, coins: number, send: (reference: string) => Observable<unknown>): Promise<RedemptionEnd> {
+  private async spend(
+    coins: number,
+    spending: Pick<Spending, 'order' | 'isAsShown' | 'reload' | 'send'>,
+  ): Promise<RedemptionEnd> {
     // All that the client has ever redeemed: unlike the balance, only a redemption changes it.
     const read = () => this.information.loyaltyStatus().totalRedeemedCoins;
-    const [seen, reload] = [read(), this.information.reloadStream()];
+    const seen = read();
     const isSpent = () => coins > 0 && read() >= seen + coins;
-    const ended = await this.spendOnce({ purse: PURSE, order, seen, read, reload, send, isSpent });
+    const ended = await this.spendOnce({ purse: PURSE, seen, read, isSpent, ...spending });
     if (ended.end === 'refused') return { end: 'refused', reason: typeOfRefusal(ended.error) };
     if (ended.end === 'done') this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
     return ended;

@@ -13,8 +13,9 @@ const REDEMPTION = '/pubapi/loyalty/v1/loyalty-program/v2/redeem/cash';
 const ORDER = { amount: 100, tradingAccountId: 7 };
 const done = { data: { redeemId: 'r1', type: 'CASH' } };
 
-const information = (availableCoins: number, totalRedeemedCoins: number) => {
-  const award = { amount: 10, eligibleAccountIds: [7] };
+/** @param rate What a coin is worth, in dollars. */
+const information = (availableCoins: number, totalRedeemedCoins: number, rate: number) => {
+  const award = { amount: availableCoins * rate, eligibleAccountIds: [7] };
   const [cash, credit, marketplace] = [award, award, { ...award, redeemed: [] }];
   return {
     data: {
@@ -47,14 +48,20 @@ async function setUp() {
   });
   const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(LoyaltyInformationStore)];
   const settle = () => new Promise((resolve) => setTimeout(resolve));
-  const answer = async (available: number, redeemed: number) => {
+  const answer = async (available: number, redeemed: number, rate = 0.025) => {
     await settle();
-    http.expectOne(({ url }) => url === INFORMATION).flush(information(available, redeemed));
+    http.expectOne(({ url }) => url === INFORMATION).flush(information(available, redeemed, rate));
     await settle();
   };
   store.load();
   await answer(400, 50);
-  return { answer, clientId, http, store, settle, redemptions: TestBed.inject(CoinRedemptions) };
+  const answerItem = async (price: number) => {
+    const header = { type: 'header', imageUri: '', additionalText: '', price };
+    const data = { id: 'analysis', title: 'Analysis', disabled: false, sections: [header] };
+    http.expectOne(({ url }) => url.endsWith('/marketplace-items/analysis')).flush({ data });
+    await settle();
+  };
+  return { answer, answerItem, clientId, http, store, settle, redemptions: TestBed.inject(CoinRedemptions) };
 }
 
 it('spends coins once however often the button is pressed, after a look at the balance', async () => {
@@ -73,6 +80,19 @@ it('sends nothing when coins were redeemed elsewhere since the client saw the ba
   await answer(300, 150);
   expect([await end, store.wvcBalance()]).toEqual([{ end: 'outdated' }, 300]);
   http.verify();
+});
+
+it.each([
+  { coins: 'as much as before', rate: 0.025, sent: 1 },
+  { coins: 'less than the client was shown', rate: 0.02, sent: 0 },
+])('redeems coins only for the money that the client saw: they bring $coins', async ({ rate, sent }) => {
+  const { answer, http, redemptions } = await setUp();
+  const ended = redemptions.redeem('cash', ORDER, 2.5);
+  await answer(412.35, 50, rate);
+  const requests = http.match(REDEMPTION);
+  expect(requests).toHaveLength(sent);
+  requests.forEach((request) => request.flush(done));
+  expect(await ended).toEqual({ end: sent ? 'done' : 'repriced' });
 });
 
 it.each([
@@ -97,10 +117,20 @@ it('takes an unreadable success for what it may be: coins spent', async () => {
   expect(await ended).toEqual({ end: 'done' });
 });
 
-it('takes an item for bought when its price is gone, though the answer speaks of something else', async () => {
-  const { answer, http, redemptions } = await setUp();
+it('buys nothing whose price has changed', async () => {
+  const { answer, answerItem, http, redemptions } = await setUp();
   const ended = redemptions.redeemItem('analysis', 300);
   await answer(400, 50);
+  await answerItem(350);
+  expect(await ended).toEqual({ end: 'repriced' });
+  http.verify();
+});
+
+it('takes an item for bought when its price is gone, though the answer speaks of something else', async () => {
+  const { answer, answerItem, http, redemptions } = await setUp();
+  const ended = redemptions.redeemItem('analysis', 300);
+  await answer(400, 50);
+  await answerItem(300);
   const sent = http.expectOne('/pubapi/loyalty/v1/loyalty-program/v3/redeem/marketplace');
   expect(sent.request.body).toEqual({ marketplaceItemId: 'analysis' });
   sent.flush(done);
