@@ -10,7 +10,7 @@ export const COIN_COLOURS = ['var(--component-button-primary-bg)', 'rgb(var(--br
   imports: [WvcValueFormatPipe],
   template: `
     <i [style.background]="colour()"></i>
-    {{ label() }}
+    <span>{{ label() }}</span>
     @if (value() !== undefined) {
       <b class="num">{{ whole() | wvcValueFormat }}</b>
     }
@@ -27,8 +27,10 @@ export const COIN_COLOURS = ['var(--component-button-primary-bg)', 'rgb(var(--br
       block-size: var(--spacing-md);
       border-radius: 50%;
     }
+    span {
+      flex: 1;
+    }
     b {
-      margin-inline-start: auto;
       font-weight: 600;
     }
   `,

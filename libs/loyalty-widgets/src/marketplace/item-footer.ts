@@ -36,6 +36,7 @@ const { Email, Link, Redeem } = MarketplaceItemFooterActionType;
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--spacing-md);
       text-align: center;
     }

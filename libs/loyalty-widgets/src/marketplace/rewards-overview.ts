@@ -34,6 +34,7 @@ const SHOWN = 2;
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--spacing-xl);
     }
     lp-marketplace-overview-list-header {
