@@ -23,19 +23,18 @@ export interface Spending {
 }
 
 /**
- * "outdated": the purse has changed since the client decided, maybe in another tab, so nothing was sent. "repriced": they would
- * get something else for it by now, so nothing was sent. "unread": it could not be read, so nothing was sent. After "unknown" it has been read again. "left": another client may sit here, and what became
- * of the order is none of their business.
+ * "outdated": the purse or what it buys has changed since the client decided, maybe in another tab, so nothing was sent.
+ * "unread": it could not be read, so nothing was sent. After "unknown" it has been read again. "left": another client may sit
+ * here, and what became of the order is none of their business.
  */
-export type SpendingEnd =
-  { end: 'done' | 'outdated' | 'repriced' | 'unread' | 'unknown' | 'left' } | { end: 'refused'; error: unknown };
+export type SpendingEnd = { end: 'done' | 'outdated' | 'unread' | 'unknown' | 'left' } | { end: 'refused'; error: unknown };
 
 /** Spends something of the client's, once however often they press, and sees it through when they leave the page. */
 export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
   const [commands, { clientId }, whileSameClient] = [inject(Commands), injectAuthService(), injectWhileSameClient()];
 
   const spend = async (
-    { purse, order, seen, read, isAsShown, reload, send, isSpent }: Spending,
+    { purse, order, seen, read, isAsShown = () => true, reload, send, isSpent }: Spending,
     client: string | null,
   ): Promise<SpendingEnd> => {
     const hasLeft = () => clientId() !== client;
@@ -43,8 +42,7 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
     const isRead = await lastValueFrom(reload.pipe(whileSameClient()), { defaultValue: null }).then(Boolean, () => false);
     if (hasLeft()) return { end: 'left' };
     if (!isRead) return { end: 'unread' };
-    if (read() !== seen) return { end: 'outdated' };
-    if (isAsShown && !isAsShown()) return { end: 'repriced' };
+    if (read() !== seen || !isAsShown()) return { end: 'outdated' };
 
     const once = `${purse} ${order} ${seen}`;
     const readAgain = () => lastValueFrom(reload.pipe(retryUntilAnswered(), whileSameClient()), { defaultValue: undefined });

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Commands, type Spending, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { map, switchMap } from 'rxjs';
+import { of, switchMap, tap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { priceOf } from '../marketplace/marketplace-records';
 import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
@@ -43,13 +43,14 @@ export class CoinRedemptions {
 
   /** @param price In coins, as the client has seen it. */
   redeemItem(id: string, price = 0): Promise<RedemptionEnd> {
-    let current = price;
+    let current: number | undefined;
     const readPrice = () =>
-      this.marketplace.getMarketplaceItemDetails(id).pipe(map(({ data }) => [(current = priceOf(data) ?? 0)]));
+      this.marketplace.getMarketplaceItemDetails(id).pipe(tap(({ data }) => (current = priceOf(data) ?? 0)));
     return this.spend(price, {
       order: JSON.stringify(['item', id]),
       isAsShown: () => current === price,
-      reload: this.information.reloadStream().pipe(switchMap(readPrice)),
+      // Once it has been paid, the price doesn't matter any more.
+      reload: this.information.reloadStream().pipe(switchMap((answer) => (current === undefined ? readPrice() : of(answer)))),
       send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
     });
   }

@@ -92,7 +92,7 @@ it.each([
   const requests = http.match(REDEMPTION);
   expect(requests).toHaveLength(sent);
   requests.forEach((request) => request.flush(done));
-  expect(await ended).toEqual({ end: sent ? 'done' : 'repriced' });
+  expect(await ended).toEqual({ end: sent ? 'done' : 'outdated' });
 });
 
 it.each([
@@ -122,7 +122,7 @@ it('buys nothing whose price has changed', async () => {
   const ended = redemptions.redeemItem('analysis', 300);
   await answer(400, 50);
   await answerItem(350);
-  expect(await ended).toEqual({ end: 'repriced' });
+  expect(await ended).toEqual({ end: 'outdated' });
   http.verify();
 });
 

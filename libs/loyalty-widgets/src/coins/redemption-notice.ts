@@ -6,7 +6,6 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 
 const ENDS = {
   outdated: 'loyalty_balance_changed',
-  repriced: 'loyalty_worth_changed',
   unread: 'loyalty_balance_unread',
   unknown: 'loyalty_outcome_unknown',
   refused: 'velto_somethingWentWrong',

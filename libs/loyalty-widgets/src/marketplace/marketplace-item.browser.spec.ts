@@ -82,7 +82,10 @@ it('redeems the item that is shown, and lets nobody try again before its state i
 it.each([
   [{ end: 'refused', reason: 'insufficientWVCoinsError' }, "You don't have enough coins for this."],
   [{ end: 'refused', reason: 'redemptionLimitReached' }, 'You can redeem up to 60 WVC today.'],
-  [{ end: 'outdated' }, 'Your balance has changed in the meantime. Nothing was redeemed: check the amount and try again.'],
+  [
+    { end: 'outdated' },
+    'Your balance or what your coins buy has changed in the meantime. Nothing was redeemed: check the amount and try again.',
+  ],
 ] satisfies [RedemptionEnd, string][])('tells why nothing was redeemed: %o', async (end, text) => {
   const { answer, redeemItem, toasts } = await show('a');
   redeemItem.mockResolvedValue(end);
