@@ -1,13 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { logIn, openMembersArea, phone } from './browser.ts';
+import { openMembersArea, phone } from './browser.ts';
 
-const { visit, control } = await openMembersArea();
+const { control, visitAs } = await openMembersArea();
 const accounts = '/pubapi/users/v1/user/account';
 
 test('a client changes an account through the forms of the gateway, and sees every refusal', async () => {
-  const { page } = await visit('/', phone);
-  await logIn(page, 'elena.marin@example.com', 'Trade-2026');
+  const { page } = await visitAs('elena.marin@example.com', '/', phone);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
   const openAccounts = () => page.getByRole('button', { name: 'My accounts' }).click();
   const card = page.locator('app-active-account-card');

@@ -5,7 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
 import { logIn, openMembersArea } from './browser.ts';
 
-const { visit, users, address } = await openMembersArea();
+const { visit, users, address, visitAs } = await openMembersArea();
 const [{ email, password }] = users;
 const applications = ['ai', 'competitions', 'copytrading', 'funding', 'research'];
 
@@ -66,8 +66,7 @@ test('a container hands out what it exposes and refuses the rest in words', asyn
 });
 
 test('a page that is older than an application is offered a reload, and a missing application says so', async () => {
-  const { page } = await visit('/member/login');
-  await logIn(page, email, password);
+  const { page } = await visitAs(email);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   await page.route('**/container.js', async (route) => {
     const answer = await route.fetch();

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { findBarriers, logIn, openMembersArea } from './browser.ts';
 
-const { address, control, users, visit } = await openMembersArea();
+const { address, control, users, visit, visitAs } = await openMembersArea();
 const [{ password }] = users;
 const greeting = { name: 'Hello' };
 
@@ -57,15 +57,13 @@ test("a visitor reads the brand's own warning and chooses among the languages th
 });
 
 test('an application that is closed to its audience says so and lets nobody in, nor keeps anybody', async () => {
-  const { page, context } = await visit();
-  await logIn(page, 'elena.marin@example.com', password);
+  const { page } = await visitAs('elena.marin@example.com');
   await page.getByRole('heading', greeting).waitFor();
   const brand = await fetch(new URL(BRAND, address)).then((answer) => answer.json());
   await control('POST', 'moods', { path: BRAND, answer: { ...brand, appBlocked: true } });
   await page.reload();
   await page.getByRole('heading', { name: 'Not available here' }).waitFor();
   assert.equal(await page.getByLabel('Password').count(), 0);
-  await context.close();
 });
 
 test("every address that is open to visitors leads somewhere, and a client's own only after the log-in", async () => {
@@ -124,8 +122,7 @@ test('a forgotten password is replaced by way of the mail', async () => {
 });
 
 test('a gateway that is away at the start is told in words, and another try leads to the page that was asked for', async () => {
-  const { page } = await visit();
-  await logIn(page, 'omar.haddad@example.com', password);
+  const { page } = await visitAs('omar.haddad@example.com');
   await page.getByRole('heading', greeting).waitFor();
   for (const [status, words] of [
     [503, 'We are working on the members'],

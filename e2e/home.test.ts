@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
-const { control, users, visit } = await openMembersArea();
+const { control, users, visit, visitAs } = await openMembersArea();
 const [elena] = users;
 const HOUR = 3_600_000;
 
@@ -22,8 +22,7 @@ test('a client who comes back sees what happened meanwhile, and the news on the 
 });
 
 test('a new client without an account sees live markets at once, and no empty cards', async () => {
-  const { page } = await visit();
-  await logIn(page, 'nina.new@example.com', elena.password);
+  const { page } = await visitAs('nina.new@example.com');
   await page.getByRole('heading', { name: 'Open your first account' }).waitFor();
   const price = page.locator('app-prices wv-price').first();
   await price.getByText(/\d/).first().waitFor();
@@ -49,8 +48,7 @@ test('the price beside the log-in is that of the market', async () => {
 
 for (const [place, options] of Object.entries({ phone, desktop: { viewport: { width: 1280, height: 900 } } })) {
   test(`anyone who comes back sees the frame in its place before the application has started (${place})`, async () => {
-    const first = await visit('/', options);
-    await logIn(first.page, elena.email, elena.password);
+    const first = await visitAs(elena.email, '/', options);
     const menu = first.page.getByRole('navigation', { name: 'Menu' });
     await menu.getByRole('link', { name: 'More' }).waitFor();
     const storageState = await first.context.storageState();
@@ -101,8 +99,7 @@ test('the regional brand has its own greeting, and nothing leads to what it does
 });
 
 test('the back button closes what lies over the page, one after the other, before it leaves the page', async () => {
-  const { page } = await visit('/', phone);
-  await logIn(page, elena.email, elena.password);
+  const { page } = await visitAs(elena.email, '/', phone);
   await page.getByRole('link', { name: 'More' }).click();
   const panel = page.locator('ion-modal.wv-sidebar');
   const open = async () => {

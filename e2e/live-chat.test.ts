@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
-const { visit, control, users } = await openMembersArea();
+const { control, users, visitAs } = await openMembersArea();
 const [elena, omar] = users;
 const SCRIPT = '**/widgets/livechat/main.js';
 
@@ -12,8 +12,7 @@ const sessions = async () =>
     .map(({ method, status }: { method: string; status: number }) => `${method} ${status}`);
 
 test('clients reach a person, hear of the answer, and leave nothing of it to the next', async () => {
-  const { page } = await visit();
-  await logIn(page, elena.email, elena.password);
+  const { page } = await visitAs(elena.email);
   const support = page.getByRole('navigation').getByRole('button', { name: 'Support' });
   await support.dblclick();
   const chat = page.getByRole('dialog', { name: 'Live chat' });
@@ -36,8 +35,7 @@ test('clients reach a person, hear of the answer, and leave nothing of it to the
 });
 
 test('a chat that fails to load says so, and can be tried again', async () => {
-  const { page } = await visit('/', phone);
-  await logIn(page, elena.email, elena.password);
+  const { page } = await visitAs(elena.email, '/', phone);
   await page.getByRole('button', { name: 'My profile' }).click();
   await page.route(SCRIPT, (route) => route.fulfill({ body: 'throw new Error()', contentType: 'text/javascript' }));
   await page.getByRole('button', { name: 'Support' }).first().click();

@@ -2,19 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
-const { control, visit, users } = await openMembersArea();
+const { control, visit, users, visitAs } = await openMembersArea();
 const [{ email, password }] = users;
 const news = '/pubapi/market-intelligence/v1/news';
 
 test('a client explores the news on a phone, reads one to its markets and finds the list where it was', async () => {
-  const { page } = await visit('/', phone);
-  await logIn(page, email, password);
+  const { page } = await visitAs(email, '/', phone);
   await page.getByRole('link', { name: 'Explore' }).click();
-  await page.getByRole('link', { name: /^Euro firms/ }).waitFor();
+  const last = page.locator('wv-news-list article').last();
+  await last.waitFor();
 
   // The second page fails once; the reader asks again.
   await control('POST', 'moods', { path: `${news}/articles`, status: 503, times: 1 });
-  const last = page.locator('wv-news-list article').last();
   await last.scrollIntoViewIfNeeded();
   await page.getByText('More could not be loaded').waitFor();
   await page.getByRole('button', { name: 'Refresh' }).click();

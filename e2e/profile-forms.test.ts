@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
-const { control, users, visit } = await openMembersArea();
+const { control, users, visitAs } = await openMembersArea();
 const mia = users.find(({ email }) => email.startsWith('mia.')) ?? users[0];
 const profile = '/pubapi/users/v1/user/profile';
 
@@ -14,10 +14,8 @@ const choose = async (page: Page, question: string, answer: string) => {
 };
 
 test('who owes the risk form is led to it and back, answers the tax office, and changes the password everywhere', async () => {
-  const elsewhere = await visit('/', phone);
-  await logIn(elsewhere.page, mia.email, mia.password);
-  const { page } = await visit();
-  await logIn(page, mia.email, mia.password);
+  const elsewhere = await visitAs(mia.email, '/', phone);
+  const { page } = await visitAs(mia.email);
 
   await page.getByText('we need a few answers from you').waitFor();
   await page.goto('/member/change-leverage');

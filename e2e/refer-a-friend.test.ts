@@ -1,16 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { logIn, openMembersArea } from './browser.ts';
+import { openMembersArea } from './browser.ts';
 
-const { visit, control, users } = await openMembersArea();
+const { control, users, visitAs } = await openMembersArea();
 const [elena] = users;
 const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
 
 test('friends are invited once, and the invitations that failed stay in the form', async () => {
-  const { page } = await visit('/');
-  await logIn(page, elena.email, elena.password);
-  await page.waitForURL('**/member');
-  await page.goto('/refer-a-friend');
+  const { page } = await visitAs(elena.email, '/refer-a-friend');
   await page.getByRole('button', { name: 'Invite friends' }).click();
 
   const link = new URL(await page.locator('raf-share-link .link span').innerText());

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
 import { findBarriers, logIn, logOut, openMembersArea, phone } from './browser.ts';
 
-const { visit, users } = await openMembersArea();
+const { visit, users, visitAs } = await openMembersArea();
 const [{ email, password }] = users;
 
 for (const [name, options] of Object.entries({ desktop: { viewport: { width: 1440, height: 900 } }, phone })) {
@@ -79,8 +79,7 @@ for (const [name, options] of Object.entries({
   'desktop, dark': { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' as const },
 })) {
   test(`nothing keeps anybody from using the pages of the frame and of its panel (${name})`, async () => {
-    const { context, page } = await visit('/', { ...options, reducedMotion: 'reduce' });
-    await logIn(page, email, password);
+    const { context, page } = await visitAs(email, '/', { ...options, reducedMotion: 'reduce' });
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     const found: Record<string, string[]> = {};
     const left = [...pages];

@@ -5,9 +5,9 @@ import { test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { filesWith } from '../build/opening.mjs';
-import { logIn, openMembersArea, phone } from './browser.ts';
+import { openMembersArea, phone } from './browser.ts';
 
-const { visit } = await openMembersArea();
+const { visit, visitAs } = await openMembersArea();
 
 /** The pictures of instruments. */
 const FLAGS = '/ng-mfes/assets/host/flags/';
@@ -43,8 +43,7 @@ test('the log-in page stays light', async () => {
 });
 
 test('prices come with few requests', async () => {
-  const { page } = await visit('/member/login', phone);
-  await logIn(page, 'elena.marin@example.com', 'Trade-2026');
+  const { page } = await visitAs('elena.marin@example.com', '/', phone);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   const storageState = await page.context().storageState();
   await page.context().close();
@@ -54,11 +53,20 @@ test('prices come with few requests', async () => {
   ]) {
     const { context, page } = await visit('/manifest.webmanifest', { ...phone, storageState });
     await page.addInitScript((price) => {
+      const { promise: shown, resolve } = Promise.withResolvers<void>();
       const look = () => {
-        if (/\d/.test(document.querySelector(price)?.textContent ?? '')) performance.mark('price');
-        else requestAnimationFrame(look);
+        if (/\d/.test(document.querySelector(price)?.textContent ?? '')) {
+          performance.mark('price');
+          resolve();
+        } else requestAnimationFrame(look);
       };
       look();
+      // What the page fetches in idle moments is not needed for prices, and a slow machine must not let it come first.
+      const whenIdle = requestIdleCallback;
+      window.requestIdleCallback = (...work) => {
+        void shown.then(() => whenIdle(...work));
+        return 0;
+      };
     }, price);
     await page.goto(path);
     const shown = await page.waitForFunction(() => performance.getEntriesByName('price')[0]?.startTime);

@@ -33,12 +33,15 @@ const KEYS: readonly (readonly [keyof Session, string])[] = [
 export const readStoredSession = (): Session =>
   Object.fromEntries(KEYS.map(([field, key]) => [field, localStorage.getItem(key)])) as unknown as Session;
 
+type Tokens = { [Field in keyof Session]?: string | null };
+
+/** What of a session is stored, each text with its key. */
+export const storedTexts = (session: Tokens): [key: string, text: string][] =>
+  KEYS.flatMap(([field, key]) => (session[field] ? [[key, session[field]]] : []));
+
 /** What is empty keeps its stored value: a renewal brings no refresh token. */
-export function writeStoredSession(session: { [Field in keyof Session]?: string | null }): void {
-  for (const [field, key] of KEYS) {
-    const value = session[field];
-    if (value) localStorage.setItem(key, value);
-  }
+export function writeStoredSession(session: Tokens): void {
+  for (const [key, text] of storedTexts(session)) localStorage.setItem(key, text);
 }
 
 export function removeStoredSession(): void {
