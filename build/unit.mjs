@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { globSync } from 'node:fs';
-import { availableParallelism, loadavg } from 'node:os';
+import { cpus } from 'node:os';
+import { setTimeout } from 'node:timers/promises';
 import { findChromium } from './chromium.mjs';
 import { write } from './tools.mjs';
 
@@ -14,7 +15,16 @@ const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')
 const inBrowser = (file) => file.endsWith('.browser.spec.ts');
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
-const run = async (name, files, options) => {
+/** How many processors have nothing to do right now. */
+async function countIdle() {
+  const read = () =>
+    cpus().map(({ times }) => ({ idle: times.idle, all: Object.values(times).reduce((sum, time) => sum + time) }));
+  const before = read();
+  await setTimeout(1000);
+  return Math.round(read().reduce((sum, { idle, all }, at) => sum + (idle - before[at].idle) / (all - before[at].all), 0));
+}
+
+const run = async (name, files, settings, options) => {
   if (!files.length) return 0;
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
   write(
@@ -24,7 +34,8 @@ const run = async (name, files, options) => {
   // Runs side by side would empty each other's cache of prepared packages.
   write(
     `${folder}/vitest.config.mjs`,
-    `export default { plugins: [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }] };
+    `const plugins = [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }];
+export default { plugins, test: ${JSON.stringify(settings)} };
 `,
   );
   const flags = [
@@ -34,7 +45,7 @@ const run = async (name, files, options) => {
     ...options,
   ];
   // More tests at a time than the machine has room for only run into their time limits.
-  const room = Math.max(2, availableParallelism() - Math.ceil(loadavg()[0]));
+  const room = Math.max(2, await countIdle());
   const env = { VITEST_MAX_WORKERS: String(room), ...process.env, CHROME_BIN: await findChromium() };
   const child = spawn('ng', ['test', ...flags], { stdio: 'inherit', env });
   return new Promise((resolve) => child.on('exit', (code) => resolve(code ?? 1)));
@@ -44,8 +55,10 @@ const codes = [
   await run(
     'node',
     specs.filter((file) => !inBrowser(file)),
-    ['--isolate'], // what one file leaves in a module must not meet the next
+    // What one file leaves in a module must not meet the next. A context for each file takes a quarter of a process's time.
+    { pool: 'vmThreads', setupFiles: ['build/unit-globals.mjs'] },
+    ['--isolate'],
   ),
-  await run('browser', specs.filter(inBrowser), ['--configuration=browser']),
+  await run('browser', specs.filter(inBrowser), {}, ['--configuration=browser']),
 ];
 process.exitCode = Math.max(...codes);

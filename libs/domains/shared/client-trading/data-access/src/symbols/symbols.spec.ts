@@ -23,7 +23,7 @@ function setUp() {
 async function load(...sent: { symbolName: string }[]) {
   const answer = firstValueFrom(TestBed.inject(SymbolsApiService).getSymbols());
   const symbolInfo = Object.fromEntries(sent.map((each) => [each.symbolName, each]));
-  const { buffer } = new TextEncoder().encode(JSON.stringify({ data: { symbolInfo } }));
+  const { buffer } = Uint8Array.from(new TextEncoder().encode(JSON.stringify({ data: { symbolInfo } }))); // the encoder's is Node's own
   TestBed.inject(HttpTestingController).expectOne('/pubapi/trades/v1/symbols/info').flush(buffer);
   return answer;
 }
