@@ -1,3 +1,4 @@
+import { isArabic } from '../arabic.ts';
 import type { Area } from '../gateway.ts';
 
 /** What a visitor may know before log-in. */
@@ -35,8 +36,9 @@ export const brand: Area = (app, { clients }) => {
     const origin = `http://${request.headers.host}`;
     return {
       percentage: 74.2,
-      riskDisclosure:
-        'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
+      riskDisclosure: isArabic(request)
+        ? 'ينطوي التداول بالرافعة المالية على مخاطر عالية بخسارة المال سريعًا. 74.2% من حسابات الأفراد تخسر المال. لا تتداول إلا بمال يمكنك تحمّل خسارته.'
+        : 'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
       brandName,
       countryCode: country,
       domainSecretKey: 'stand-in',

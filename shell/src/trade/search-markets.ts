@@ -19,6 +19,7 @@ import { SearchPanelComponent } from './search-panel';
     <wv-ion-adaptive-panel
       focusOn="input"
       [anchor]="box"
+      [autoHeight]="false"
       [label]="'header_search' | transloco"
       [offset]="-44"
       [width]="400"
