@@ -21,6 +21,7 @@ export function injectClaim() {
         await lastValueFrom(reload.pipe(retryUntilAnswered(), whileSameClient()), { defaultValue: undefined });
         isDone = isOwned();
       }
-      return auth.clientId() !== client ? 'left' : isDone ? 'done' : 'failed';
+      if (auth.clientId() !== client) return 'left';
+      return isDone ? 'done' : 'failed';
     });
 }

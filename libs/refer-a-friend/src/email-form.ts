@@ -91,11 +91,11 @@ export class EmailFormComponent {
   private describe(invites: readonly EmailInvite[], results: NonNullable<NotifyResponse['results']>): string {
     const isTypedTwice = new Set(invites.map(({ email }) => email)).size < invites.length;
     const isKnown = results.some(({ status }) => status === EmailDeliveryStatus.AlreadySent);
-    const more = isKnown
-      ? isTypedTwice
-        ? 'raf_AlreadyReferredTypedTwice_notif'
-        : 'raf_AlreadyReferred_notif'
-      : isTypedTwice && 'raf_typedTwice_notif';
+    const [more] = [
+      isKnown && isTypedTwice && 'raf_AlreadyReferredTypedTwice_notif',
+      isKnown && 'raf_AlreadyReferred_notif',
+      isTypedTwice && 'raf_typedTwice_notif',
+    ].filter(Boolean);
     const sent = this.texts.translate('raf_receiveEmailShortly_notif');
     return more ? `${sent}<p>${this.texts.translate(more)}</p>` : sent;
   }

@@ -98,16 +98,17 @@ export class InputComponent extends MaskedControl<string | number> {
   }
 
   protected read(event: Event): void {
-    const [mask, box] = [this.mask(), this.input];
+    const box = this.input;
     const isComposing = event instanceof InputEvent && event.isComposing;
-    if (mask && isComposing && !this.reportsComposition) {
+    if (this.mask() && isComposing && !this.reportsComposition) {
       box.addEventListener('compositionend', this.takeComposed, { once: true });
       return;
     }
-    const shaped = mask && !isComposing ? this.shape(box, mask, event) : { text: box.value, caret: box.value.length };
-    if (mask && !isComposing) box.setCustomValidity(this.maskValidation() && !mask.isComplete(shaped.text) ? ' ' : '');
+    const mask = isComposing ? null : this.mask();
+    const shaped = mask ? this.shape(box, mask, event) : { text: box.value, caret: box.value.length };
+    if (mask) box.setCustomValidity(this.maskValidation() && !mask.isComplete(shaped.text) ? ' ' : '');
 
-    const plain = shaped.problem ? '' : mask && !isComposing ? mask.read(shaped.text) : shaped.text;
+    const plain = shaped.problem ? '' : (mask?.read(shaped.text) ?? shaped.text);
     this.take(shaped, isComposing ? plain : (this.outputTransformFn()(plain) ?? null));
     // The form may have answered with another value.
     if (box.value !== this.shown()) box.value = this.shown();

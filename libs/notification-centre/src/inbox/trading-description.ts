@@ -16,12 +16,10 @@ const isZero = (amount: string) => Number.parseFloat(amount.replace(/[^\d.-]/g, 
 export function createTradingDescription(bundle?: NotificationSubtitleBundle): TextPart[] {
   if (!bundle?.label || !bundle.bundleKey) return [];
   const values = new Map(bundle.placeholders.map(({ key, value }) => [key, value]));
-  const toneOf = (key: string, value: string) =>
-    key === AMOUNT && results.includes(bundle.bundleKey) && !isZero(value)
-      ? profits.includes(bundle.bundleKey)
-        ? 'good'
-        : 'bad'
-      : undefined;
+  const toneOf = (key: string, value: string) => {
+    if (key !== AMOUNT || !results.includes(bundle.bundleKey) || isZero(value)) return undefined;
+    return profits.includes(bundle.bundleKey) ? 'good' : 'bad';
+  };
   return bundle.label
     .split(/(%\{[^}]*\})/)
     .filter((text) => text)

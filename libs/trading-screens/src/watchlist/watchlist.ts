@@ -102,13 +102,16 @@ export class WatchlistComponent {
     const row = cell?.closest('[role=row]');
     if (!cell || !row) return;
     const column = Array.from(row.querySelectorAll('[role=gridcell]')).indexOf(cell);
-    const ahead = getComputedStyle(row).direction === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
-    const isSideways = event.key === 'ArrowLeft' || event.key === 'ArrowRight';
-    const towards =
-      event.key === 'ArrowDown' ? row.nextElementSibling : event.key === 'ArrowUp' ? row.previousElementSibling : row;
-    if (!isSideways && towards === row) return;
-    const next = column + (isSideways ? (event.key === ahead ? 1 : -1) : 0);
+    const right = getComputedStyle(row).direction === 'rtl' ? -1 : 1;
+    const targets: Partial<Record<string, [row: Element | null, column: number]>> = {
+      ArrowDown: [row.nextElementSibling, column],
+      ArrowUp: [row.previousElementSibling, column],
+      ArrowLeft: [row, column - right],
+      ArrowRight: [row, column + right],
+    };
+    const target = targets[event.key];
+    if (!target) return;
     event.preventDefault();
-    towards?.querySelectorAll<HTMLElement>('[role=gridcell]')[next]?.focus();
+    target[0]?.querySelectorAll<HTMLElement>('[role=gridcell]')[target[1]]?.focus();
   }
 }

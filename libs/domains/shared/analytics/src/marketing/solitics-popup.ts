@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { closeAllOverlays, outsideAddress } from '@wv/core/util';
+import { closeAllOverlays, isOwnPage, outsideAddress } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import {
   ModalActionsDirective,
@@ -62,8 +62,7 @@ export class SoliticsPopupComponent {
   readonly message = input.required<NonNullable<PopupMessage['webhook']>>();
 
   protected readonly image = computed(() => outsideAddress(this.message().image));
-  /** Of our own: "//" would lead to another site. */
-  protected readonly page = computed(() => /^\/(?![/\\])/.test(this.message().ctaLink ?? '') && this.message().ctaLink);
+  protected readonly page = computed(() => isOwnPage(this.message().ctaLink ?? '') && this.message().ctaLink);
   protected readonly address = computed(() => outsideAddress(this.message().ctaLink));
   private readonly modals = inject(Modals);
   private readonly router = inject(Router);
