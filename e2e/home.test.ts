@@ -106,10 +106,11 @@ test('the back button closes what lies over the page, one after the other, befor
     await page.getByRole('button', { name: 'My profile' }).click();
     await panel.getByRole('button', { name: 'Settings' }).click();
     await panel.getByRole('button', { name: 'Legal documents' }).waitFor();
+    await page.waitForFunction(() => history.state.layer === 2); // it has come to rest
   };
   await open();
   await page.goBack();
-  await panel.getByRole('button', { name: 'Sign out' }).click({ trial: true });
+  await panel.getByRole('button', { name: 'Log out' }).click({ trial: true });
   await page.goBack();
   await panel.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'More' }).waitFor();
