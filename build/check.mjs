@@ -1,19 +1,25 @@
 import { spawn } from 'node:child_process';
-import { findFailedTests } from './failed-tests.mjs';
+import { findFailedFiles, findFailedTests } from './failed-tests.mjs';
+import { inTurns } from './tools.mjs';
 
-/** Everything that must hold, one after another, each with its time. What failed is printed again at the end. */
+/** Everything that must hold, each with its time. What failed is printed again at the end. */
 const checks = {
-  format: 'prettier --check --log-level warn .',
+  build: 'node build/build.mjs',
   lint: 'eslint . --cache --cache-location .cache/eslint',
   types: 'ngc --project tsconfig.check.json && tsc --project stand-in',
+  format: 'prettier --check --log-level warn .',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.mjs"',
-  build: 'node build/build.mjs',
-  unit: 'node build/unit.mjs',
-  journeys: 'node --test --test-concurrency=3 "e2e/**/*.test.ts"',
+  unit: 'node build/unit.mjs --only=node',
+  browser: 'node build/unit.mjs --only=browser',
+  journeys: 'node --test "e2e/**/*.test.ts"',
 };
 
-/** These drive a browser, and a busy machine can take longer than their patience: a second run has the last word, and what it let pass is named. */
-const inBrowser = ['unit', 'journeys'];
+/**
+ * These take the whole machine, one after the other; the rest runs side by side before them. They drive a browser or count
+ * moments, and a busy machine can take longer than their patience: a second run of the files that failed, by this command, has
+ * the last word, and what it let pass is named.
+ */
+const again = { unit: checks.unit, browser: checks.browser, journeys: 'node --test' };
 
 function run(command) {
   return new Promise((resolve) => {
@@ -27,26 +33,33 @@ function run(command) {
 }
 
 const chosen = process.argv.slice(2);
+const names = Object.keys(checks).filter((name) => !chosen.length || chosen.includes(name));
 const failures = [];
 const unsteady = [];
-let passed = 0;
-for (const [name, command] of Object.entries(checks)) {
-  if (chosen.length && !chosen.includes(name)) continue;
+
+async function check(name) {
   const began = performance.now();
-  process.stdout.write(`${name.padEnd(10)}`);
-  let { code, output } = await run(command);
-  if (code && inBrowser.includes(name)) {
-    process.stdout.write('again ');
+  let { code, output } = await run(checks[name]);
+  const isRepeated = code && name in again;
+  if (isRepeated) {
     const failedFirst = findFailedTests(output);
-    ({ code, output } = await run(command));
+    const files = findFailedFiles(output);
+    ({ code, output } = await run(files.length ? `${again[name]} ${files.join(' ')}` : checks[name]));
     const failedAgain = findFailedTests(output);
     unsteady.push(...failedFirst.filter((test) => !failedAgain.includes(test)).map((test) => `${name}: ${test}`));
   }
-  console.log(`${code ? 'FAILED' : 'holds '} ${((performance.now() - began) / 1000).toFixed(1).padStart(6)} s`);
+  const seconds = ((performance.now() - began) / 1000).toFixed(1);
+  console.log(`${name.padEnd(10)}${isRepeated ? 'again ' : ''}${code ? 'FAILED' : 'holds '} ${seconds.padStart(6)} s`);
   if (code) failures.push({ name, output });
-  else passed++;
 }
+
+await inTurns(
+  names.filter((name) => !(name in again)),
+  check,
+);
+for (const name of names) if (name in again) await check(name);
+
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);
-console.log(`\n${passed} passed, ${failures.length} failed`);
+console.log(`\n${names.length - failures.length} passed, ${failures.length} failed`);
 process.exitCode = failures.length ? 1 : 0;

@@ -6,3 +6,11 @@ export function findFailedTests(output) {
   const names = lines.map((line) => /^\s*(?:✖ (?!failing tests:)|FAIL\s+)(.+?)(?: \([\d.]+ms\))?\s*$/.exec(line)?.[1]);
   return [...new Set(names.filter(Boolean))];
 }
+
+/** The files of those tests; none where something else went wrong as well, so that everything has to run again. */
+export function findFailedFiles(output) {
+  const text = stripVTControlCharacters(output);
+  if (/unhandled error/i.test(text)) return [];
+  const places = text.matchAll(/^(?:test at (.+):\d+:\d+|\s*FAIL\s.*?(\S+\.spec\.ts)\b.*)$/gm);
+  return [...new Set(Array.from(places, ([, journey, spec]) => journey ?? spec))];
+}

@@ -3,14 +3,15 @@ import { createHash } from 'node:crypto';
 import { globSync } from 'node:fs';
 import { cpus } from 'node:os';
 import { setTimeout } from 'node:timers/promises';
+import { parseArgs } from 'node:util';
 import { findChromium } from './chromium.mjs';
 import { write } from './tools.mjs';
 
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
- * Chromium, all others in Node. Only what a test imports is compiled.
+ * Chromium, all others in Node; --only=browser and --only=node choose between them. Only what a test imports is compiled.
  */
-const folders = process.argv.slice(2);
+const { positionals: folders, values } = parseArgs({ allowPositionals: true, options: { only: { type: 'string' } } });
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
 const inBrowser = (file) => file.endsWith('.browser.spec.ts');
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
@@ -25,7 +26,7 @@ async function countIdle() {
 }
 
 const run = async (name, files, settings, options) => {
-  if (!files.length) return 0;
+  if (!files.length || (values.only ?? name) !== name) return 0;
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
   write(
     `${folder}/tsconfig.json`,
