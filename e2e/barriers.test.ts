@@ -1,0 +1,47 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
+import { findBarriers, openMembersArea, phone } from './browser.ts';
+
+const { users, visitAs } = await openMembersArea();
+const [{ email }] = users;
+
+const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
+const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
+const { educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar } = PATHS;
+const { deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
+const pages = [
+  ...[home, trades, `${trades}/EURUSD`, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm],
+  ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
+  ...[educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar],
+  ...[deposits, withdrawals, internalTransfer, transactionsHistory],
+  ...Object.values(PANEL_PATHS),
+];
+
+for (const [name, options] of Object.entries({
+  'phone, light': phone,
+  'desktop, dark': { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' as const },
+})) {
+  test(`nothing keeps anybody from using the pages of the frame and of its panel (${name})`, async () => {
+    const { context, page } = await visitAs(email, '/', { ...options, reducedMotion: 'reduce' });
+    await page.getByRole('heading', { name: 'Hello' }).waitFor();
+    const found: Record<string, string[]> = {};
+    const left = [...pages];
+    const walk = async () => {
+      const page = await context.newPage();
+      for (let path = left.shift(); path; path = left.shift()) {
+        await page.goto(`/${path}`);
+        await page.locator('main > router-outlet + *').waitFor();
+        if ((Object.values(PANEL_PATHS) as string[]).includes(path))
+          await page.locator('ion-modal ion-content').first().waitFor();
+        await page.waitForFunction(() =>
+          [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
+        );
+        const barriers = await findBarriers(page);
+        if (barriers.length) found[path] = barriers;
+      }
+    };
+    await Promise.all([walk(), walk(), walk()]);
+    assert.deepEqual(found, {});
+  });
+}
