@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib';
 import { inArabic, isArabic } from '../arabic.ts';
+import type { Client } from '../clients/clients.ts';
 import { dayOf } from '../clock.ts';
 import { type Area, Refusal, badInput, bodyOf } from '../gateway.ts';
 import { holidaysOf, scheduleOf } from './hours.ts';
@@ -105,14 +106,18 @@ export const symbols: Area = (app, { clock, market, sessions }) => {
   });
 
   app.get(`${base}/symbols/info/extras`, (request) => {
-    sessions.clientOf(request);
+    const client = sessions.clientOf(request);
     const names = [(request.query as { symbols?: string | string[] }).symbols ?? []].flat().flatMap((each) => each.split(','));
     if (!names.length) throw new Refusal(400, 'badUserInput');
-    return { data: names.map(find).map((instrument) => extrasOf(instrument, clock.now())) };
+    return { data: names.map(find).map((instrument) => extrasOf(instrument, client, clock.now())) };
   });
 };
 
-function extrasOf(instrument: Instrument, now: number) {
+/** Shares cost no interest, and clients with an Islamic account pay none at all. */
+export const isSwapFree = ({ assetClass }: Instrument, { islamic }: Client): boolean =>
+  assetClass === 'SHARES' || islamic === 'ISLAMIC';
+
+function extrasOf(instrument: Instrument, client: Client, now: number) {
   const point = 1 / 10 ** instrument.digits;
   const month = new Date(now);
   return {
@@ -132,7 +137,7 @@ function extrasOf(instrument: Instrument, now: number) {
     tickSize: point,
     minPriceFluctuation: point,
     isin: `XS${String(instrument.id).padStart(9, '0')}${instrument.id % 10}`,
-    isSwapFree: instrument.assetClass === 'SHARES',
+    isSwapFree: isSwapFree(instrument, client),
     swapFree: { adminCharge: 0, gracePeriod: 5 },
   };
 }

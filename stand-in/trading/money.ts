@@ -1,3 +1,4 @@
+import { isSwapFree } from '../market/symbols.ts';
 import { type Book, type Order, type Position, SIDES, rounded } from './book.ts';
 import type { Market } from '../market/market.ts';
 
@@ -53,7 +54,8 @@ export class Money {
   }
 
   /** The interest of one night. */
-  night({ account }: Book, { instrument, direction, volume }: Position): number {
+  night({ account, client }: Book, { instrument, direction, volume }: Position): number {
+    if (isSwapFree(instrument, client)) return 0;
     const points = direction === 'BUY' ? instrument.swapLong : instrument.swapShort;
     const units = volume * instrument.contractSize;
     const amount = {

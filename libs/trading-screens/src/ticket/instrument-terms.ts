@@ -88,6 +88,7 @@ export class InstrumentTerms {
   swapFor(direction: OrderDirection, volume: number | undefined): number | undefined {
     const [instrument, extras] = [this.symbols.selectedSymbolEntity(), this.extras()];
     if (!instrument || !extras || !volume) return undefined;
+    if (extras.isSwapFree) return 0;
     const swap = direction === OrderDirection.Buy ? extras.swapLong : extras.swapShort;
     const { code } = this.user.accountCurrencyInfo();
     const rateOf = (extras.swapType && RATES[extras.swapType]) ?? getProfitConversionRate;
