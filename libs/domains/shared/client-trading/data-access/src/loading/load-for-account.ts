@@ -4,10 +4,10 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
 import { injectAuthService, injectWhileSame } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
-import { EMPTY, type Observable, first, merge, retry, switchMap, timer } from 'rxjs';
+import { EMPTY, type Observable, first, fromEvent, merge, retry, switchMap, timer } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
 
-/** After a failure, in ms; the client's return to the page ends it at once. */
+/** After a failure, in ms; it ends at once when the client comes back to the page, or the device to the network. */
 const PAUSE = 30_000;
 
 /** An answer that cannot be read will not be better half a second later. */
@@ -38,7 +38,7 @@ export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasion
       retry({
         delay: () => {
           fail();
-          return merge(timer(PAUSE), tabVisible()).pipe(first());
+          return merge(timer(PAUSE), tabVisible(), fromEvent(window, 'online')).pipe(first());
         },
       }),
       whileSameOwner(),

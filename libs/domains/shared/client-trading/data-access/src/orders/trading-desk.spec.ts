@@ -94,13 +94,16 @@ it('tells the client that new targets are saved', async () => {
   expect(told).toEqual(['success: trading_targets_changed EURUSD 1.00']);
 });
 
-it('goes on reading until the true state is known', async () => {
+it.each<[string, () => unknown]>([
+  ['client comes back to the page', () => document.dispatchEvent(new Event('visibilitychange'))],
+  ['device is online again', () => window.dispatchEvent(new Event('online'))],
+])('goes on reading until the true state is known, at once when the %s', async (_, comeBack) => {
   const { desk, store, expect: sent, readPositions } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
   sent('orders/market').error(new ProgressEvent('error'));
   await vi.waitFor(() => sent('orders').error(new ProgressEvent('error')));
   expect([store.loadState(), store.isPlacingOrder()]).toEqual([LoadState.Error, true]);
-  document.dispatchEvent(new Event('visibilitychange')); // the client comes back
+  comeBack();
   readPositions(position(2));
   expect((await placing).end).toBe('unknown');
 });
