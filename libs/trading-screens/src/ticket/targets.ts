@@ -107,7 +107,10 @@ export class TargetsComponent {
     if (!price) return undefined;
     const profit = this.prices.profitAt(price, this.trade());
     const { code } = this.user.accountCurrencyInfo();
-    return { ...describeEstimate(profit, code, this.user.accountCurrencyDecimalDigits()), tone: profit ? (profit < 0 ? 'loss' : '') : 'even' };
+    return {
+      ...describeEstimate(profit, code, this.user.accountCurrencyDecimalDigits()),
+      tone: profit ? (profit < 0 ? 'loss' : '') : 'even',
+    };
   }
 }
 
