@@ -22,11 +22,16 @@ const LONGEST_UPLOAD = 300_000;
 export class AskQuestionApiService {
   private readonly gateway = inject(Gateway);
 
-  contactDepartment(department: AskQuestionDepartment, { subject, message, files = [] }: Question): Observable<unknown> {
+  /** @param onProgress Hears what share has been sent, from 0 to 1. */
+  contactDepartment(
+    department: AskQuestionDepartment,
+    { subject, message, files = [] }: Question,
+    onProgress: (share: number) => void,
+  ): Observable<unknown> {
     const body = new FormData();
     for (const [name, text] of Object.entries({ department, subject, message, origin: 'Members Area' })) body.append(name, text);
     for (const file of files) body.append('files', file);
-    const call = { tag: '[CORE] Failed to send email to support', body, timeout: LONGEST_UPLOAD };
+    const call = { tag: '[CORE] Failed to send email to support', body, timeout: LONGEST_UPLOAD, onProgress };
     return this.gateway.post(API.clientSupport.sendEmail, z.unknown(), call);
   }
 }

@@ -37,6 +37,7 @@ const KINDS: Record<DocumentType, string> = {
         />
       } @empty {
         <wv-list-state
+          icon="sticker-square"
           empty="doc_validation_docsReceivedAndWillAppear"
           [phase]="phaseOfResource(documents)"
           (refresh)="documents.reload()"

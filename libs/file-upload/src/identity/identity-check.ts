@@ -1,4 +1,4 @@
-import { Component, inject, output, signal } from '@angular/core';
+import { Component, DestroyRef, inject, output, signal } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -19,6 +19,7 @@ export class IdentityCheckComponent {
   readonly submitted = output();
   protected readonly api = inject(ThirdPartyUploadApiService);
   protected readonly check = signal<StartedCheck | undefined>(undefined);
+  private readonly lifetime = inject(DestroyRef);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
 
@@ -35,7 +36,9 @@ export class IdentityCheckComponent {
   protected submit(): void {
     if (this.api.isFormSubmitting()) return;
     this.api.submitVerification().subscribe({
-      next: () => this.submitted.emit(),
+      next: () => {
+        if (!this.lifetime.destroyed) this.submitted.emit(); // else the client has left the page
+      },
       error: () => this.warn('identity_check_not_finished'),
     });
   }

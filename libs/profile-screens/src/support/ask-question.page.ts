@@ -10,6 +10,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProfileCardComponent } from '@wv/design-system/profile-card';
+import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { InputComponent } from '@wv/design-system/text-input';
 import { TextareaComponent } from '@wv/design-system/textarea';
 import { followControl } from '@wv/design-system/value-control';
@@ -35,6 +36,7 @@ const LARGEST_FILE = 2_097_152;
     IonContent,
     IonHeader,
     ProfileCardComponent,
+    ProgressBarComponent,
     ReactiveFormsModule,
     SidebarHeaderComponent,
     TextareaComponent,
@@ -66,6 +68,8 @@ export class AskQuestionPage {
     },
   ];
   protected readonly submitting = signal(false);
+  /** In percent. */
+  protected readonly progress = signal(0);
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
 
   /** It stays as it is when the client changes the department, and when sending fails. */
@@ -99,11 +103,12 @@ export class AskQuestionPage {
   protected async send(): Promise<void> {
     const { department, files, subject, message } = this.form.getRawValue();
     if (!department || this.form.invalid || this.submitting()) return;
-    const question = { subject: subject.trim(), message: message.trim() };
+    const question = { subject: subject.trim(), message: message.trim(), files: this.takesFiles() ? files : [] };
     this.submitting.set(true);
+    this.progress.set(0);
     this.draft.forget(); // whoever comes back meanwhile would send it twice
     try {
-      await firstValueFrom(this.api.contactDepartment(department, this.takesFiles() ? { ...question, files } : question));
+      await firstValueFrom(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
       this.notifications.success({ content: this.texts.translate('support_submit_question_yourMessageHas') });
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
