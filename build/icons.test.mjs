@@ -3,15 +3,22 @@ import { globSync, readFileSync } from 'node:fs';
 import test from 'node:test';
 import { readTable } from './icons.mjs';
 
+/** In "[name]="isOpen() ? 'eye' : 'eye-off'"", the texts after "?" and ":" are names, and so is a text alone. */
+const readBound = (expression) => [...expression.matchAll(/(?:^|[?:])\s*'([^']+)'/g)].map(([, name]) => name);
+
+/** Those in markup, and those of menus and tables, as in "icon: 'bell'". */
+function* iconsIn(source) {
+  for (const [, bound, text] of source.matchAll(/<wv-ion-icon\b[^>]*?\s(\[?)name\]?="([^"]+)"/g))
+    yield* bound ? readBound(text) : [text];
+  for (const [, inMarkup, inCode] of source.matchAll(/\sicon="([\w-]+)"|\bicon: '([\w-]+)'/g)) yield inMarkup ?? inCode;
+}
+
 test('every icon has a drawing', () => {
   const drawn = new Set(readTable().map(({ name }) => name));
-  const files = globSync('{libs,shell,remotes}/**/*.{ts,html}', { exclude: ['**/node_modules/**', '**/*.{spec,gallery}.ts'] });
+  const files = globSync('{libs,shell,remotes}/**/*.{ts,html}', { exclude: ['**/{node_modules,__screenshots__}'] });
   const missing = files.flatMap((file) => {
-    const source = readFileSync(file, 'utf8');
-    const named = source.matchAll(/(?:<wv-ion-icon[^>]*?\sname|\sicon)="([\w-]+)"|\bicon: '([\w-]+)'/g);
-    return [...named]
-      .map(([, inMarkup, inCode]) => inMarkup ?? inCode)
-      .flatMap((name) => (drawn.has(name) ? [] : `${name} (${file})`));
+    const unknown = [...iconsIn(readFileSync(file, 'utf8'))].filter((name) => !drawn.has(name));
+    return unknown.map((name) => `${name} (${file})`);
   });
   assert.ok(
     !missing.length,

@@ -27,17 +27,21 @@ export class EventsPage implements OnInit {
   private readonly language = this.texts.getActiveLang();
   private readonly monthFormat = formatIn(this.language, { month: 'long', year: 'numeric' });
 
-  protected readonly selectedMonth = signal(ANY);
-  protected readonly selectedLocation = signal(ANY);
-  protected readonly months = computed(() => [
+  private readonly selectedMonth = signal(ANY);
+  private readonly selectedLocation = signal(ANY);
+  private readonly months = computed(() => [
     { text: this.texts.translate('edu_allMonths'), value: ANY },
     ...[...new Set(this.store.events().map((event) => this.monthOf(event)))].map((month) => ({ text: month, value: month })),
   ]);
-  protected readonly locations = computed(() => [
+  private readonly locations = computed(() => [
     { text: this.texts.translate('edu_everywhere'), value: ANY },
     { text: this.texts.translate('edu_online'), value: ONLINE },
     ...this.store.locations().map((place) => ({ text: place, value: place })),
   ]);
+  protected readonly filters = [
+    { label: 'edu_month', options: this.months, chosen: this.selectedMonth },
+    { label: 'edu_location', options: this.locations, chosen: this.selectedLocation },
+  ];
   protected readonly groups = computed(() => {
     const [month, place] = [this.selectedMonth(), this.selectedLocation()];
     const events = this.store
