@@ -286,7 +286,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     const account = bookOf(request);
     const { amount, to } = readTransfer(account, request);
     const { currency, balance, decimals } = account.account;
-    const method = `${to.account.name} - ${to.account.id}`;
+    const method = `${to.account.name} #${to.account.id}`;
     const rate = dealing.money.rate(currency, to.account.currency, false);
     const arrives = { amount: rounded(amount * rate, to.account.decimals), currency: to.account.currency, rate };
     const balanceAfter = rounded(balance - amount, decimals);
@@ -301,14 +301,14 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       record(to, request, {
         kind: 'transfer',
         title: account.account.name,
-        details: `${account.account.id}`,
+        details: `#${account.account.id}`,
         amount: moved,
         status: 'completed',
       });
       const entry = {
         kind: 'transfer',
         title: to.account.name,
-        details: `${to.account.id}`,
+        details: `#${to.account.id}`,
         amount: -amount,
         status: 'completed',
       } as const;
