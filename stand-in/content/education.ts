@@ -67,7 +67,7 @@ export const education: Area = (app, { clock, sessions }) => {
     const events = rows.map(([days, hour, title, instructorName, status = 'ELIGIBLE', location = null]) => ({
       slug: title.toLowerCase().replace(/\W+/g, '-'),
       title,
-      description: `<p>${title}: forty minutes with examples, then your questions.</p>`,
+      description: '<p>Forty minutes with examples, then your questions.</p>',
       startDate: new Date(today + days * DAY + hour * 3_600_000).toISOString(),
       location,
       isPublished: true,

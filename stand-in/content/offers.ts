@@ -77,7 +77,7 @@ export const offers: Area = (app, { sessions }) => {
       .type('image/svg+xml')
       .send(
         `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 264 120"><rect width="264" height="120" fill="#081863"/>` +
-          `<text x="254" y="108" text-anchor="end" font-family="sans-serif" font-weight="700" font-size="130" fill="#1430b8">${text}</text></svg>`,
+          `<text x="132" y="60" text-anchor="middle" dominant-baseline="central" font-family="sans-serif" font-weight="700" font-size="${Math.min(100, 240 / text.length)}" fill="#1430b8">${text}</text></svg>`,
       );
   });
 };
