@@ -61,12 +61,15 @@ test('prices come with few requests', async () => {
         } else requestAnimationFrame(look);
       };
       look();
-      // What the page fetches in idle moments is not needed for prices, and a slow machine must not let it come first.
-      const whenIdle = requestIdleCallback;
-      window.requestIdleCallback = (...work) => {
-        void shown.then(() => whenIdle(...work));
-        return 0;
-      };
+      // What the page leaves for later or for idle moments comes after the prices, however slow this machine is.
+      const later =
+        <Facts extends unknown[]>(work: (...facts: Facts) => void) =>
+        (...facts: Facts): void =>
+          void shown.then(() => work(...facts));
+      const { requestIdleCallback: whenIdle, setInterval: repeat, setTimeout: delay } = window;
+      const start = (begin: typeof delay) => (work: () => void, time: number) => begin(time < 2000 ? work : later(work), time);
+      const slow = { setInterval: start(repeat), setTimeout: start(delay) };
+      Object.assign(window, slow, { requestIdleCallback: (work: IdleRequestCallback) => whenIdle(later(work)) });
     }, price);
     await page.goto(path);
     const shown = await page.waitForFunction(() => performance.getEntriesByName('price')[0]?.startTime);
