@@ -11,6 +11,6 @@ export class DayPipe implements PipeTransform {
   transform(day: Date): string {
     if (isToday(day)) return this.texts.translate('history_today');
     const language = this.texts.getActiveLang();
-    return formatIn(language === 'en' ? 'en-GB' : language, { weekday: 'long', day: 'numeric', month: 'long' }).format(day);
+    return formatIn(language === 'en' ? 'en-001' : language, { weekday: 'long', day: 'numeric', month: 'long' }).format(day);
   }
 }
