@@ -38,7 +38,7 @@ test('coins are spent once, and the client hears the truth about them', async ()
 
   // The other tab still shows the coins that are gone.
   await redeem('300', { view: other });
-  await other.getByText(/Your balance or what your coins buy has changed/).waitFor();
+  await other.getByText(/Your balance or the price has changed/).waitFor();
   assert.equal(await sentTo(REDEMPTION), 1);
   await other.close();
 
@@ -78,7 +78,7 @@ test('a reward of the marketplace is paid for once, whatever page the client ope
   assert.equal(await sentTo(claims), 1);
 
   await claimThere.click();
-  await other.getByText(/Your balance or what your coins buy has changed/).waitFor();
+  await other.getByText(/Your balance or the price has changed/).waitFor();
   await other.close();
 
   await control('POST', 'moods', { path: claims, lost: 'done', times: 1 });

@@ -9,7 +9,8 @@ type CloseWatcherKind = new () => CloseWatcher;
 
 /**
  * In a phone's browser "back" closes what is on top of a page and leaves the page alone, as in the phone shell: it is passed
- * on to the kit, which asks the topmost dialog or panel. On desktops the browser has no such button.
+ * on to the kit, which asks the topmost dialog or panel. Only Android tells pages of it; elsewhere the frame around a client's
+ * pages keeps an entry of the browser's history for each dialog.
  */
 export function closeOverlaysOnBack(): void {
   const { CloseWatcher } = globalThis as { CloseWatcher?: CloseWatcherKind };

@@ -84,7 +84,7 @@ it.each([
   [{ end: 'refused', reason: 'redemptionLimitReached' }, 'You can redeem up to 60 WVC today.'],
   [
     { end: 'outdated' },
-    'Your balance or what your coins buy has changed in the meantime. Nothing was redeemed: check the amount and try again.',
+    'Your balance or the price has changed in the meantime. Nothing was redeemed: check the amount and try again.',
   ],
 ] satisfies [RedemptionEnd, string][])('tells why nothing was redeemed: %o', async (end, text) => {
   const { answer, redeemItem, toasts } = await show('a');
