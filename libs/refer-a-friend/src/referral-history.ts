@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { DateDropdownFilterComponent, ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
+import { DateDropdownFilterComponent, ListStateComponent, MoneyPipe, toIsoDay } from '@wv/domains/shared/ui';
 import { ReferralHistoryStore, statusOf } from './referral-history.store';
 import type { HistoryEntry } from './referral-records';
 import { StatusIndicatorComponent } from './status-indicator';
@@ -32,9 +32,8 @@ export class ReferralHistoryComponent {
   protected readonly statusOf = statusOf;
   protected readonly open = ['pending', 'expired', 'ineligible'] as const;
 
-  /** The filter writes "dd/MM/yyyy". */
   protected loadHistory(period: readonly string[]): void {
-    const [firstDay, lastDay] = period.map((day) => day.split('/').reverse().join('-'));
+    const [firstDay, lastDay] = period.map(toIsoDay);
     this.store.fetchHistoryData(firstDay, lastDay);
   }
 

@@ -10,14 +10,12 @@ import {
   TabFiltersComponent,
   getDateForPeriod,
   getDateRange,
+  toIsoDay,
 } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { differenceInCalendarDays, parseISO } from 'date-fns';
 import { groupingFor, sumCoins } from './coin-groups';
 import { HistoryChartComponent } from './history-chart';
-
-/** "09/03/2026" as "2026-03-09". */
-const toIso = (date: string) => date.split('/').reverse().join('-');
 
 /** The coins of a period that the client chooses. */
 @Component({
@@ -79,7 +77,7 @@ export class HistoryChartWidgetComponent {
     { value: getDateForPeriod('week'), label: 'velto_home_last7Days', defaultOption: true },
   ];
   protected readonly period = signal('');
-  private readonly range = computed(() => getDateRange(this.period()).map(toIso));
+  private readonly range = computed(() => getDateRange(this.period()).map(toIsoDay));
   protected readonly history = rxResource({
     params: () => (this.range().length ? this.range() : undefined),
     stream: ({ params: [first, last] }) => this.api.getWVCHistory(`${first}T00:00:00.000`, `${last}T23:59:59.999`),

@@ -18,7 +18,7 @@ export * from './figures/price';
 export * from './filters/date-dropdown-filter';
 export * from './filters/dropdown-filter';
 export * from './filters/filter.directive';
-export { getDateForPeriod, getDateRange } from './filters/periods';
+export { getDateForPeriod, getDateRange, toIsoDay } from './filters/periods';
 export * from './filters/tab-filters';
 export * from './incremental-input/incremental-input';
 export * from './new-password/new-password';

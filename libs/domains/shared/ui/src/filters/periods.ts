@@ -23,6 +23,9 @@ export function getDateRange(text: string | null | undefined): string[] {
   return dates.length === 1 ? [text, text] : dates;
 }
 
+/** A day of a period as the gateway takes it: "09/03/2025" as "2025-03-09". */
+export const toIsoDay = (date: string): string => date.split('/').reverse().join('-');
+
 /** A period of one day reads as that day. */
 export function formatSameDaySelection(text: string): string {
   const [first, second, ...more] = text.split('-').map((date) => date.trim());
