@@ -72,7 +72,7 @@ it('redeems the item that is shown, and lets nobody try again before its state i
   await answer('b/../c', footer);
   await claim.click();
   expect(redeemItem).toHaveBeenCalledExactlyOnceWith('b/../c', 900);
-  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].content).toMatch(/^The connection broke/));
+  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].content).toMatch(/^The connection dropped/));
   await expect.element(claim).toBeDisabled();
   await answer('b/../c', { ...footer, disabled: true, disabledReason: 'It is yours already' });
   await expect.element(page.getByText('It is yours already')).toBeVisible();
