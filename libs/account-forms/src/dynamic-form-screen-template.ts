@@ -13,7 +13,7 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription } from '@wv/dynamic-forms';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { injectWhileNobodyElse, injectWhileSameClient } from '@wv/tokens/auth';
 import { AccountManagementSkeletonLoaderComponent } from './account-management-skeleton-loader';
 import type { FormScreen } from './form-screen';
 
@@ -58,6 +58,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   private readonly texts = inject(TranslocoService);
   private readonly lifetime = inject(DestroyRef);
   private readonly whileSameClient = injectWhileSameClient();
+  private readonly whileNobodyElse = injectWhileNobodyElse();
 
   ngOnInit(): void {
     this.load();
@@ -76,9 +77,10 @@ export class DynamicFormScreenTemplate implements OnInit {
 
   /** A request is followed to its end, even if the client leaves the screen. */
   protected submit(answers: FormAnswers): void {
-    this.screen()
+    const screen = this.screen();
+    screen
       .submit(answers)
-      .pipe(this.whileSameClient())
+      .pipe(screen.endsSession ? this.whileNobodyElse() : this.whileSameClient())
       .subscribe({ next: () => this.finish(answers), error: (error) => this.refuse(error) });
   }
 

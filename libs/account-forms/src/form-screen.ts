@@ -17,6 +17,8 @@ export interface FormScreen {
   api: LoadingStateService;
   load(): Observable<FormDescription>;
   submit(answers: FormAnswers): Observable<unknown>;
+  /** The gateway ends the session when it has saved the answers. */
+  endsSession?: boolean;
 
   /** The key of what the client is told after a success. */
   success: string;

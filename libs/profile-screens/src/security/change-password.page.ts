@@ -22,6 +22,7 @@ export class ChangePasswordPage {
     api: this.api,
     load: () => this.api.getChangeProfilePasswordForm(),
     submit: (answers) => this.api.submitChangeProfilePasswordFormData(answers),
+    endsSession: true,
     // The side panel closes with the session.
     saved: () => this.auth.logout(),
     success: 'change_password_yourProfilePass',

@@ -1,4 +1,4 @@
-import type { Signal } from '@angular/core';
+import { type Signal, linkedSignal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, type MonoTypeOperatorFunction, catchError, defer, filter, takeUntil, takeWhile, throwError } from 'rxjs';
 import { injectAuthService } from './auth-service';
@@ -24,3 +24,12 @@ export function injectWhileSame(owner: Signal<unknown>): <T>() => MonoTypeOperat
 
 /** For what belongs to the signed-in client. */
 export const injectWhileSameClient = (): (<T>() => MonoTypeOperatorFunction<T>) => injectWhileSame(injectAuthService().clientId);
+
+/** For a request that ends the session, maybe before its answer is there: only another client must not hear of it. */
+export function injectWhileNobodyElse(): <T>() => MonoTypeOperatorFunction<T> {
+  const latest = linkedSignal<string | null, string | null>({
+    source: injectAuthService().clientId,
+    computation: (client, previous) => client ?? previous?.value ?? null,
+  });
+  return injectWhileSame(latest);
+}
