@@ -73,6 +73,24 @@ it('sends nothing when money has moved elsewhere since the client agreed', async
   http.verify();
 });
 
+it.each([
+  { arriving: 54.9, isAsked: false },
+  { arriving: 50, isAsked: true },
+])('asks the client again when $arriving in place of 55 would arrive: $isAsked', async ({ arriving, isAsked }) => {
+  const { expectSent, http, payments } = setUp();
+  const summaryOf = (amount: number): PaymentSummary => {
+    const { method, money } = summaryWith(100);
+    return { method, money: money && { ...money, arrives: { amount, currency: 'USD', rate: amount / 50 } } };
+  };
+  const ended = payments.pay(TARGET, ANSWERS, summaryOf(55));
+  await settle();
+  http.expectOne(`${base}/transfers/internal/confirm`).flush({ data: summaryOf(arriving) });
+  await settle();
+  if (!isAsked) expectSent().flush({ data: payment });
+  expect((await ended).end).toBe(isAsked ? 'outdated' : 'done');
+  http.verify();
+});
+
 it('tells the next client nothing about a payment of the one before', async () => {
   const { check, clientId, expectSent, payments } = setUp();
   const ended = payments.pay(TARGET, ANSWERS, summaryWith(100));

@@ -144,8 +144,7 @@ export class PaymentsService {
       const summary = await lastValueFrom(this.api.confirm(target, answers).pipe(this.whileSameClient()), {
         defaultValue: agreed,
       });
-      const isSame = summary.money?.balanceAfter === agreed.money?.balanceAfter && summary.money?.fee === agreed.money?.fee;
-      return isSame ? undefined : { end: 'outdated', summary };
+      return isStillAgreed(summary, agreed) ? undefined : { end: 'outdated', summary };
     } catch (error) {
       return isRefusal(error) ? { end: 'refused', error } : { end: 'unsent' };
     }
@@ -196,6 +195,14 @@ export class PaymentsService {
     const history = this.api.loadHistory(account).pipe(retryUntilAnswered(), this.whileSameClient());
     return (await lastValueFrom(history, { defaultValue: { payments: [] } })).payments;
   }
+}
+
+/** Exchange rates never rest: the client is only asked again when clearly less would arrive. */
+const LEAST_SHARE = 0.995;
+
+function isStillAgreed({ money: now }: PaymentSummary, { money: agreed }: PaymentSummary): boolean {
+  const arriving = (now?.arrives?.amount ?? 0) / (agreed?.arrives?.amount ?? 1);
+  return now?.balanceAfter === agreed?.balanceAfter && now?.fee === agreed?.fee && (!agreed?.arrives || arriving >= LEAST_SHARE);
 }
 
 const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
