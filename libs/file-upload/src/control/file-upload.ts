@@ -59,7 +59,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   readonly maxFileNameLength = input<number>();
 
   protected readonly isDraggedOver = signal(false);
-  protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid }) => dirty && valid);
+  protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid, value }) => dirty && valid && !!value?.length);
   /** Of several files, the one that is wrong. */
   protected readonly fileName = computed((): string => {
     const [fault] = Object.values(this.errors() ?? {}) as { name?: string }[];
