@@ -109,11 +109,13 @@ export class AskQuestionPage {
     this.draft.forget(); // whoever comes back meanwhile would send it twice
     try {
       await firstValueFrom(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
+      if (this.draft.isOfAnother()) return;
       this.notifications.success({ content: this.texts.translate('support_submit_question_yourMessageHas') });
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
     } catch {
       this.draft.keep();
+      if (this.draft.isOfAnother()) return;
       this.notifications.error({ content: this.texts.translate('support_submit_question_failed') });
     } finally {
       this.submitting.set(false);

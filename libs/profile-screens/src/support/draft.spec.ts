@@ -11,12 +11,14 @@ it('gives clients back what they wrote before their session ended, and shows it 
     const text = new FormControl('');
     return { text, ...TestBed.runInInjectionContext(() => keepDraft('question', text)) };
   };
-  open().text.setValue('Where is my money?');
+  const first = open();
+  first.text.setValue('Where is my money?');
   clientId.set(null);
   clientId.set('ann');
   expect(open().text.value).toBe('Where is my money?');
+  expect(first.isOfAnother()).toBe(false);
   clientId.set('bob');
-  expect(open().text.value).toBe('');
+  expect([open().text.value, first.isOfAnother()]).toEqual(['', true]);
   clientId.set('ann');
   expect(open().text.value).toBe('');
 

@@ -18,12 +18,25 @@ class Drafts {
   }
 }
 
+interface Draft {
+  keep(): void;
+  forget(): void;
+  /** Whether somebody else is signed in by now, who should not hear what became of it. */
+  isOfAnother(): boolean;
+}
+
 /** Fills the form with what the client wrote before its page closed or the session ended. Needs an injection context. */
-export function keepDraft(name: string, form: AbstractControl): { keep: () => void; forget: () => void } {
+export function keepDraft(name: string, form: AbstractControl): Draft {
+  const { clientId } = injectAuthService();
+  const author = clientId();
   const drafts = inject(Drafts).ofClient();
   const draft = drafts.get(name);
   if (draft) form.patchValue(draft);
   const keep = () => void drafts.set(name, form.value);
   form.valueChanges.pipe(takeUntilDestroyed()).subscribe(keep);
-  return { keep, forget: () => void drafts.delete(name) };
+  return {
+    keep,
+    forget: () => void drafts.delete(name),
+    isOfAnother: () => clientId() !== null && clientId() !== author,
+  };
 }

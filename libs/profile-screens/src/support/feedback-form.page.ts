@@ -100,10 +100,12 @@ export class FeedbackFormPage {
     this.draft.forget();
     try {
       await firstValueFrom(this.api.sendFeedback(this.comment.value.trim()));
+      if (this.draft.isOfAnother()) return;
       this.notifications.success({ content: this.texts.translate('feedbackform_yourFeedbackIs') });
       if (!this.lifetime.destroyed) await this.nav.popToRoot();
     } catch {
       this.draft.keep();
+      if (this.draft.isOfAnother()) return;
       this.notifications.warning({ content: this.texts.translate('feedbackform_failed') });
     } finally {
       this.isSubmitting.set(false);
