@@ -44,6 +44,8 @@ export class ProfileVerificationNavigationService {
 
   /** Says that something else needs a complete profile, and takes clients there if they agree. */
   async askToVerify(navigationSource?: string): Promise<void> {
+    // There is nothing left to complete, and that page says whom to write to.
+    if (this.user.validationState()?.status === ValidationStatus.Rejected) return this.validate(navigationSource);
     const action = this.texts.translate('edu_completeProfile');
     const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };
     const { role } = await this.dialogs.openDialog(ErrorModalComponent, { modalContent });
