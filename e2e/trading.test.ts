@@ -89,9 +89,8 @@ test('an order never reaches another account than the one that it was prepared f
   await ticket.choose('Sell');
   await control('POST', 'moods', { path: ORDERS, late: 3000 });
   await ticket.send.click();
-  // Before the answer arrives, the client goes back to the first account.
-  await changeAccount(other, MAIN);
-  await toast(page, 'has been filled');
+  // Before the answer arrives, the client goes back to the first account. The toast may be gone before that is done.
+  await Promise.all([toast(page, 'has been filled'), changeAccount(other, MAIN)]);
   assert.deepEqual(await ordersSent(), [SECOND]);
   await positionsOf(page).first().waitFor();
 });
