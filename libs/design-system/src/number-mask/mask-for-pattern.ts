@@ -12,7 +12,7 @@ export function createMask(pattern: string, params: NumberParams, isBare = false
 
   const [, whole, fraction] = /^([09]+)\.(0+)$/.exec(pattern) ?? [];
   if (whole) {
-    return new NumberMask({ ...params, thousandSeparator: '', separatorLimit: whole.length, decimals: fraction.length });
+    return new NumberMask({ ...params, hasGroups: false, separatorLimit: whole.length, decimals: fraction.length });
   }
   return new DigitPattern(pattern, isBare);
 }

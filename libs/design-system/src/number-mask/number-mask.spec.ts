@@ -145,6 +145,7 @@ it.each([
   ['separator', '12345678901234567.123', '12,345,678,901,234,567.123|'],
   ['separator.0', '15', '15|'],
   ['099.00', '1234.56', '123.56|'],
+  ['099.00', '1,000', '1,000|'], // one lot or a thousand: never a hundred
 ])('%s: %s shows %s', (pattern, keys, field) => {
   expect(use(createMask(pattern, {}), keys).field).toBe(field);
 });

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
@@ -44,6 +44,8 @@ export class SpinWheelBannerComponent {
 
   protected readonly terms = outsideAddress(settings.wheelTerms);
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
+  protected readonly least = this.information.minimumCoinAmountForRedemption;
+  protected readonly isUsedUp = computed(() => this.information.wvcBalance() >= this.least());
   /** From the press until the client's new balance is there. */
   protected readonly isSpinning = signal(false);
 
