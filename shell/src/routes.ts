@@ -1,5 +1,5 @@
 import type { Route, Routes } from '@angular/router';
-import { PATHS } from '@wv/core/config';
+import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { brandHas } from '@wv/domains/shared/data-access';
 import type { EducationPage } from '@wv/education';
@@ -74,6 +74,8 @@ export const routes: Routes = [
       },
       { path: PATHS.explore, redirectTo: PATHS.research },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },
+      // Pushes lead there: as long as it has no pages, clients find their messages together.
+      { path: PATHS.community, redirectTo: `/${PANEL_PATHS.notifications}` },
       { path: '**', redirectTo: PATHS.home },
     ],
   },
