@@ -32,7 +32,11 @@ export class BonusCardComponent {
   private readonly texts = inject(TranslocoService);
   private readonly notifications = inject(NotificationController);
   protected readonly isClaiming = signal(false);
-  protected readonly amount = computed(() => formatMoney(this.bonus.amount(), this.bonus.currency(), 0));
+  /** Without decimals that say nothing. */
+  protected readonly amount = computed(() => {
+    const amount = this.bonus.amount();
+    return formatMoney(amount, this.bonus.currency(), Number.isInteger(amount) ? 0 : undefined);
+  });
 
   constructor() {
     const { isEligibleFor } = inject(EligibilityStore);

@@ -63,6 +63,7 @@ export class IslamicAccountPage {
     success: this.words().requested,
     leave: () => this.sidebar.close(),
     failure: 'islamic_acc_pleaseTryAgain',
+    unclear: 'islamic_acc_unsure',
     failureParameters: () => ({ support_email: this.info.getSupportEmail() }),
     giveUp: (error) => isUnderReview(error) || this.sidebar.close(),
     handleError: (error) => this.explain(error),
