@@ -81,13 +81,14 @@ export class DynamicFormScreenTemplate implements OnInit {
     screen
       .submit(answers)
       .pipe(screen.endsSession ? this.whileNobodyElse() : this.whileSameClient())
-      .subscribe({ next: () => this.finish(answers), error: (error) => this.refuse(error) });
+      .subscribe({ next: () => void this.finish(answers), error: (error) => this.refuse(error) });
   }
 
-  private finish(answers: FormAnswers): void {
+  private async finish(answers: FormAnswers): Promise<void> {
     const screen = this.screen();
     this.isDone.set(true);
-    screen.saved?.(answers);
+    const saved = screen.saved?.(answers);
+    if (screen.endsSession) await saved; // what a client is told before leaves the screen with their session
     this.notices.success({
       content: this.texts.translate(screen.success, escapeParameters(screen.successParameters?.(answers))),
     });

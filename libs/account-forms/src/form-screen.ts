@@ -25,7 +25,7 @@ export interface FormScreen {
   /** For the placeholders of that text. */
   successParameters?(answers: FormAnswers): Record<string, unknown>;
   /** Brings the rest of the application up to date. It also runs when the client has left the screen meanwhile. */
-  saved?(answers: FormAnswers): void;
+  saved?(answers: FormAnswers): unknown;
   /** Leaves the screen after a success. Without it, the panel goes back to its first page. */
   leave?(): unknown;
 
