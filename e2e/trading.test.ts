@@ -232,6 +232,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   const rows = page.locator('app-positions-dock li');
   await press('Buy', 'app-instrument');
   await page.getByText('Pending order').click();
+  await page.locator('app-pending-terms').waitFor(); // with a field of its own for the volume
   await ticket.volume.fill('0.03');
   await ticket.offers(/^Place buy limit 0\.03/);
   await ticket.send.click();

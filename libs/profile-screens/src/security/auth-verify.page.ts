@@ -148,8 +148,8 @@ export class AuthVerifyPage {
     if (this.auth.clientId() !== client) return;
     // After a lost answer, the gateway's settings tell whether the method is on.
     if (end === 'done' || methods?.[this.method]?.enabled) {
+      await this.auth.logout(); // what a client is told before leaves the screen with their session
       this.notifications.success({ content: this.texts.translate('logIn_autoLogIn_mfa_yourIndetityIsVerifiedNext') });
-      this.auth.logout();
     } else this.tell('error' in rest ? rest.error : undefined, code);
   }
 
