@@ -50,7 +50,7 @@ import { VpsCardComponent } from './vps-card';
       font: 600 var(--type-2xl);
     }
     wv-list-state {
-      --list-row-size: 208px;
+      --list-row-size: 170px;
       --list-row-radius: var(--radius-3xl);
       padding-inline: 0;
     }
