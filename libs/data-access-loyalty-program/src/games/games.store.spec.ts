@@ -9,7 +9,7 @@ import { LoyaltyInformationStore } from '../programme/loyalty-information.store'
 import { GamesStore } from './games.store';
 
 const GAMES = '/pubapi/loyalty/v1/bonus-provider/v1/games';
-const only = (...options: string[]) => ({ eligibility: [{ accountType: { action: 'INCLUDE', options } }] });
+const openTo = (...options: string[]) => ({ eligibility: [{ accountType: { action: 'INCLUDE', options } }] });
 const wheel = { games: [{ type: 'WHEEL', cost: 150 }] };
 
 function setUp() {
@@ -46,8 +46,8 @@ function setUp() {
 it.each([
   { data: wheel, status: 200, invited: true, eligible: true },
   { data: {}, status: 200, invited: false, eligible: false },
-  { data: { ...wheel, ...only('standard') }, status: 200, invited: true, eligible: false },
-  { data: only('zero'), status: 403, invited: true, eligible: true },
+  { data: { ...wheel, ...openTo('standard') }, status: 200, invited: true, eligible: false },
+  { data: openTo('zero'), status: 403, invited: true, eligible: true },
 ])('reads from $data with $status whether to invite the client', ({ data, status, invited, eligible }) => {
   const { answer, store } = setUp();
   answer(data, status);
@@ -62,7 +62,7 @@ it('judges by what a spin costs', () => {
 
 it('applies no rule of the account before', () => {
   const { answer, store, tradingAccountId } = setUp();
-  answer({ ...wheel, ...only('standard') });
+  answer({ ...wheel, ...openTo('standard') });
   tradingAccountId.set(8);
   expect(store.isUserEligible()).toBe(false);
   answer(wheel);
