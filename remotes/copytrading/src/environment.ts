@@ -1,8 +1,3 @@
-import { commonEnvironment } from '@wv/core/config';
+import { environmentFor } from '@wv/social-trading/core/gateway';
 
-export const environment = {
-  ...commonEnvironment,
-  remoteBaseUrl: `${commonEnvironment.remoteBaseUrl}pubapi`,
-  mock: { enabled: false, delay: 0 },
-  applicationName: 'copytrading',
-} as const;
+export const environment = environmentFor('copytrading');

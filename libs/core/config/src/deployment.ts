@@ -4,6 +4,10 @@ const unset = {
   gateway: '',
   /** The quotes socket. Empty: the page's own origin. */
   socket: '',
+  /** The trading platform's web gateway, for copied positions. Empty: the page's own origin. */
+  webtrader: '',
+  /** The application key of the socket that brings live competitions. */
+  liveSocketKey: '',
   /** The log endpoint. Empty: the gateway's own. */
   logs: '',
   /** The origin of the instruments' icons. Empty: the page's own. */

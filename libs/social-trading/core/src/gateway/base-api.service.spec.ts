@@ -1,0 +1,63 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Service } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTestGateway } from '@wv/testing';
+import type { Observable } from 'rxjs';
+import { BaseApiService } from './base-api.service';
+import { NonEmptyParams } from './filters';
+import { TradedAccount } from './traded-account';
+
+@Service()
+class UserApi extends BaseApiService {
+  protected override readonly serviceBasePath = 'user';
+}
+
+function setUp() {
+  TestBed.configureTestingModule({ providers: [provideTestGateway()] });
+  const api = TestBed.inject(UserApi);
+  const send = (request: Observable<unknown>) => {
+    request.subscribe();
+    return TestBed.inject(HttpTestingController).expectOne(() => true).request;
+  };
+  return { api, send };
+}
+
+const stats = 'strategies/{id}/stats';
+
+it.each([
+  { address: '/user/7', request: (api: UserApi) => api.get(null, 7) },
+  { address: '/user', request: (api: UserApi) => api.get(null, 0) },
+  { address: '/strategies/%7Bid%7D/stats', request: (api: UserApi) => api.get(null, null, stats) },
+  { address: '/strategies/7/stats', request: (api: UserApi) => api.getOne(7, stats) },
+  { address: '/a/7/b/%7Bid%7D', request: (api: UserApi) => api.get(null, 7, 'a/{id}/b/{id}') },
+  { address: '/strategies/..%2Fwallet%3Fall/stats', request: (api: UserApi) => api.get(null, '../wallet?all', stats) },
+  { address: '/user?size=20', request: (api: UserApi) => api.get({ page: 0, search: null, size: 20 }) },
+  {
+    address: '/user?page=0&size=20',
+    request: (api: UserApi) => api.patchWithZeroValues(null, {}, null, { page: 0, search: null, size: 20 }),
+  },
+  { address: '/user?type=free&type=paid', request: (api: UserApi) => api.getPaged({ type: ['free', 'paid'] }) },
+])('asks for $address', ({ address, request }) => {
+  const { api, send } = setUp();
+  expect(send(request(api)).urlWithParams).toBe(address);
+});
+
+it('sends an empty record when a change has no body', () => {
+  const { api, send } = setUp();
+  expect(send(api.patch(7)).body).toEqual({});
+});
+
+it('names the traded account of the moment, or none, and gives each request an id of its own', () => {
+  const { api, send } = setUp();
+  const first = send(api.get());
+  TestBed.inject(TradedAccount).read = () => 501;
+  const second = send(api.get(null, 1));
+  const read = (name: string) => [first, second].map(({ headers }) => headers.get(name));
+  expect(read('vz-trading-account-id')).toEqual(['', '501']);
+  expect(new Set(read('X-St-Request-Id')).size).toBe(2);
+  expect([first.headers.get('X-Session-Check'), first.headers.get('OnlyRTC')]).toEqual(['pwa', 'true']);
+});
+
+it('tells no parameters from empty ones', () => {
+  expect([NonEmptyParams({}), NonEmptyParams(), NonEmptyParams({ a: null })]).toEqual([null, null, {}]);
+});

@@ -1,0 +1,112 @@
+import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '@angular/common/http';
+import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
+import { Gateway, SchemaValidatorService } from '@wv/core/data-access';
+import { type Observable, type OperatorFunction, map } from 'rxjs';
+import * as z from 'zod/mini';
+import { ApiConfigFlat } from './api-config-flat';
+import { ST_ENVIRONMENT } from './environment';
+import { type Filter, removeEmptyValues, removeEmptyValuesKeepZeros } from './filters';
+import { sessionCheckInterceptor } from './session-check.interceptor';
+
+type Id = string | number | null;
+type Headers = Record<string, string>;
+
+/** The same door to the broker's gateway as everywhere, behind this library's own headers. */
+const SOCIAL_GATEWAY = new InjectionToken<Gateway>('SOCIAL_GATEWAY', {
+  providedIn: 'root',
+  factory: () => {
+    const http = provideHttpClient(withInterceptors([sessionCheckInterceptor]), withRequestsMadeViaParent());
+    return createEnvironmentInjector([http, Gateway], inject(EnvironmentInjector)).get(Gateway);
+  },
+});
+
+export abstract class ApiBaseUrlService {
+  protected readonly environment = inject(ST_ENVIRONMENT);
+  protected readonly apiConfigFlat = inject(ApiConfigFlat);
+  readonly baseUrl = this.environment.mock.enabled
+    ? ''
+    : this.environment.apiBasePath.replace('{{subDomainBase}}', this.environment.subDomainBase);
+  readonly isMobilePlatform = this.environment.isMobilePlatform ?? false;
+}
+
+interface Request {
+  id?: Id;
+  path?: string | null;
+  query?: ReturnType<typeof BaseApiService.getFilterParams>;
+  body?: unknown;
+  headers?: Headers;
+}
+
+/**
+ * What every service of this library is made of. Without a path, a request goes to the service's own resource. It answers with
+ * the whole body, which `dataAs` reads.
+ */
+export abstract class BaseApiService extends ApiBaseUrlService {
+  protected readonly serviceBasePath: string = '';
+  private readonly gateway = inject(SOCIAL_GATEWAY);
+  private readonly validator = inject(SchemaValidatorService);
+
+  static getFilterParams(filter?: Filter | null) {
+    return filter ? removeEmptyValues(filter) : undefined;
+  }
+  static getFilterParamsWithZeroValues(filter?: Filter | null) {
+    return filter ? removeEmptyValuesKeepZeros(filter) : undefined;
+  }
+
+  get(filter?: Filter | null, id?: Id, path?: string | null, headers?: Headers): Observable<unknown> {
+    return this.send('get', { id, path, query: BaseApiService.getFilterParams(filter), headers });
+  }
+  getPaged(filter?: Filter | null, id?: Id, path?: string | null): Observable<unknown> {
+    return this.get(filter, id, path);
+  }
+  getOne(id?: Id, path?: string | null, filter?: Filter | null, headers?: Headers): Observable<unknown> {
+    return this.get(filter, id, path, headers);
+  }
+  create(body: unknown, id?: Id, path?: string | null, headers?: Headers): Observable<unknown> {
+    return this.send('post', { id, path, body, headers });
+  }
+  update(id: Id, body: unknown, path?: string | null, headers?: Headers): Observable<unknown> {
+    return this.send('put', { id, path, body, headers });
+  }
+  patch(id?: Id, body: unknown = {}, path?: string | null, filter?: Filter | null, headers?: Headers): Observable<unknown> {
+    return this.send('patch', { id, path, body, query: BaseApiService.getFilterParams(filter), headers });
+  }
+  patchWithZeroValues(id?: Id, body: unknown = {}, path?: string | null, filter?: Filter | null, headers?: Headers) {
+    return this.send('patch', { id, path, body, query: BaseApiService.getFilterParamsWithZeroValues(filter), headers });
+  }
+  remove(id?: Id, path?: string | null, filter?: Filter | null): Observable<unknown> {
+    return this.send('delete', { id, path, query: BaseApiService.getFilterParams(filter) });
+  }
+
+  /** The value stays inside its segment of the path. */
+  replaceStringInUrl(url: string, value: string | number, placeholder = '{id}'): string {
+    return url.replace(placeholder, () => encodeURIComponent(value));
+  }
+
+  /** Takes the payload out of an answer and lets only the declared shape pass. */
+  protected dataAs<Schema extends z.core.$ZodType>(schema: Schema): OperatorFunction<unknown, z.output<Schema>> {
+    const context = { endpoint: this.serviceBasePath };
+    return map((answer) => this.validator.validate(schema, (answer as { data?: unknown } | null)?.data, context));
+  }
+
+  private send(method: 'get' | 'post' | 'put' | 'patch' | 'delete', { id, path, headers, ...call }: Request) {
+    const tag = `[SOCIAL TRADING] ${method} ${path || this.serviceBasePath}`;
+    // By this header the table of refusals finds the row of a path that names something.
+    const params: Headers = id && path?.includes('{id}') ? { params: JSON.stringify({ id }) } : {};
+    return this.gateway[method](this._setResourcePath(path, id), z.unknown(), {
+      tag,
+      headers: { ...params, ...headers },
+      ...call,
+    });
+  }
+
+  private _setResourcePath(path?: string | null, id?: Id): string {
+    const resource = path
+      ? id
+        ? this.replaceStringInUrl(path, id)
+        : path
+      : [this.serviceBasePath, ...(id ? [encodeURIComponent(id)] : [])].join('/');
+    // What nobody fills is sent as it stands, the way browsers write it.
+    return `${this.baseUrl}/${resource}`.replace(/[{}]/g, encodeURIComponent);
+  }
+}
