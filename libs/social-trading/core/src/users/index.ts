@@ -1,0 +1,3 @@
+export * from './user';
+export * from './users.events';
+export * from './users.store';

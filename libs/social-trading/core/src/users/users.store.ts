@@ -1,0 +1,264 @@
+import { inject } from '@angular/core';
+import { signalStore, withHooks } from '@ngrx/signals';
+import { on, withReducer } from '@ngrx/signals/events';
+import { withClientState } from '@wv/domains/shared/data-access';
+import { TradedAccount } from '@wv/social-trading/core/gateway';
+import type { AccountType, Avatar, Balance, SocialAccount, SocialTrading, SocialUser } from './user';
+import {
+  accountBalanceEvents as balanceEvents,
+  hofProfileIdsEvents as hofEvents,
+  tradingSettingsEvents,
+  userEvents as events,
+} from './users.events';
+
+const initial = {
+  login: null as number | null,
+  auth: null as { tokenCookieValue: string; authenticationType: string } | null,
+  user: null as SocialUser | null,
+  loaded: false,
+  languageLoading: false,
+  profileLoading: false,
+  avatarLoading: false,
+  transactionsLoaded: false,
+  investorCreated: false,
+  createInvestorAccountTriggeredFromHeader: false,
+  error: null as unknown,
+  empty: false as boolean | null,
+  socialTrading: { subscribed: [], watchlist: [], categories: [], isFirstTimeSubscriber: null } as SocialTrading,
+  /** What the client may do is in `FeatureFlagsStore`. */
+  features: {
+    socialFeed: false,
+    investorAccount: false,
+    isWV: false,
+    canCreateInvestorAccount: false,
+    canFollowStrategy: false,
+    canInvestMore: false,
+    canPauseSubscription: false,
+    canResumeSubscription: false,
+  },
+  userActionControl: { id: null, actionType: null } as { id: string | null; actionType: string | null },
+  avatars: [] as readonly Avatar[],
+  avatarsLoaded: false,
+  accountTypes: [] as readonly AccountType[],
+  createInvestorForm: null as unknown,
+  getInvestorFormError: null as unknown,
+  createInvestorFormError: null as unknown,
+  createInvestorFormLoading: false,
+  panelCollapsed: false,
+  panelClosed: false,
+  selectedTradingAccount: undefined as SocialAccount | null | undefined,
+  isTradingActive: false,
+  hofProfileIds: [] as readonly number[],
+  hofProfileIdsLoading: false,
+};
+type State = typeof initial;
+
+/** What the gateway says about a refusal, inside the answer's body. */
+const reasonOf = (error: unknown): unknown =>
+  (error as { error?: { payload?: { reason?: unknown } } } | null)?.error?.payload?.reason;
+
+const settled = { loaded: true, error: null };
+const beginning = { loaded: false, error: null };
+const stillLoading = { languageLoading: false, avatarLoading: false, profileLoading: false };
+
+const failed = (error: unknown) => ({
+  ...stillLoading,
+  error: reasonOf(error),
+  empty: true,
+  loaded: false,
+  investorCreated: false,
+});
+
+/** Before a user has loaded there is a record all the same, for what arrives first. */
+const changeUser = ({ user }: State, change: Partial<SocialUser>) => ({ user: { ...user, ...change } as SocialUser });
+
+const changeAccount = ({ user }: State, login: number, change: Partial<Balance>) =>
+  user && {
+    user: {
+      ...user,
+      accounts: user.accounts?.map((account) =>
+        account.login === login ? { ...account, balance: { ...account.balance, ...change } } : account,
+      ),
+    },
+  };
+
+const changeSelected = ({ selectedTradingAccount: account }: State, change: (figures: Balance) => Partial<Balance>) =>
+  account ? { selectedTradingAccount: { ...account, balance: { ...account.balance, ...change(account.balance) } } } : {};
+
+const changeList = (
+  { socialTrading }: State,
+  list: 'subscribed' | 'watchlist',
+  change: (ids: readonly string[]) => string[],
+): Pick<State, 'socialTrading'> => ({ socialTrading: { ...socialTrading, [list]: change(socialTrading[list]) } });
+
+/**
+ * The client as the social-trading gateway knows them, with the account whose figures its pages show. Names, money and accounts
+ * for all other purposes are in `UserStore` and `WalletStore`.
+ */
+export const UsersStore = signalStore(
+  { providedIn: 'root' },
+  withClientState(initial),
+  withReducer(
+    on(events.initUsers, events.initCompetitionsUsers, () => beginning),
+    on(events.initDebouncedUsers, ({ payload: { accountUpdated } }, state) => {
+      const { accountId, balance, credit } = accountUpdated;
+      if (!state.selectedTradingAccount) return {};
+      const isSelected = state.selectedTradingAccount.login === accountId;
+      return {
+        ...changeAccount(state, accountId, { balance, credit }),
+        ...(isSelected && changeSelected(state, () => ({ balance, credit }))),
+        ...settled,
+      };
+    }),
+    on(events.initSelectedAccount, ({ payload: { login } }) => ({ login, ...beginning })),
+    on(events.loadUsersSuccess, ({ payload: { user } }) => ({
+      user,
+      selectedTradingAccount: user.accounts.find(({ is_investor, is_archived }) => is_investor && !is_archived),
+      ...settled,
+    })),
+    on(events.loadUsersFailure, ({ payload: { error, isChange } }) =>
+      isChange ? { ...stillLoading, error: reasonOf(error) } : failed(error),
+    ),
+    on(events.loadCompetitionsUsersFailure, ({ payload: { error } }) => failed(error)),
+    on(events.loadCompetitionsUsersSuccess, ({ payload: { user } }) => ({ user, selectedTradingAccount: null, ...settled })),
+    on(events.setSelectedTradingAccount, ({ payload: { tradingAccount, isTradingActive } }, { user }) => ({
+      selectedTradingAccount: tradingAccount ? user?.accounts?.find(({ login }) => login === tradingAccount) : undefined,
+      isTradingActive,
+    })),
+    on(events.setSelectedCompetitionTradingAccount, ({ payload: { account, isTradingActive } }) => ({
+      selectedTradingAccount: account,
+      isTradingActive,
+    })),
+    on(
+      events.updateUserBalance,
+      ({ payload: { balance, accountId } }, state) => changeAccount(state, accountId, { balance }) ?? {},
+    ),
+  ),
+  withReducer(
+    on(events.setCookieToken, ({ payload: auth }) => ({ auth })),
+    on(events.setUsername, () => ({ profileLoading: true })),
+    on(events.setUsernameSuccess, ({ payload }, state) => ({
+      ...changeUser(state, {
+        username: payload.username || state.user?.username,
+        bio: payload.bio || state.user?.bio,
+        avatar: payload.avatar ?? state.user?.avatar,
+        isOneClickTradingEnabled: payload.isOneClickTradingEnabled,
+      }),
+      profileLoading: false,
+    })),
+    on(events.setAvatarLoading, () => ({ avatarLoading: true })),
+    on(events.setAvatarSuccess, ({ payload: { avatar } }, state) => ({
+      ...(avatar && changeUser(state, { avatar })),
+      avatarLoading: false,
+    })),
+    on(events.setUserLanguage, () => ({ languageLoading: true, ...settled })),
+    on(events.setUserLanguageSuccess, ({ payload: { language } }, state) => ({
+      ...changeUser(state, { preferred_language: language }),
+      languageLoading: false,
+      ...settled,
+    })),
+    on(events.logoutSuccess, () => initial),
+    on(events.initGetAvatars, () => ({ avatarsLoaded: false })),
+    on(events.initGetAvatarsSuccess, ({ payload: { avatars } }) => ({ avatars, avatarsLoaded: true })),
+    on(events.getAccountTypeTranslations, () => ({ loaded: false })),
+    on(events.getAccountTypeTranslationsSuccess, ({ payload: { data } }) => ({ accountTypes: data, ...settled })),
+    on(events.getAccountTypeTranslationsFailure, ({ payload: { error } }) => ({ loaded: true, error })),
+    on(tradingSettingsEvents.success, ({ payload: { oneClickTrading } }, state) =>
+      changeUser(state, { isOneClickTradingEnabled: oneClickTrading }),
+    ),
+  ),
+  withReducer(
+    on(events.getUserSocialTrading, ({ payload: { userSocialTrading: socialTrading } }) => ({ socialTrading })),
+    on(events.updateUserSubscription, ({ payload: { id } }, state) => {
+      const { socialTrading } = changeList(state, 'subscribed', (ids) => [...ids, id]);
+      return { socialTrading: { ...socialTrading, isFirstTimeSubscriber: false } };
+    }),
+    on(events.deleteUserSubscription, ({ payload }, state) =>
+      changeList(state, 'subscribed', (ids) => ids.filter((id) => id !== payload.id)),
+    ),
+    on(events.updateUserWatchlist, ({ payload: { strategy } }, state) =>
+      changeList(state, 'watchlist', (ids) => [...ids, strategy.id]),
+    ),
+    on(events.deleteUserWatchlist, ({ payload: { strategy } }, state) =>
+      changeList(state, 'watchlist', (ids) => ids.filter((id) => id !== strategy.id)),
+    ),
+    on(events.initCreateInvestorAccount, () => ({ investorCreated: false, loaded: false, empty: null })),
+    on(events.createInvestorAccountSuccess, () => ({ loaded: true, investorCreated: true })),
+    on(events.registrationCreateInvestorAccountSuccess, ({ payload: { createInvestorAccountTriggeredFromHeader } }) => ({
+      loaded: true,
+      investorCreated: true,
+      createInvestorFormLoading: false,
+      createInvestorAccountTriggeredFromHeader,
+    })),
+    on(events.fetchCreateAccountForm, () => ({ createInvestorFormLoading: true, createInvestorFormError: null })),
+    on(events.fetchCreateAccountFormSuccess, ({ payload: { formFields } }) => ({
+      createInvestorFormLoading: false,
+      createInvestorFormError: null,
+      createInvestorForm: formFields,
+    })),
+    on(events.fetchCreateAccountFormFailure, ({ payload: { error } }) => ({
+      createInvestorFormLoading: false,
+      getInvestorFormError: error,
+    })),
+    on(events.createInvestorAccountViaRegApi, ({ payload: { formFields } }) => ({
+      createInvestorFormLoading: true,
+      createInvestorFormError: null,
+      createInvestorForm: formFields,
+    })),
+    on(events.createInvestorAccountViaRegApiFailure, ({ payload: { error } }) => ({
+      createInvestorFormLoading: false,
+      createInvestorFormError: error,
+    })),
+  ),
+  withReducer(
+    on(events.getWalletBalance, (_, state) => changeUser(state, { walletBalance: null })),
+    on(events.getWalletBalanceSuccess, ({ payload: { amount, currency } }, state) =>
+      changeUser(state, { walletBalance: { amount, currency } }),
+    ),
+    on(events.getWalletBalanceFailure, ({ payload: { error } }, state) => changeUser(state, { walletBalance: { error } })),
+    on(events.getWalletTransactions, (_, state) => ({
+      ...changeUser(state, { walletTransactions: [] }),
+      transactionsLoaded: false,
+      error: null,
+    })),
+    on(events.getWalletTransactionsSuccess, ({ payload: { transactions } }, state) => ({
+      ...changeUser(state, { walletTransactions: transactions }),
+      transactionsLoaded: true,
+    })),
+    on(events.getWalletTransactionsFailure, ({ payload: { error } }) => ({ transactionsLoaded: true, error })),
+    on(events.userAccessControl, ({ payload: userActionControl }) => ({ userActionControl })),
+    on(events.openLeftPanel, () => ({ panelClosed: false })),
+    on(events.closeLeftPanel, () => ({ panelClosed: true })),
+    on(events.hideLeftPanel, () => ({ panelCollapsed: true })),
+    on(events.revealLeftPanel, () => ({ panelCollapsed: false })),
+    on(hofEvents.initHofProfileIds, () => ({ hofProfileIds: [], hofProfileIdsLoading: true })),
+    on(hofEvents.initHofProfileIdsSuccess, ({ payload: { hofProfileIds } }) => ({ hofProfileIds, hofProfileIdsLoading: false })),
+    on(hofEvents.initHofProfileIdsFailure, ({ payload: { error } }) => ({
+      hofProfileIds: [],
+      error,
+      hofProfileIdsLoading: false,
+    })),
+    // An answer for an account that is no longer selected says nothing about this one.
+    on(balanceEvents.loadSuccess, ({ payload: { balance, login } }, state) =>
+      state.selectedTradingAccount?.login === login ? changeSelected(state, () => balance) : {},
+    ),
+    on(balanceEvents.loadFailure, ({ payload: { error } }) => ({ error })),
+    on(balanceEvents.margin, ({ payload: { margin } }, state) =>
+      changeSelected(state, (figures) => {
+        // By the difference, so that a repeated event changes nothing.
+        const more = margin - figures.margin;
+        return { margin, free_margin: figures.free_margin - more, freeMargin: figures.freeMargin - more };
+      }),
+    ),
+    on(balanceEvents.pnL, ({ payload: { balance } }, state) => changeSelected(state, () => ({ balance }))),
+    on(balanceEvents.balance, ({ payload: { balance, equity, credit = 0 } }, state) =>
+      changeSelected(state, () => ({ balance, equity, credit })),
+    ),
+  ),
+  withHooks({
+    onInit: ({ selectedTradingAccount, isTradingActive }, traded = inject(TradedAccount)) => {
+      traded.read = () => (isTradingActive() ? (selectedTradingAccount()?.login ?? null) : null);
+    },
+  }),
+);
+export type UsersStore = InstanceType<typeof UsersStore>;
