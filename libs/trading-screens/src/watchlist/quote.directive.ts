@@ -1,6 +1,5 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
-import { PriceComponent } from '@wv/domains/shared/ui';
-import { TickTints } from './tick-tints';
+import { PriceComponent, TickTints } from '@wv/domains/shared/ui';
 
 /** A cell with one side of the price, tinted for a moment whenever that moves. */
 @Directive({ selector: '[appQuote]' })

@@ -17,9 +17,9 @@ import {
   followPrices,
   watchlistsWithSymbolsSort,
 } from '@wv/domains/shared/client-trading/data-access';
+import { injectRowWindow } from '@wv/domains/shared/ui';
 import { ListTabsComponent } from './list-tabs';
 import { MarketRowComponent } from './market-row';
-import { injectRowWindow } from './row-window';
 import { WatchlistEditorComponent } from './watchlist-editor';
 
 export interface PressedPrice {

@@ -40,20 +40,19 @@ const unknown: PriceParts = { lead: '–', pips: '', fraction: '' };
 export class PriceComponent {
   readonly value = input<number>();
   readonly decimals = input.required<number>();
-  protected readonly parts = computed(() => this.split(this.value()));
+  protected readonly parts = computed(() => {
+    const price = this.value();
+    return price === undefined ? unknown : partsOfPrice(price, this.decimals());
+  });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private texts?: Text[];
 
   /** Writes a price past change detection, for long lists that move many times a second. `value` stays unbound there. */
-  write(price: number | undefined): void {
-    const { lead, pips, fraction } = this.split(price);
+  write(price: number | undefined, decimals = this.decimals()): void {
+    const { lead, pips, fraction } = price === undefined ? unknown : partsOfPrice(price, decimals);
     const [first, second, third] = (this.texts ??= Array.from(this.host.childNodes, (node) => (node.firstChild ?? node) as Text));
     replace(first, lead);
     replace(second, pips);
     replace(third, fraction);
-  }
-
-  private split(price: number | undefined): PriceParts {
-    return price === undefined ? unknown : partsOfPrice(price, this.decimals());
   }
 }

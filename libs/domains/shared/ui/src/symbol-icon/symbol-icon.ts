@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { getAssetsPath } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { markOf } from './symbol-mark';
@@ -16,11 +16,20 @@ export class SymbolIconComponent {
   readonly symbolName = input<string>();
   /** In px. */
   readonly size = input<string | number>('32');
+  /** Stand on the disc of an instrument that has neither a logo nor a mark of its own. */
+  readonly letters = input<string>();
+  readonly logoFailed = output();
   private readonly isDarkMode = inject(SettingsStore).isDarkMode;
   protected readonly logo = computed(() => (this.isDarkMode() && this.iconDarkURL()) || this.iconURL());
   protected readonly hasFailed = linkedSignal({ source: this.logo, computation: () => false });
   protected readonly mark = computed(() => {
-    const mark = markOf(this.symbolName() ?? '');
+    const letters = this.letters();
+    const mark = letters ? { letters } : markOf(this.symbolName() ?? '');
     return 'flags' in mark ? { flags: mark.flags.map((code) => getAssetsPath(`flags/${code}.svg`, 'host')) } : mark;
   });
+
+  protected fail(): void {
+    this.hasFailed.set(true);
+    this.logoFailed.emit();
+  }
 }

@@ -1,5 +1,5 @@
 /** The picture of an instrument without a logo: two flags for a currency pair, otherwise a disc with letters. */
-type SymbolMark = { flags: readonly [base: string, quote: string] } | { letters: string; kind?: string };
+export type SymbolMark = { flags: readonly [base: string, quote: string] } | { letters: string; kind?: string };
 
 const CURRENCIES = new Set(
   (

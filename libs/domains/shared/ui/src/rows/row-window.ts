@@ -3,13 +3,26 @@ import { DestroyRef, type ElementRef, type Signal, afterNextRender, computed, in
 /** Rows come and go by so many, and so many more exist above and below the view. */
 const STEP = 5;
 
-/** Which rows of a long list are in view, and which exist: a few more. All rows are equally high. */
-export function injectRowWindow(scroller: Signal<ElementRef<HTMLElement>>, count: Signal<number>, rowHeight: Signal<number>) {
-  const view = signal({ top: 0, height: 0 });
-  const look = () => {
-    const { scrollTop: top, clientHeight: height } = scroller().nativeElement;
-    view.set({ top, height });
-  };
+/** What of a list is in view, in px from the top of its first row. */
+export interface RowView {
+  top: number;
+  height: number;
+}
+
+const viewOfScroller = ({ scrollTop: top, clientHeight: height }: HTMLElement): RowView => ({ top, height });
+
+/**
+ * Which rows of a long list are in view, and which exist: a few more. All rows are equally high. Where something else than the
+ * list itself scrolls, `viewOf` says what is in view.
+ */
+export function injectRowWindow(
+  scroller: Signal<ElementRef<HTMLElement>>,
+  count: Signal<number>,
+  rowHeight: Signal<number>,
+  viewOf = viewOfScroller,
+) {
+  const view = signal<RowView>({ top: 0, height: 0 }, { equal: (a, b) => a.top === b.top && a.height === b.height });
+  const look = () => view.set(viewOf(scroller().nativeElement));
   const resizes = new ResizeObserver(look);
   afterNextRender(() => resizes.observe(scroller().nativeElement));
   inject(DestroyRef).onDestroy(() => resizes.disconnect());

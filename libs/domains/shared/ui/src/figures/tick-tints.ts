@@ -8,10 +8,14 @@ const DURATION = 200;
 export class TickTints {
   /** When each mark ends; the first to end comes first. */
   private readonly ends = new Map<HTMLElement, number>();
+  /** What follows the mark of some cells. */
+  private readonly sequels = new WeakMap<HTMLElement, () => void>();
   private isWaiting = false;
 
-  show(cell: HTMLElement, tick: 'up' | 'down'): void {
+  /** `sequel` runs once the mark is gone, unless another one has taken its place by then. */
+  show(cell: HTMLElement, tick: 'up' | 'down' | 'even', sequel?: () => void): void {
     if (cell.dataset['tick'] !== tick) cell.dataset['tick'] = tick;
+    if (sequel) this.sequels.set(cell, sequel);
     this.ends.delete(cell);
     this.ends.set(cell, performance.now() + DURATION);
     if (!this.isWaiting) this.wait(DURATION);
@@ -30,6 +34,7 @@ export class TickTints {
       if (end > now + DURATION / 4) return this.wait(end - now);
       delete cell.dataset['tick'];
       this.ends.delete(cell);
+      this.sequels.get(cell)?.();
     }
   }
 }

@@ -1,0 +1,39 @@
+import { Component, input } from '@angular/core';
+
+const METALS = ['', 'gold', 'silver', 'bronze'];
+
+/** A place in a ranking; only the first three wear metal. */
+@Component({
+  selector: 'st-rank',
+  template: '{{ rank() }}',
+  styles: `
+    :host {
+      display: inline-grid;
+      place-items: center;
+      min-inline-size: 26px;
+      block-size: 26px;
+      color: var(--text-700);
+      font: 600 var(--type-sm);
+      font-variant-numeric: tabular-nums;
+    }
+    :host([data-metal]) {
+      border-radius: 50%;
+      background: var(--metal);
+      color: var(--tier-ink);
+    }
+    :host([data-metal='gold']) {
+      --metal: var(--plate-gold);
+    }
+    :host([data-metal='silver']) {
+      --metal: var(--plate-silver);
+    }
+    :host([data-metal='bronze']) {
+      --metal: var(--plate-bronze);
+    }
+  `,
+  host: { '[attr.data-metal]': 'metals[rank()] || null' },
+})
+export class RankComponent {
+  readonly rank = input.required<number>();
+  protected readonly metals = METALS;
+}

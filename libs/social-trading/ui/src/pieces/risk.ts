@@ -1,0 +1,40 @@
+import { Component, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+
+/** A strategy's risk: three steps and the word, in ink, never in red or green. */
+@Component({
+  selector: 'st-risk',
+  imports: [TranslocoPipe],
+  template: `<i></i><i></i><i></i>{{ 'risk_level_' + level() | transloco }}`,
+  styles: `
+    :host {
+      display: inline-flex;
+      align-items: baseline;
+      gap: 2px;
+      font: 500 var(--type-sm);
+      white-space: nowrap;
+    }
+    i {
+      inline-size: 4px;
+      block-size: 5px;
+      border-radius: 1px;
+      background: var(--background-300);
+    }
+    i:nth-child(2) {
+      block-size: 9px;
+    }
+    i:nth-child(3) {
+      block-size: 13px;
+      margin-inline-end: 6px;
+    }
+    :host([data-level='1']) i:nth-child(1),
+    :host([data-level='2']) i:nth-child(-n + 2),
+    :host([data-level='3']) i {
+      background: var(--text-950);
+    }
+  `,
+  host: { '[attr.data-level]': 'level()' },
+})
+export class RiskComponent {
+  readonly level = input.required<1 | 2 | 3>();
+}

@@ -1,0 +1,30 @@
+import { formatDate, formatPercent } from '@angular/common';
+import { formatMoney, withSign } from '@wv/domains/shared/ui';
+import { isEmpty } from '../figures';
+import { type Row, type TableColumn, valueOf } from './column';
+
+/** A row of an instrument writes its figures with the instrument's own number of decimals. */
+export function digitsOf(column: TableColumn, row: Row): string | undefined {
+  const own = valueOf(row, 'digits');
+  return column.digits ?? (typeof own === 'number' ? `1.${own}-${own}` : undefined);
+}
+
+export function writeShare(value: unknown, column: TableColumn): string {
+  if (isEmpty(value)) return '';
+  const share = column.isDividedBy100 ? Number(value) / 100 : Number(value);
+  return withSign(share, formatPercent(Math.abs(share), 'en-US', column.digits ?? '0.2'), !!column.positiveNegative);
+}
+
+/** The column names the currency, or the property of the row that does. */
+export function writeAmount(value: unknown, column: TableColumn, row: Row): string {
+  if (isEmpty(value)) return '';
+  const { currency = 'currency' } = column;
+  const code = valueOf(row, currency) ?? (column.currency || 'USD');
+  const [, least, most = least] = /\.(\d+)(?:-(\d+))?/.exec(digitsOf(column, row) ?? '') ?? [];
+  const decimals = least === undefined ? undefined : ([Number(least), Number(most)] as const);
+  return formatMoney(Number(value), String(code), decimals, !!column.positiveNegative);
+}
+
+/** "Jan 5, 2024", or as the column's pattern has it. */
+export const writeDate = (value: unknown, pattern = 'mediumDate'): string =>
+  value ? formatDate(value as string, pattern, 'en-US') : '';

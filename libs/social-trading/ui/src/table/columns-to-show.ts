@@ -1,0 +1,15 @@
+import type { Row, TableColumn } from './column';
+
+const join = (...classes: (string | undefined)[]) => classes.filter(Boolean).join(' ');
+
+/** The columns as they are drawn. Those of the caller stay untouched: they may be constants. */
+export const columnsToShow = <R extends Row>(
+  columns: readonly TableColumn<R>[],
+  rows: readonly R[],
+  headerClass?: string,
+): readonly TableColumn<R>[] =>
+  columns.map((column) => {
+    const shown = { ...column, translationKeyName: column.name, headerClass: join(column.headerClass, headerClass) };
+    const both = column.hide && (column.hide(rows) ? 'hidden' : column.hiddenClass);
+    return both ? { ...shown, headerClass: both, cellClass: both } : shown;
+  });
