@@ -37,7 +37,7 @@ const TYPES: Record<number, string> = {
 const KEPT_REQUESTS = 2000;
 
 /** What tests can ask for: refusals, delays, lost answers, a broken socket, a wrong clock, and the requests received. */
-export const moods: Area = (app, { clock, sessions, sockets }) => {
+export const moods: Area = (app, { clock, sessions, sockets, switches }) => {
   let current: (Mood & { ends: number })[] = [];
   const met = new WeakMap<FastifyRequest, Mood>();
   const seen: object[] = [];
@@ -93,10 +93,12 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
     if (typeof clockOffset === 'number') clock.offset = clockOffset;
     if (typeof ticksPerSecond === 'number') sockets.setRush(ticksPerSecond);
     if (typeof marginsPerSecond === 'number') sockets.setMarginRush(marginsPerSecond);
+    const switched = Object.entries(mood).filter(([name]) => switches.has(name));
+    for (const [name, value] of switched) switches.get(name)?.(value);
     if (typeof mood.path === 'string') {
       const lasts = typeof mood.for === 'number' ? mood.for : Infinity;
       current.unshift({ ...(mood as Partial<Mood>), path: mood.path, ends: performance.now() + lasts });
-    } else if ((socket ?? clockOffset ?? ticksPerSecond ?? marginsPerSecond) === undefined) {
+    } else if (!switched.length && (socket ?? clockOffset ?? ticksPerSecond ?? marginsPerSecond) === undefined) {
       throw badInput({ path: 'Name a path, a socket state, a clock offset or a rate of ticks' });
     }
     return { data: {} };
@@ -107,6 +109,7 @@ export const moods: Area = (app, { clock, sessions, sockets }) => {
     sockets.setState('open');
     sockets.setRush(0);
     sockets.setMarginRush(0);
+    for (const end of switches.values()) end();
     return { data: {} };
   });
 

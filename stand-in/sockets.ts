@@ -1,10 +1,12 @@
-import type { Server } from 'node:http';
+import type { IncomingMessage, Server } from 'node:http';
+import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { Client } from './clients/clients.ts';
 import { type Clock, dayOf } from './clock.ts';
 import type { Instrument } from './market/instruments.ts';
 import type { Market, Quote } from './market/market.ts';
 import type { Sessions } from './clients/sessions.ts';
+import { refuseSocket } from './social/line.ts';
 
 /** How often new prices go out, in ms. */
 const BEAT = 250;
@@ -44,12 +46,14 @@ export class Sockets {
     this.sessions = sessions;
   }
 
+  /** Sockets of other areas, by the beginning of their path. */
+  readonly doors = new Map<string, (request: IncomingMessage, socket: Duplex, head: Buffer) => void>();
+
   listen(server: Server): void {
     server.on('upgrade', (request, socket, head) => {
-      if (this.state === 'closed' || new URL(request.url ?? '', 'http://localhost').pathname !== '/ticks') {
-        socket.end('HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\n\r\n');
-        return;
-      }
+      const { pathname } = new URL(request.url ?? '', 'http://localhost');
+      for (const [path, open] of this.doors) if (pathname.startsWith(path)) return open(request, socket, head);
+      if (this.state === 'closed' || pathname !== '/ticks') return refuseSocket(socket);
       this.server.handleUpgrade(request, socket, head, (opened) => this.open(opened, this.sessions.clientOfCookie(request)));
     });
   }

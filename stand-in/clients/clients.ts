@@ -193,8 +193,9 @@ export function seedClients(): Client[] {
     client('ivan.invests', 'Ivan Ilic', 'follows a strategy and leads one', {
       accounts: [
         account(50240001, 'Own trades', 7_300),
-        account(50240002, 'Copying Northwind', 2_500, { role: 'INVESTOR' }),
-        account(50240003, 'My strategy', 15_000, { role: 'STRATEGY_MANAGER' }),
+        account(50240002, 'Copying Northwind', 5_980, { currency: 'USD', leverage: 200, role: 'INVESTOR' }),
+        account(50240003, 'My strategy', 15_000, { currency: 'USD', leverage: 100, role: 'STRATEGY_MANAGER' }),
+        account(50240004, 'Night Desk', 3_100, { currency: 'USD', leverage: 100, role: 'STRATEGY_MANAGER' }),
       ],
     }),
     client('maya.margin', 'Maya Moreau', 'little money, high leverage, close to a margin call', {
@@ -230,5 +231,18 @@ export function seedClients(): Client[] {
         accounts: [demo(90310001 + at)],
       }),
     ),
+    client('cora.copies', 'Cora Costa', 'would like to copy, and has no investor account yet', {
+      country: 'PT',
+      countryName: 'Portugal',
+      accounts: [account(50410001, 'Main account', 4_800, { currency: 'USD', leverage: 100 })],
+    }),
+    client('willa.waits', 'Willa Weber', 'copy trading is not open to her yet', {
+      segments: ['copy_waiting_list'],
+      accounts: [account(50420001, 'Main account', 2_000)],
+    }),
+    client('abel.abuse', 'Abel Abt', 'flagged for abuse: may neither copy nor compete', {
+      segments: ['abuser'],
+      accounts: [account(50430001, 'Main account', 2_000)],
+    }),
   ];
 }

@@ -23,7 +23,10 @@ const open: Record<number, Trade[]> = {
   50131077: [['XAUUSD', 'BUY', 0.05, 0.002, 20]],
   90012233: [['BTCUSD', 'BUY', 0.2, -0.004, 30]],
   50140001: [['USDJPY', 'BUY', 0.3, 0.0008, 9]],
-  50240002: [['EURUSD', 'SELL', 0.05, 0.001, 7]],
+  50240003: [
+    ['EURUSD', 'BUY', 0.2, 0.0016, 9],
+    ['USDJPY', 'SELL', 0.1, -0.0012, 31],
+  ],
   50250001: [['EURUSD', 'BUY', 4, -0.0001, 2]],
 };
 const closed: Trade[] = [
@@ -34,7 +37,7 @@ const closed: Trade[] = [
   ['GER40', 'SELL', 0.5, -0.0021, 76],
 ];
 /** Accounts with a history, and how many rounds of the closed trades it holds. */
-const histories: Record<number, number> = { 50128841: 24, 90012233: 3, 50140001: 2 };
+const histories: Record<number, number> = { 50128841: 24, 90012233: 3, 50140001: 2, 50240003: 6 };
 
 /** Gives the accounts of the test users a past. */
 export function seedTrades(clients: readonly Client[], clock: Clock, market: Market, dealing: Dealing): void {

@@ -32,7 +32,9 @@ export const trading: Area = (app, { clock, dealing, market, sessions }) => {
     const book = dealing.books.get(Number(named));
     if (book?.client !== client) throw new Refusal(403, 'unauthorized');
     const { readOnly, role } = book.account;
-    if (request.method !== 'GET' && (readOnly || role === 'INVESTOR')) throw new Refusal(400, 'tradingDisabled');
+    // Investors may change and close what was opened for them, and open nothing by themselves.
+    const isOrder = request.url.startsWith(`${base}/orders/`);
+    if (request.method !== 'GET' && (readOnly || (role === 'INVESTOR' && isOrder))) throw new Refusal(400, 'tradingDisabled');
     return book;
   };
 

@@ -1,0 +1,477 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { Client } from '../clients/clients.ts';
+import { MINUTE, SECOND } from '../clock.ts';
+import { notFound } from '../gateway.ts';
+import { doOnce } from '../once.ts';
+import { type Book, iso, rounded } from '../trading/book.ts';
+import type { World } from '../world.ts';
+import { DUEL, type Plan, type Prize, type Requirement, plans } from './competition-list.ts';
+import { type Contestant, rival, wayTo } from './field.ts';
+import type { LiveSocket } from './live-socket.ts';
+import { refuse } from './refusals.ts';
+import { isAbuser, isVerified } from './rights.ts';
+import type { Social } from './social.ts';
+import { balanceOf, openAccount, tokenRecord } from './social-user.ts';
+
+const money = (amount: number) => ({ amount: rounded(amount, 2), currency: 'USD' });
+
+/** A client's part in a competition. */
+export interface Entry {
+  client: Client;
+  participantId: string;
+  /** Absent once the account is closed. */
+  book?: Book;
+  status: 'Joined' | 'Kicked';
+  /** The last one known of a closed account. */
+  equity: number;
+  maxEquity: number;
+  /** Set when the competition has ended. */
+  finalRank?: number;
+  /** Whose trades the client has paid to see. */
+  revealed: Set<string>;
+}
+
+export interface Competition extends Plan {
+  startsAt: number;
+  endsAt: number;
+  pool: number;
+  entries: Entry[];
+  state: 'upcoming' | 'inProgress' | 'ended';
+  /** Between two alone, and nobody else can join it. */
+  isDuel: boolean;
+}
+
+interface Waiting {
+  id: string;
+  client: Client;
+  competition: Competition;
+  since: number;
+}
+
+export interface Ranked extends Contestant {
+  rank: number;
+  entry?: Entry;
+}
+
+/** All competitions, who takes part, and what becomes of them. */
+export class Competitions {
+  readonly all: Competition[];
+  /** For tests of duels in which nobody answers. */
+  private isAnybodyThere = true;
+  private rush?: NodeJS.Timeout;
+  private readonly world: World;
+  private readonly live: LiveSocket;
+  private readonly rankings = new Map<Competition, { until: number; ranked: Ranked[] }>();
+  private waiting: Waiting[] = [];
+  private duels = 0;
+  private queued = 0;
+  private ticks = 0;
+
+  constructor(world: World, live: LiveSocket) {
+    this.world = world;
+    this.live = live;
+    const now = world.clock.now();
+    this.all = plans.map((plan) => this.plan(plan, now + plan.from));
+    const elena = world.clients.find(({ email }) => email === 'elena.marin@example.com');
+    const book = elena && world.dealing.books.get(70004512);
+    if (book) {
+      this.add('11', { client: elena, book, equity: 10_482.6, maxEquity: 10_622.12 });
+      this.add('15', { client: elena, equity: 8_991.35, maxEquity: 10_004.5, status: 'Kicked' });
+      this.add('18', { client: elena, equity: 9_604.15, maxEquity: 10_310, finalRank: 803 });
+      this.add('19', { client: elena, equity: 10_318, maxEquity: 10_402.2, finalRank: 7 });
+    }
+    world.routines.push(() => this.beat());
+    world.switches.set('opponents', (opponents) => (this.isAnybodyThere = opponents !== 'nobody'));
+    world.switches.set('ranksPerSecond', (perSecond) => {
+      clearInterval(this.rush);
+      if (Number(perSecond)) this.rush = setInterval(() => this.tellRanks(true), SECOND / Number(perSecond)).unref();
+    });
+  }
+
+  find(id: unknown): Competition {
+    const competition = this.all.find((each) => each.id === String(id));
+    if (!competition) throw notFound();
+    return competition;
+  }
+
+  entryOf = ({ entries }: Competition, client: Client): Entry | undefined => entries.find((entry) => entry.client === client);
+
+  equityOf = ({ book, equity }: Entry): number => (book ? this.world.dealing.money.of(book).equity : equity);
+
+  hasTraded = ({ book, equity, maxEquity }: Entry): boolean =>
+    book ? book.deals.length + book.positions.size > 0 || book.account.id === 70004512 : equity !== maxEquity;
+
+  /** Everybody by equity; the same for a second. */
+  ranked(competition: Competition): Ranked[] {
+    const now = Math.min(this.world.clock.now(), competition.endsAt);
+    const known = this.rankings.get(competition);
+    if (known && known.until > now && competition.state !== 'ended') return known.ranked;
+    const others = Array.from({ length: competition.rivals }, (_, at): Contestant =>
+      rival(competition, at, competition.startsAt, now),
+    );
+    const own = competition.entries.map((entry): Contestant & { entry: Entry } => ({
+      ...{ entry, participantId: entry.participantId, userId: String(entry.client.profileId), country: entry.client.country },
+      username: `${entry.client.firstName} ${entry.client.lastName}`,
+      ...{ equity: this.equityOf(entry), hasTradingActivity: this.hasTraded(entry), isDisqualified: entry.status === 'Kicked' },
+    }));
+    const order = ({ isDisqualified, equity }: Contestant) => (isDisqualified ? 0 : equity);
+    const ranked = [...others, ...own].sort((a, b) => order(b) - order(a)).map((each, at): Ranked => ({ ...each, rank: at + 1 }));
+    this.rankings.set(competition, { until: now + SECOND, ranked });
+    return ranked;
+  }
+
+  rankOf = (competition: Competition, entry: Entry): number =>
+    entry.finalRank ?? this.ranked(competition).find((each) => each.entry === entry)?.rank ?? 0;
+
+  total = ({ rivals, entries }: Competition): number => rivals + entries.length;
+
+  prizePool = ({ pool, prizes }: Competition) => ({
+    type: 'fixed',
+    total: money(pool),
+    prizes: prizes.flatMap(([from, to, amount]) =>
+      Array.from({ length: to - from + 1 }, (_, at) => ({ type: 'money', rank: from + at, money: money(amount) })),
+    ),
+  });
+  prizeFor = ({ prizes }: Competition, rank: number): number =>
+    prizes.find(([from, to]: Prize) => from <= rank && rank <= to)?.[2] ?? 0;
+
+  /** What is asked of everybody who joins, and whether this client meets it. */
+  requirements({ requirements }: Competition, client: Client) {
+    const { dealing } = this.world;
+    const sum = client.accounts
+      .filter(({ real, role }) => real && !role)
+      .reduce((all, { id, currency }) => {
+        const book = dealing.books.get(id);
+        return all + (book ? dealing.money.of(book).equity * dealing.money.rate(currency, 'USD', false) : 0);
+      }, 0);
+    const isMet = ({ type, value }: Requirement): boolean => {
+      if (type.startsWith('kycStatus')) return isVerified(client);
+      if (type.startsWith('sumEquity')) return sum >= Number(value);
+      if (type.startsWith('isCountry')) return String(value).split(', ').includes(client.country);
+      return client.accounts.some(({ real, plan }) => real && plan.includes('STANDARD'));
+    };
+    return requirements.map((requirement) => ({ ...requirement, isPassed: isMet(requirement) }));
+  }
+
+  /** Takes the fee out of the wallet and opens the competition's account. */
+  join(competition: Competition, client: Client): Entry {
+    this.pay(client, competition, 'Join');
+    const entry = this.enter(competition, client);
+    this.raisePool(competition, competition.fee);
+    return entry;
+  }
+
+  checkEntry(competition: Competition, client: Client): void {
+    if (isAbuser(client)) throw refuse('ForbiddenAction', {}, 403);
+    if (competition.state === 'ended' || competition.isDuel) throw refuse('CompetitionEnded');
+    if (this.entryOf(competition, client) || this.waits(competition, client)) throw refuse('AlreadyJoined');
+    const requirements = this.requirements(competition, client);
+    if (requirements.some(({ isPassed }) => !isPassed)) throw refuse('RequirementsNotPassed', { requirements });
+    if (competition.type !== 'oneVsOne' && this.total(competition) >= competition.limit) throw refuse('CompetitionFull');
+  }
+
+  /** Everything that competitions cost leaves the wallet here. */
+  pay(client: Client, competition: Competition, what: 'Join' | 'Reveal' | 'Rebuy', amount = competition.fee): void {
+    const { balance } = this.world.wallets.of(client);
+    if (amount > balance) throw refuse('NotEnoughFundsInWallet', { balance: money(balance), fee: money(amount) });
+    if (!amount) return;
+    const about = { Join: 'Entry fee', Reveal: 'Trades revealed', Rebuy: 'Bought in again' }[what];
+    const comment = `ADJ08 Comp ${what} #${competition.id}`;
+    this.world.wallets.move(client, -amount, { type: 'COMPETITIONS', details: `${about}, ${competition.title}`, comment });
+  }
+
+  /** Another try for somebody who was disqualified: the account begins anew. */
+  buyInAgain(competition: Competition, entry: Entry): void {
+    this.pay(entry.client, competition, 'Rebuy');
+    entry.book ??= this.openBook(competition, entry.client);
+    Object.assign(entry.book.account, { balance: competition.deposit, readOnly: competition.state !== 'inProgress' });
+    Object.assign(entry, { status: 'Joined', maxEquity: competition.deposit });
+    this.raisePool(competition, competition.fee);
+  }
+
+  waits = (competition: Competition, client: Client): Waiting | undefined =>
+    this.waiting.find((each) => each.client === client && each.competition === competition);
+
+  /** Waits for an opponent, who may be another client. */
+  match(competition: Competition, client: Client): Waiting {
+    this.pay(client, competition, 'Join');
+    const waiting = { id: `q${++this.queued}`, client, competition, since: this.world.clock.now() };
+    this.waiting.push(waiting);
+    return waiting;
+  }
+
+  record(competition: Competition, client: Client) {
+    const { id, title, type, tier, startsAt, endsAt, duration, limit, deposit, maxLoss, fee, state } = competition;
+    const entry = this.entryOf(competition, client);
+    const waiting = this.waits(competition, client);
+    const equity = entry && this.equityOf(entry);
+    const hasTradingActivity = !!entry && this.hasTraded(entry);
+    return {
+      ...{ id, title, type, tier, status: state, startsAt: iso(startsAt), endsAt: iso(endsAt) },
+      durationInMinutes: (type === 'oneVsOne' ? DUEL.duration : duration) / MINUTE,
+      participantsLimit: limit,
+      participantsCounters: { total: this.total(competition) },
+      ...{ isParticipating: !!entry, isDuel: competition.isDuel },
+      accountSettings: { accountType: 'standard', initialDeposit: deposit },
+      settings: { totalDrawdownEquityPercent: maxLoss },
+      prizeAllocation: { joinFee: money(fee), prize_allocation_type: 'fixed' },
+      prizePool: this.prizePool(competition),
+      _additional: {
+        ...{ prizePool: competition.pool, hasTradingActivity },
+        ...(waiting && { queue: { id: waiting.id, expiresAt: iso(waiting.since + DUEL.wait) } }),
+        ...(entry && {
+          ...{ status: entry.status, currentEquity: equity, maxEquity: entry.maxEquity, participantId: entry.participantId },
+          borderEquity: this.borderOf(competition, entry),
+          rank: entry.status === 'Kicked' ? null : this.rankOf(competition, entry),
+          login: entry.book?.account.id ?? null,
+          state: entry.book && this.stateOf(entry.book),
+          curve: wayTo(deposit, equity ?? deposit, entry.participantId, hasTradingActivity),
+        }),
+      },
+    };
+  }
+
+  row = (competition: Competition, { rank, entry, isDisqualified, ...row }: Ranked) => ({
+    ...{ rank, ...row, avatar: null, isDisqualified, updatedAt: iso(this.world.clock.now()) },
+    result: rounded((row.equity / competition.deposit - 1) * 100, 2),
+    prize: isDisqualified ? 0 : this.prizeFor(competition, rank),
+  });
+
+  borderOf = ({ maxLoss }: Competition, { maxEquity }: Entry): number => rounded(maxEquity * (1 - maxLoss / 100), 2);
+
+  private stateOf(book: Book) {
+    const { free_margin: _, unrealized_pnl: floatingProfitLoss, ...state } = balanceOf(this.world, book);
+    return { ...state, floatingProfitLoss };
+  }
+
+  private plan = (plan: Plan, startsAt: number, isDuel = false): Competition => {
+    const now = this.world.clock.now();
+    const endsAt = startsAt + plan.duration;
+    const pool = plan.prizes.reduce((sum, [from, to, amount]) => sum + (to - from + 1) * amount, 0);
+    const state = now < startsAt ? 'upcoming' : now < endsAt ? 'inProgress' : 'ended';
+    return { ...plan, startsAt, endsAt, pool, entries: [], state, isDuel };
+  };
+
+  private add(id: string, entry: Pick<Entry, 'client' | 'equity' | 'maxEquity'> & Partial<Entry>): void {
+    const { entries } = this.find(id);
+    const participantId = `${id}-c${entry.client.profileId}`;
+    entries.push({ participantId, status: 'Joined', revealed: new Set(), ...entry });
+  }
+
+  private openBook(competition: Competition, client: Client): Book {
+    const { title: name, deposit: balance, state } = competition;
+    return openAccount(this.world, client, { name, role: 'COMPETITION', balance, readOnly: state !== 'inProgress' });
+  }
+
+  private enter(competition: Competition, client: Client): Entry {
+    const { id, deposit } = competition;
+    this.add(id, { client, book: this.openBook(competition, client), equity: deposit, maxEquity: deposit });
+    this.rankings.delete(competition);
+    return competition.entries[competition.entries.length - 1];
+  }
+
+  /** Nine tenths of each fee go to the winners. */
+  private raisePool(competition: Competition, fee: number): void {
+    if (!fee) return;
+    competition.pool = rounded(competition.pool + 0.9 * fee, 2);
+    const { id: competitionId } = competition;
+    const payload = { competitionId, prizePool: this.prizePool(competition) };
+    for (const channel of ['competitions', `competition.${competitionId}`]) this.live.push(channel, 'PPU', payload);
+  }
+
+  private beat(): void {
+    const now = this.world.clock.now();
+    for (const competition of this.all) {
+      if (competition.state === 'upcoming' && now >= competition.startsAt) this.begin(competition);
+      if (competition.state === 'inProgress' && now >= competition.endsAt) this.end(competition);
+      if (competition.state !== 'inProgress') continue;
+      for (const entry of competition.entries) if (entry.book && entry.status === 'Joined') this.guard(competition, entry);
+    }
+    for (const waiting of [...this.waiting]) this.seekOpponent(waiting, now);
+    // Ranks go out every other second.
+    if (++this.ticks % 8 === 0) this.tellRanks();
+  }
+
+  private announce(competition: Competition, code: 'CS' | 'CE'): void {
+    const { id: competitionId, title } = competition;
+    for (const channel of ['competitions', `competition.${competitionId}`])
+      this.live.push(channel, code, { competitionId, title });
+  }
+
+  private begin(competition: Competition): void {
+    competition.state = 'inProgress';
+    for (const { book } of competition.entries) if (book) book.account.readOnly = false;
+    this.announce(competition, 'CS');
+  }
+
+  /** Final ranks, no more trades, and prizes into the wallets. */
+  end(competition: Competition): void {
+    this.rankings.delete(competition);
+    for (const entry of competition.entries) {
+      if (entry.book) this.closeAll(entry.book);
+      entry.equity = this.equityOf(entry);
+    }
+    for (const entry of competition.entries) entry.finalRank = this.rankOf(competition, entry);
+    competition.state = 'ended';
+    for (const entry of competition.entries) {
+      const prize = entry.status === 'Kicked' ? 0 : this.prizeFor(competition, entry.finalRank ?? 0);
+      const details = `${competition.title}, rank ${entry.finalRank}`;
+      const about = { type: 'COMPETITIONS', details, comment: `EXP08 Demo Comp #${competition.id}` };
+      if (prize) this.world.wallets.move(entry.client, prize, about);
+    }
+    this.announce(competition, 'CE');
+  }
+
+  /** An account in which nobody trades any more. */
+  private closeAll(book: Book): void {
+    const { dealing, market } = this.world;
+    for (const { id, instrument } of [...book.positions.values()]) if (market.isOpen(instrument)) dealing.close(book, id);
+    for (const id of [...book.orders.keys()]) dealing.cancel(book, id);
+    book.account.readOnly = true;
+  }
+
+  private guard(competition: Competition, entry: Entry): void {
+    const currentEquity = this.equityOf(entry);
+    entry.maxEquity = Math.max(entry.maxEquity, currentEquity);
+    const borderEquity = this.borderOf(competition, entry);
+    if (currentEquity >= borderEquity || !entry.book) return;
+    entry.status = 'Kicked';
+    this.closeAll(entry.book);
+    this.rankings.delete(competition);
+    const { maxEquity } = entry;
+    const currentValue = rounded((1 - currentEquity / maxEquity) * 100, 2);
+    const payload = { currentEquity, maxEquity, borderEquity };
+    const rule = {
+      name: 'totalDrawdownEquityPercent',
+      targetValue: competition.maxLoss,
+      currentValue,
+      isEligible: false,
+      payload,
+    };
+    this.live.push(`profile.${entry.client.profileId}`, 'UD', { competitionId: competition.id, data: [rule] });
+  }
+
+  private seekOpponent(waiting: Waiting, now: number): void {
+    if (!this.waiting.includes(waiting)) return;
+    const { id: competitionQueueId, client, competition, since } = waiting;
+    const other = this.waiting.find((each) => each !== waiting && each.competition === competition);
+    const tell = ({ client: { profileId } }: Waiting, code: 'OVOM' | 'OVOE', more: object) => {
+      this.live.push(`profile.${profileId}`, code, { profileId, competitionId: competition.id, competitionQueueId, ...more });
+    };
+    if (other || (this.isAnybodyThere && now - since >= DUEL.foundAfter)) {
+      const both = other ? [waiting, other] : [waiting];
+      this.waiting = this.waiting.filter((each) => !both.includes(each));
+      const plan = { ...competition, id: `${competition.id}-${++this.duels}`, duration: DUEL.duration, rivals: 2 - both.length };
+      const duel = this.plan(plan, now, true);
+      this.all.unshift(duel);
+      for (const each of both) this.enter(duel, each.client);
+      for (const each of both) tell(each, 'OVOM', { newCompetitionId: duel.id, competitionQueueId: each.id });
+    } else if (now - since >= DUEL.wait) {
+      this.waiting = this.waiting.filter((each) => each !== waiting);
+      const about = {
+        type: 'COMPETITIONS',
+        details: `Entry fee back, ${competition.title}`,
+        comment: `EXP08 Comp Refund #${competition.id}`,
+      };
+      if (competition.fee) this.world.wallets.move(client, competition.fee, about);
+      tell(waiting, 'OVOE', { expiredAt: iso(now) });
+    }
+  }
+
+  /** The first page of each leaderboard that is watched, and to each client the page with their own row and their rank. */
+  private tellRanks(areFresh = false): void {
+    if (areFresh) this.rankings.clear();
+    const timestamp = this.world.clock.now();
+    for (const competition of this.all) {
+      const { id: competitionId, entries, state } = competition;
+      if (state !== 'inProgress') continue;
+      const watched = this.live.hasListeners(`competition.${competitionId}`);
+      const tell = (page: number, only?: Client) => {
+        const ranked = this.ranked(competition);
+        const meta = { page, last_page: Math.ceil(ranked.length / PER_PAGE), total: ranked.length };
+        const data = ranked.slice((page - 1) * PER_PAGE, page * PER_PAGE).map((each) => this.row(competition, each));
+        this.live.push(`competition.${competitionId}`, 'CR', { competitionId, data, meta, page, timestamp }, only);
+      };
+      if (watched) tell(1);
+      for (const entry of entries) {
+        const { client, maxEquity, status } = entry;
+        if (status === 'Kicked' || !this.live.hasListeners(`profile.${client.profileId}`)) continue;
+        const rank = this.rankOf(competition, entry);
+        if (watched && rank > PER_PAGE) tell(Math.ceil(rank / PER_PAGE), client);
+        this.live.push(`profile.${client.profileId}`, 'PRU', {
+          ...{ competitionId, rank, equity: this.equityOf(entry), timestamp, maxEquity },
+          ...{ hasTradingActivity: this.hasTraded(entry), updatedAt: iso(timestamp) },
+        });
+      }
+    }
+    const types = ['free', 'paid', 'oneVsOne'] as const;
+    const stats = types.map((competitionType) => {
+      const running = this.all.filter(({ type, state }) => type === competitionType && state === 'inProgress');
+      const prizePool = money(running.reduce((sum, { pool }) => sum + pool, 0));
+      const online = running.reduce((sum, each) => sum + this.total(each), 0);
+      return { competitionType, onlineUsers: Math.round(online * (0.3 + 0.01 * (Math.floor(timestamp / 8_000) % 7))), prizePool };
+    });
+    this.live.push('competitions', 'LSU', { stats });
+  }
+}
+
+/** How many rows a page of a leaderboard has. */
+export const PER_PAGE = 50;
+
+/** Competitions to choose from, and taking part in them. */
+export function competitionRoutes(app: FastifyInstance, base: string, { sessions }: World, { competitions }: Social): void {
+  const once = doOnce();
+  const path = `${base}/social-competitions`;
+  const asked = (request: FastifyRequest) => competitions.find((request.params as { id: string }).id);
+
+  app.get(path, (request) => {
+    const client = sessions.clientOf(request);
+    const shown = competitions.all.filter((each) => !each.isDuel || competitions.entryOf(each, client));
+    return { data: shown.map((each) => competitions.record(each, client)) };
+  });
+  app.get(`${path}/:id`, (request) => {
+    const client = sessions.clientOf(request);
+    const competition = asked(request);
+    const requirements = competitions.requirements(competition, client);
+    return { data: { ...competitions.record(competition, client), requirements } };
+  });
+  app.post(`${path}/:id/join`, (request) => {
+    const client = sessions.clientOf(request);
+    return once(client, request, () => {
+      const competition = asked(request);
+      if (competition.type === 'oneVsOne') throw refuse('OpponentNeeded');
+      competitions.checkEntry(competition, client);
+      const { book } = competitions.join(competition, client);
+      return { data: { ...tokenRecord(sessions.replaceTokens(request), (book as Book).account), competitionId: competition.id } };
+    });
+  });
+  app.post(`${path}/:id/match`, (request) => {
+    const client = sessions.clientOf(request);
+    return once(client, request, () => {
+      const competition = asked(request);
+      if (competition.type !== 'oneVsOne') throw refuse('NoDuel');
+      competitions.checkEntry(competition, client);
+      const { id, since } = competitions.match(competition, client);
+      return { data: { competitionQueueId: id, competitionId: competition.id, expiresAt: iso(since + DUEL.wait) } };
+    });
+  });
+  app.post(`${path}/:id/rebuy`, (request) => {
+    const client = sessions.clientOf(request);
+    return once(client, request, () => {
+      const competition = asked(request);
+      const entry = competitions.entryOf(competition, client);
+      if (entry?.status !== 'Kicked' || competition.state !== 'inProgress') throw refuse('RebuyNotPossible');
+      competitions.buyInAgain(competition, entry);
+      return {
+        data: { ...tokenRecord(sessions.replaceTokens(request), (entry.book as Book).account), competitionId: competition.id },
+      };
+    });
+  });
+  // For tests: ends a competition at once.
+  app.post('/stand-in/competitions/:id/end', (request) => {
+    const competition = asked(request);
+    competition.endsAt = Math.min(competition.endsAt, Date.now());
+    if (competition.state !== 'ended') competitions.end(competition);
+    return { data: {} };
+  });
+}

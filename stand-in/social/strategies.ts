@@ -1,0 +1,321 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { type Client, newClient } from '../clients/clients.ts';
+import { HOUR, MINUTE } from '../clock.ts';
+import { bodyOf, notFound } from '../gateway.ts';
+import { type Book, type Deal, type Direction, SIDES, iso, rounded } from '../trading/book.ts';
+import { random, seedOf } from '../random.ts';
+import type { World } from '../world.ts';
+import { pageOf, valuesOf } from './pages.ts';
+import { closeEarlier, openEarlier } from './past.ts';
+import { refuse } from './refusals.ts';
+import { change, curve, drops, months, riskAndTrades, riskOf, startOf } from './results.ts';
+import type { Social } from './social.ts';
+import { type Strategy, handleOf, seedStrategies, translations } from './strategy-list.ts';
+
+/** How often each manager who is copied makes another trade. */
+const PACE = 10 * MINUTE;
+const ICONS: Record<string, string> = {
+  forex: 'fa-solid fa-dollar-sign',
+  metals: 'fa-solid fa-coins',
+  indices: 'fa-solid fa-chart-line',
+  stocks: 'fa-solid fa-building',
+  crypto: 'fa-brands fa-bitcoin',
+  energies: 'fa-solid fa-oil-can',
+  algorithm: 'fa-solid fa-robot',
+};
+
+/** All strategies with the accounts of those who lead them. */
+export class Strategies {
+  readonly all = seedStrategies();
+  private readonly world: World;
+  private readonly watched = new Map<Client, Set<string>>();
+  private readonly turns = new Map<Strategy, number>();
+  private readonly remembered = new Set<Strategy>();
+  private readonly rounds = new Map<Strategy, number>();
+  private readonly falls = new Map<Strategy, { until: number } & ReturnType<typeof drops>>();
+
+  constructor(world: World) {
+    this.world = world;
+    const ivan = world.clients.find(({ email }) => email === 'ivan.invests@example.com');
+    if (!ivan) return;
+    const [lights, desk] = ivan.accounts.filter(({ role }) => role === 'STRATEGY_MANAGER');
+    const description = 'Range trading in euro crosses and gold. No positions over the weekend.';
+    this.add(ivan, lights.id, { name: 'Harbour Lights', description, since: '2023-05-02', investors: 46, invested: 184_300 });
+    this.add(ivan, desk.id, { name: 'Night Desk', growth: -0.12, swing: 0.5, isPrivate: true, isHiddenByRules: true });
+  }
+
+  add(owner: Client, login: number, about: Partial<Strategy> & { name: string }): Strategy {
+    const username = owner.email.split('@')[0].replace('.', '_');
+    const strategy: Strategy = {
+      id: String(1001 + this.all.length),
+      handle: handleOf(about.name),
+      manager: { name: `${owner.firstName} ${owner.lastName}`, username, country: owner.country, bio: '', bioLang: 'en' },
+      categories: ['forex', 'metals'],
+      ...{ growth: 0.08, swing: 0.2, fee: 20, minimum: 200, investors: 0, invested: 0, leverage: 100 },
+      funds: this.world.dealing.books.get(login)?.account.balance ?? 0,
+      since: iso(this.world.clock.now()).slice(0, 10),
+      symbols: ['EURUSD', 'USDJPY'],
+      ...{
+        description: '',
+        descriptionLang: 'en',
+        password: '',
+        isInHallOfFame: false,
+        isPrivate: false,
+        isHiddenByRules: false,
+      },
+      feesDestination: 'account',
+      ...about,
+      login,
+    };
+    this.all.push(strategy);
+    return strategy;
+  }
+
+  /** By its id or its name in addresses; a private one is there for its owner alone. */
+  find(name: unknown, client: Client): Strategy {
+    const strategy = this.all.find(({ id, handle }) => id === name || handle === name);
+    if (!strategy || (strategy.isPrivate && this.ownerOf(strategy) !== client)) throw refuse('StrategyNotFound', {}, 404);
+    return strategy;
+  }
+
+  ownerOf = ({ login }: Strategy): Client | undefined => this.world.dealing.books.get(login ?? 0)?.client;
+
+  watchedBy(client: Client): Set<string> {
+    const ids = this.watched.get(client) ?? new Set();
+    this.watched.set(client, ids);
+    return ids;
+  }
+
+  /** The account in which the manager trades. It is opened, with a past, when somebody first looks. */
+  bookOf(strategy: Strategy): Book {
+    const { dealing } = this.world;
+    const known = dealing.books.get(strategy.login ?? 0);
+    if (known) return known;
+    const { id, name, funds, manager, leverage, since } = strategy;
+    strategy.login = 51_000_000 + Number(id);
+    const [firstName, ...lastNames] = manager.name.split(' ');
+    const book = dealing.open(newClient({ firstName, lastName: lastNames.join(' ') }), {
+      ...{ id: strategy.login, name, real: true, currency: 'USD', decimals: 2, leverage, plan: 'STANDARD', platform: 'MT5' },
+      ...{ role: 'STRATEGY_MANAGER', readOnly: false, balance: funds, credit: 0, opened: since },
+    });
+    strategy.symbols.slice(0, 4).forEach((_, at) => {
+      const { instrument, direction, volume, by } = this.nextTrade(strategy);
+      openEarlier(this.world, book, { instrument, direction, volume }, 2 + 30 * by(at + 4));
+    });
+    return book;
+  }
+
+  /** Trades that were over before the gateway started; worked out when somebody asks for them. */
+  pastOf(strategy: Strategy): Deal[] {
+    const book = this.bookOf(strategy);
+    if (this.remembered.has(strategy) || this.world.clients.includes(book.client)) return book.deals;
+    this.remembered.add(strategy);
+    for (let past = 0; past < 12; past++) {
+      const { instrument, volume, by } = this.nextTrade(strategy);
+      const closeTime = this.world.clock.now() - (past + by(4)) * 9 * HOUR;
+      closeEarlier(this.world, book, { instrument, volume, hasWon: by(5) < 0.6, closeTime, hours: 1 + 20 * by(6) });
+    }
+    return book.deals.sort((a, b) => b.closeTime - a.closeTime);
+  }
+
+  /** The manager gives up the oldest position and takes another one. */
+  turn(strategy: Strategy): void {
+    const { dealing, market } = this.world;
+    const book = this.bookOf(strategy);
+    const [oldest] = [...book.positions.values()].filter(({ instrument }) => market.isOpen(instrument));
+    if (oldest) dealing.close(book, oldest.id);
+    const { instrument, direction, volume } = this.nextTrade(strategy);
+    if (!market.isOpen(instrument)) return;
+    dealing.buyOrSell(book, { instrument, direction, volume, comment: '', stopLoss: 0, takeProfit: 0 });
+  }
+
+  /** Managers whom test clients copy trade by themselves, each at moments of their own. */
+  beat(copied: Iterable<Strategy>): void {
+    const now = this.world.clock.now();
+    for (const strategy of copied) {
+      const round = Math.floor((now + Number(strategy.id) * 37 * MINUTE) / PACE);
+      const last = this.rounds.get(strategy) ?? round;
+      this.rounds.set(strategy, round);
+      if (round > last && !this.world.clients.includes(this.ownerOf(strategy) as Client)) this.turn(strategy);
+    }
+  }
+
+  private nextTrade(strategy: Strategy) {
+    const { dealing, market } = this.world;
+    const turn = (this.turns.get(strategy) ?? 0) + 1;
+    this.turns.set(strategy, turn);
+    const by = (place: number) => random(seedOf(strategy.handle), turn * 16 + place);
+    const instrument = market.instruments.get(strategy.symbols[turn % strategy.symbols.length]);
+    if (!instrument) throw notFound();
+    const direction: Direction = by(1) < 0.5 ? 'BUY' : 'SELL';
+    const price = market.quote(instrument)[SIDES[direction].open];
+    const lot =
+      dealing.money.rate(instrument.marginCurrency, 'USD', true) *
+      instrument.contractSize *
+      (instrument.profitMode === 'FOREX' ? 1 : price);
+    const volume = Math.max(instrument.minVolume, rounded((strategy.funds * (0.8 + 2 * by(2))) / lot, 2));
+    return { instrument, direction, volume, by };
+  }
+
+  /** The largest drop, worked out once an hour. */
+  dropsOf(strategy: Strategy) {
+    const now = this.world.clock.now();
+    const known = this.falls.get(strategy);
+    if (known && known.until > now) return known;
+    const found = { ...drops(strategy, now), until: now + HOUR };
+    this.falls.set(strategy, found);
+    return found;
+  }
+
+  brief = ({ id, handle, name, manager, categories, isInHallOfFame }: Strategy) => ({
+    ...{ id, handle, name, isInHallOfFame },
+    categories: categories.map((category) => ({ name: category, icon: ICONS[category] })),
+    user: { ...manager, handle: manager.username, avatar: null },
+  });
+
+  record(strategy: Strategy, client: Client, period?: unknown) {
+    const now = this.world.clock.now();
+    const from = startOf(strategy, period, now);
+    const { largest, time } = this.dropsOf(strategy);
+    const { fee, minimum, leverage, funds, investors, invested, since, description, descriptionLang } = strategy;
+    const isOwn = this.ownerOf(strategy) === client;
+    return {
+      ...this.brief(strategy),
+      ...{ description, descriptionLang, since, investors, invested, currency: 'USD', managerFunds: funds },
+      ...{ leverage: `1:${leverage}`, commission: fee, minimumInvestment: minimum, isOwn },
+      isPasswordProtected: !!strategy.password,
+      isInWatchlist: this.watchedBy(client).has(strategy.id),
+      risk: riskOf(largest),
+      largestDrop: { percent: largest, date: iso(time).slice(0, 10) },
+      result: change(strategy, from, now),
+      curve: curve(strategy, from, now),
+      ...(isOwn && { login: strategy.login, isPrivate: strategy.isPrivate, isHiddenByRules: strategy.isHiddenByRules }),
+    };
+  }
+}
+
+type Shown = ReturnType<Strategies['record']>;
+const SORTS: Record<string, (shown: Shown) => number | string> = {
+  largestDrop: ({ largestDrop }) => -largestDrop.percent,
+  result: ({ result }) => result,
+  investors: ({ investors }) => investors,
+  invested: ({ invested }) => invested,
+  commission: ({ commission }) => commission,
+  minimumInvestment: ({ minimumInvestment }) => minimumInvestment,
+  name: ({ name }) => name,
+};
+const LISTS: Record<string, (shown: Shown) => boolean> = {
+  lowDrawdown: ({ risk }) => risk === 'LOW',
+  slowAndSteady: ({ risk, result }) => risk !== 'HIGH' && result > 0 && result < 12,
+  highWinRatio: ({ id }) => Number(id) % 3 === 0,
+  lowFees: ({ commission }) => commission <= 12,
+  mostInvested: ({ invested }) => invested >= 1_000_000,
+  bestPerformers: ({ result }) => result >= 15,
+  watchlist: ({ isInWatchlist }) => isInWatchlist,
+};
+
+/** Finding, watching and judging strategies. */
+export function strategyRoutes(app: FastifyInstance, base: string, { clock, dealing, sessions }: World, social: Social): void {
+  const { strategies, copies } = social;
+  const asked = (request: FastifyRequest) => strategies.find((request.params as { id: string }).id, sessions.clientOf(request));
+  const periodOf = (request: FastifyRequest) => (request.query as { period?: string }).period;
+
+  app.get(`${base}/strategies`, (request) => {
+    const client = sessions.clientOf(request);
+    const {
+      search = '',
+      list = '',
+      mine,
+      maxFee,
+      maxMinimum,
+      sort = 'largestDrop',
+      order = 'asc',
+    } = request.query as Record<string, string>;
+    const [risks, categories] = [valuesOf(request, 'risk'), valuesOf(request, 'category')];
+    const words = search.toLowerCase();
+    const found = strategies.all
+      .filter((strategy) =>
+        mine === 'true' ? strategies.ownerOf(strategy) === client : !strategy.isPrivate && !strategy.isHiddenByRules,
+      )
+      .filter(({ name, manager }) => `${name} ${manager.name} ${manager.username}`.toLowerCase().includes(words))
+      .filter((strategy) => !categories.length || categories.some((category) => strategy.categories.includes(category)))
+      .map((strategy) => strategies.record(strategy, client, periodOf(request) ?? '1Y'))
+      .filter((shown) => (LISTS[list] ?? (() => true))(shown) && (!risks.length || risks.includes(shown.risk)))
+      .filter(
+        ({ commission, minimumInvestment }) =>
+          commission <= (Number(maxFee) || 100) && minimumInvestment <= (Number(maxMinimum) || Infinity),
+      );
+    const by = SORTS[sort] ?? SORTS.largestDrop;
+    const way = order === 'desc' ? -1 : 1;
+    found.sort((a, b) => (by(a) < by(b) ? -way : by(a) > by(b) ? way : 0));
+    const { data, meta } = pageOf(request, found, 20);
+    return { data: data.map((shown) => ({ ...shown, isCopied: copies.isCopying(client, shown.id) })), meta };
+  });
+
+  app.get(`${base}/strategies/:id`, (request) => {
+    const client = sessions.clientOf(request);
+    const strategy = asked(request);
+    const isCopied = copies.isCopying(client, strategy.id);
+    return { data: { ...strategies.record(strategy, client, periodOf(request)), isCopied } };
+  });
+
+  app.get(`${base}/strategies/:id/statistics`, (request) => {
+    const strategy = asked(request);
+    const now = clock.now();
+    const from = startOf(strategy, periodOf(request), now);
+    const { largest, time } = strategies.dropsOf(strategy);
+    const shares = strategy.symbols.map((_, at) => 1 / (at + 1.2));
+    const whole = shares.reduce((sum, share) => sum + share);
+    return {
+      data: {
+        ...{ from: iso(from), to: iso(now), result: change(strategy, from, now), curve: curve(strategy, from, now, 240) },
+        largestDrop: { percent: largest, date: iso(time).slice(0, 10) },
+        risk: { score: riskOf(largest), ...riskAndTrades(strategy, now).risk },
+        trades: riskAndTrades(strategy, now).trades,
+        months: months(strategy, now),
+        allocation: strategy.symbols.map((symbol, at) => ({ symbol, percent: rounded((shares[at] / whole) * 100, 1) })),
+      },
+    };
+  });
+
+  app.get(`${base}/strategies/:id/positions`, (request) => {
+    const strategy = asked(request);
+    const book = strategies.bookOf(strategy);
+    if ((request.query as { status?: string }).status === 'closed') {
+      return pageOf(
+        request,
+        strategies.pastOf(strategy).map((deal) => copies.dealRecord(book, deal)),
+        20,
+      );
+    }
+    return { data: [...book.positions.values()].map((position) => copies.positionRecord(book, position)) };
+  });
+
+  app.get(`${base}/strategies/:id/translation`, (request) => {
+    const { description, manager } = asked(request);
+    return { data: { user: { bio: translations[manager.bio] ?? manager.bio }, strategy: { description } } };
+  });
+
+  for (const method of ['PUT', 'DELETE'] as const) {
+    app.route({
+      method,
+      url: `${base}/user/watchlist/:id`,
+      handler: (request) => {
+        const watched = strategies.watchedBy(sessions.clientOf(request));
+        if (method === 'PUT') watched.add(asked(request).id);
+        else watched.delete(asked(request).id);
+        return { data: { watchlist: [...watched] } };
+      },
+    });
+  }
+
+  // For tests: the manager makes another trade at once.
+  app.post('/stand-in/strategies/:id/turn', (request) => {
+    const { id } = request.params as { id: string };
+    const strategy = strategies.all.find((each) => each.id === id || each.handle === id);
+    if (!strategy) throw notFound();
+    strategies.turn(strategy);
+    copies.beat();
+    return { data: { positions: dealing.books.get(strategy.login ?? 0)?.positions.size, asked: bodyOf(request) } };
+  });
+}
