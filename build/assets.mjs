@@ -15,7 +15,9 @@ const workers = {
 
 /** Those that have texts: to add a language is to add its files. */
 export const readLanguages = async () =>
-  (await import('../libs/core/config/src/languages.ts')).LANGUAGES.filter(({ code }) => existsSync(`shell/i18n/${code}.json`));
+  (await import('../libs/core/config/src/languages.ts')).LANGUAGES.filter(
+    ({ code }) => code === 'en' || existsSync(`languages/${code}.json`),
+  );
 
 async function writeWorker(input, file, define = {}) {
   const worker = await rolldown({ input, tsconfig: 'tsconfig.json', logLevel: 'silent', transform: { define } });

@@ -8,7 +8,7 @@ import {
   provideEnvironmentInitializer,
 } from '@angular/core';
 import { TitleStrategy } from '@angular/router';
-import { provideTransloco } from '@jsverse/transloco';
+import { TRANSLOCO_TRANSPILER, provideTransloco } from '@jsverse/transloco';
 import { provideAuthService } from '@members-area/auth';
 import { provideRequestChain } from '@members-area/interceptors';
 import { APP_NAME, APP_REVISION, APP_VERSION, LANGUAGES, REMOTE_BASE_URL_TOKEN, environment, settings } from '@wv/core/config';
@@ -23,6 +23,7 @@ import { LastErrorHandler } from './error-handler';
 import { keepGlobalsFromContent } from './outside-globals';
 import { pageLanguage } from './page-language';
 import { PageTitles } from './page-titles';
+import { PluralTranspiler } from './plurals';
 import { TextsLoader, receiveTexts } from './texts-loader';
 import { WebsiteAddresses } from './website-addresses';
 
@@ -53,6 +54,7 @@ export function provideMembersArea(applicationName: string, { revision, version 
       inject(BroadcastChannelService).init();
       inject(AppDirectionality).setDirection(LANGUAGES.find(({ code }) => code === pageLanguage())?.dir ?? 'ltr');
     }),
+    { provide: TRANSLOCO_TRANSPILER, useClass: PluralTranspiler },
     { provide: ErrorHandler, useExisting: LastErrorHandler },
     { provide: TitleStrategy, useExisting: PageTitles },
     { provide: UrlInformationService, useExisting: WebsiteAddresses },
