@@ -25,6 +25,7 @@ import { map, startWith } from 'rxjs';
 
 const ENDS = {
   done: 'myWallet_success_theRequestedFunds',
+  already: 'myWallet_alreadyTransferred',
   refused: 'myWallet_weAreExperiencing',
   outdated: 'myWallet_balanceChanged',
   unread: 'myWallet_balanceUnread',
@@ -148,7 +149,7 @@ export class TransferPage implements OnInit {
     const end = await this.transfers.transfer(request, this.balance().amount);
     if (end === 'left') return;
     const content = this.texts.translate<string>(ENDS[end], { account_id: toAccount.name });
-    if (end === 'done') this.notifications.success({ content });
+    if (end === 'done' || end === 'already') this.notifications.success({ content });
     else this.notifications.warning({ content, options: { persist: end === 'unknown' } });
     const canTryAgain = end === 'refused' || end === 'unread';
     if (!canTryAgain && !this.lifetime.destroyed) await this.nav.pop();

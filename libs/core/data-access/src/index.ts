@@ -20,6 +20,7 @@ export * from './order-reference';
 export * from './push-platform';
 export * from './not-sent';
 export * from './schema-validator.service';
+export * from './sent-orders';
 export * from './server-time.service';
 export * from './spending';
 export * from './url-information.service';

@@ -1,11 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { Commands, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { map } from 'rxjs';
 import { WalletApiService } from './wallet-api.service';
-import type { WalletTransferRequest } from './wallet-records';
+import { WalletTransactionKind, type WalletTransferRequest } from './wallet-records';
 import { WalletStore, WalletTransactionsStore } from './wallet.store';
 
-const PURSE = 'wallet transfer';
+/** All that is paid out of the wallet: whoever spends from it names this purse. */
+export const PURSE = 'wallet';
 
 /** Moves money from the wallet to trading accounts. */
 @Service()
@@ -24,17 +26,29 @@ export class WalletTransfers {
 
   /** @param seen What the wallet held when the client chose the amount. */
   async transfer(request: WalletTransferRequest, seen: number): Promise<SpendingEnd['end']> {
-    const balance = () => this.wallet.summary()?.totalBalance.amount ?? 0;
+    const { accountId, amount } = request;
     const { end } = await this.spend({
       purse: PURSE,
-      order: JSON.stringify(request),
-      seen,
-      read: balance,
-      reload: this.wallet.reloadStream(),
+      order: `transfer ${accountId} ${amount}`,
+      isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary?.totalBalance.amount === seen)),
       send: (reference) => this.api.submitWithdrawal(request, reference),
-      isSpent: () => balance() < seen,
+      isSpent: ({ time }) =>
+        this.transactions
+          .reloadStream()
+          .pipe(
+            map(({ transactions = [] }) =>
+              transactions.some(
+                (transaction) =>
+                  transaction.kind === WalletTransactionKind.WITHDRAWAL &&
+                  transaction.tradingAccount?.id === accountId &&
+                  transaction.amount.value === amount &&
+                  Date.parse(transaction.time) >= time,
+              ),
+            ),
+          ),
     });
     if (end === 'left') return end;
+    this.wallet.reload();
     this.transactions.reload();
     if (end === 'done') this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
     return end;

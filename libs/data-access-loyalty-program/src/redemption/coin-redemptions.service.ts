@@ -1,10 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { Commands, type Spending, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { of, switchMap, tap } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { priceOf } from '../marketplace/marketplace-records';
 import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { type LoyaltyInformation, WVCTransactionType } from '../programme/loyalty-records';
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
 
@@ -32,40 +33,50 @@ export class CoinRedemptions {
 
   /** @param received In dollars, as the client has seen it; nothing for a reward. */
   redeem(kind: RedemptionKind, request: RedemptionRequest, received?: number): Promise<RedemptionEnd> {
-    const { amount } = request;
+    const { amount, tradingAccountId, description } = request;
+    const isWorthAsMuch = () => received === undefined || Math.abs(this.information.worthOf(amount, kind) - received) < TOLERANCE;
     return this.spend(amount, {
-      order: JSON.stringify([kind, request]),
-      isAsShown: () => received === undefined || Math.abs(this.information.worthOf(amount, kind) - received) < TOLERANCE,
-      reload: this.information.reloadStream(),
+      order: JSON.stringify([kind, amount, tradingAccountId, description]),
+      isAsShown: this.information.reloadStream().pipe(map(isWorthAsMuch)),
       send: (reference) => this.api.redeemWvc(kind, request, reference),
     });
   }
 
   /** @param price In coins, as the client has seen it. */
   redeemItem(id: string, price = 0): Promise<RedemptionEnd> {
-    let current: number | undefined;
-    const readPrice = () =>
-      this.marketplace.getMarketplaceItemDetails(id).pipe(tap(({ data }) => (current = priceOf(data) ?? 0)));
+    const item = this.marketplace.getMarketplaceItemDetails(id);
     return this.spend(price, {
       order: JSON.stringify(['item', id]),
-      isAsShown: () => current === price,
-      // Once it has been paid, the price doesn't matter any more.
-      reload: this.information.reloadStream().pipe(switchMap((answer) => (current === undefined ? readPrice() : of(answer)))),
+      isAsShown: this.information.reloadStream().pipe(
+        switchMap(() => item),
+        map(({ data }) => (priceOf(data) ?? 0) === price),
+      ),
       send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
     });
   }
 
-  private async spend(
-    coins: number,
-    spending: Pick<Spending, 'order' | 'isAsShown' | 'reload' | 'send'>,
-  ): Promise<RedemptionEnd> {
+  private async spend(coins: number, spending: Pick<Spending, 'order' | 'isAsShown' | 'send'>): Promise<RedemptionEnd> {
     // All that the client has ever redeemed: unlike the balance, only a redemption changes it.
-    const read = () => this.information.loyaltyStatus().totalRedeemedCoins;
-    const seen = read();
-    const isSpent = () => coins > 0 && read() >= seen + coins;
-    const ended = await this.spendOnce({ purse: PURSE, seen, read, isSpent, ...spending });
+    const redeemed = () => this.information.loyaltyStatus().totalRedeemedCoins;
+    const seen = redeemed();
+    const ended = await this.spendOnce({
+      ...spending,
+      purse: PURSE,
+      isAsShown: spending.isAsShown.pipe(map((isAsShown) => isAsShown && redeemed() === seen)),
+      isSpent: ({ time }) =>
+        this.information.reloadStream().pipe(
+          map(() => {
+            const isThisOne = ({ type, totalWVCs, transactionDateTime }: LoyaltyInformation['transactions'][number]) =>
+              type === WVCTransactionType.Redeemed && totalWVCs === coins && Date.parse(transactionDateTime) >= time;
+            return coins > 0 && (redeemed() >= seen + coins || this.information.transactions().some(isThisOne));
+          }),
+        ),
+    });
     if (ended.end === 'refused') return { end: 'refused', reason: typeOfRefusal(ended.error) };
-    if (ended.end === 'done') this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
+    if (ended.end === 'done') {
+      this.information.reload();
+      this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arose
+    }
     return ended;
   }
 }

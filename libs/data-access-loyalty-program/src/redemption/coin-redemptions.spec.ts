@@ -47,31 +47,29 @@ async function setUp() {
     ],
   });
   const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(LoyaltyInformationStore)];
-  const settle = () => new Promise((resolve) => setTimeout(resolve));
-  const answer = async (available: number, redeemed: number, rate = 0.025) => {
-    await settle();
-    http.expectOne(({ url }) => url === INFORMATION).flush(information(available, redeemed, rate));
-    await settle();
-  };
+  /** Requests leave once the browser has sealed the order's note. */
+  const expectRequest = (path: string) => vi.waitFor(() => http.expectOne(({ url }) => url.endsWith(path)));
+  const answer = async (available: number, redeemed: number, rate = 0.025) =>
+    (await expectRequest(INFORMATION)).flush(information(available, redeemed, rate));
   store.load();
   await answer(400, 50);
   const answerItem = async (price: number) => {
     const header = { type: 'header', imageUri: '', additionalText: '', price };
     const data = { id: 'analysis', title: 'Analysis', disabled: false, sections: [header] };
-    http.expectOne(({ url }) => url.endsWith('/marketplace-items/analysis')).flush({ data });
-    await settle();
+    (await expectRequest('/marketplace-items/analysis')).flush({ data });
   };
-  return { answer, answerItem, clientId, http, store, settle, redemptions: TestBed.inject(CoinRedemptions) };
+  return { answer, answerItem, clientId, expectRequest, http, store, redemptions: TestBed.inject(CoinRedemptions) };
 }
 
+afterEach(() => localStorage.clear());
+
 it('spends coins once however often the button is pressed, after a look at the balance', async () => {
-  const { answer, http, redemptions } = await setUp();
+  const { answer, expectRequest, http, redemptions } = await setUp();
   const ends = Promise.all([redemptions.redeem('cash', ORDER), redemptions.redeem('cash', ORDER)]);
   await answer(400, 50);
-  http.expectOne(REDEMPTION).flush(done);
+  (await expectRequest(REDEMPTION)).flush(done);
   expect(await ends).toEqual([{ end: 'done' }, { end: 'done' }]);
-  await answer(300, 150);
-  http.verify();
+  http.expectNone(REDEMPTION);
 });
 
 it('sends nothing when coins were redeemed elsewhere since the client saw the balance', async () => {
@@ -86,33 +84,40 @@ it.each([
   { coins: 'as much as before', rate: 0.025, sent: 1 },
   { coins: 'less than the client was shown', rate: 0.02, sent: 0 },
 ])('redeems coins only for the money that the client saw: they bring $coins', async ({ rate, sent }) => {
-  const { answer, http, redemptions } = await setUp();
+  const { answer, expectRequest, http, redemptions } = await setUp();
   const ended = redemptions.redeem('cash', ORDER, 2.5);
   await answer(412.35, 50, rate);
-  const requests = http.match(REDEMPTION);
-  expect(requests).toHaveLength(sent);
-  requests.forEach((request) => request.flush(done));
+  if (sent) (await expectRequest(REDEMPTION)).flush(done);
   expect(await ended).toEqual({ end: sent ? 'done' : 'outdated' });
+  http.expectNone(REDEMPTION);
 });
 
 it.each([
-  { state: 'gone', redeemed: 150, end: 'done' },
-  { state: 'still there', redeemed: 50, end: 'unknown' },
+  { state: 'gone', redeemed: 150, end: { end: 'done' } },
+  { state: 'still there', redeemed: 50, end: { end: 'unknown', reference: expect.any(String) } },
 ])('reads the balance after a lost answer: the coins are $state', async ({ redeemed, end }) => {
-  const { answer, http, redemptions } = await setUp();
+  vi.useFakeTimers();
+  const { answer, expectRequest, http, redemptions } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400, 50);
-  http.expectOne(REDEMPTION).error(new ProgressEvent('error'));
+  (await expectRequest(REDEMPTION)).error(new ProgressEvent('error'));
   expect(redemptions.isRunning()).toBe(true);
-  await answer(450 - redeemed, redeemed);
-  expect(await ended).toEqual({ end });
+  let isOver = false;
+  void ended.then(() => (isOver = true));
+  while (!isOver) {
+    const requests = http.match(({ url }) => url === INFORMATION);
+    requests.forEach((request) => request.flush(information(450 - redeemed, redeemed, 0.025)));
+    await vi.advanceTimersByTimeAsync(1_000);
+  }
+  vi.useRealTimers();
+  expect(await ended).toEqual(end);
 });
 
 it('takes an unreadable success for what it may be: coins spent', async () => {
-  const { answer, http, redemptions } = await setUp();
+  const { answer, expectRequest, redemptions } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400, 50);
-  http.expectOne(REDEMPTION).flush({ data: 'done' });
+  (await expectRequest(REDEMPTION)).flush({ data: 'done' });
   await answer(300, 150);
   expect(await ended).toEqual({ end: 'done' });
 });
@@ -127,39 +132,23 @@ it('buys nothing whose price has changed', async () => {
 });
 
 it('takes an item for bought when its price is gone, though the answer speaks of something else', async () => {
-  const { answer, answerItem, http, redemptions } = await setUp();
+  const { answer, answerItem, expectRequest, redemptions } = await setUp();
   const ended = redemptions.redeemItem('analysis', 300);
   await answer(400, 50);
   await answerItem(300);
-  const sent = http.expectOne('/pubapi/loyalty/v1/loyalty-program/v3/redeem/marketplace');
+  const sent = await expectRequest('/v3/redeem/marketplace');
   expect(sent.request.body).toEqual({ marketplaceItemId: 'analysis' });
   sent.flush(done);
   await answer(100, 350);
   expect(await ended).toEqual({ end: 'done' });
 });
 
-it('repeats a lost order under its reference, so that the gateway knows it again', async () => {
-  const { answer, http, redemptions } = await setUp();
-  const references: unknown[] = [];
-  for (const _ of [1, 2]) {
-    const ended = redemptions.redeem('cash', ORDER);
-    await answer(400, 50);
-    const sent = http.expectOne(REDEMPTION);
-    references.push(sent.request.headers.get('vz-reference-id'));
-    sent.error(new ProgressEvent('error'));
-    await answer(400, 50);
-    await ended;
-    await new Promise((resolve) => setTimeout(resolve, 600)); // else it counts as a double press
-  }
-  expect(references[0]).toBe(references[1]);
-});
-
 it('tells the reason of a refusal', async () => {
-  const { answer, http, redemptions } = await setUp();
+  const { answer, expectRequest, redemptions } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400, 50);
   const body = { error: { title: 'No', type: 'redemptionLimitReached' } };
-  http.expectOne(REDEMPTION).flush(body, { status: 400, statusText: 'Bad Request' });
+  (await expectRequest(REDEMPTION)).flush(body, { status: 400, statusText: 'Bad Request' });
   expect(await ended).toEqual({ end: 'refused', reason: 'redemptionLimitReached' });
 });
 

@@ -5,6 +5,7 @@ import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 
 const ENDS = {
+  already: 'loyalty_already_redeemed',
   outdated: 'loyalty_balance_changed',
   unread: 'loyalty_balance_unread',
   unknown: 'loyalty_outcome_unknown',
