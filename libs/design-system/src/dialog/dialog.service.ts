@@ -9,6 +9,8 @@ export interface DialogResult<Data> {
 }
 
 export interface DialogOptions {
+  /** To find the dialog again, in order to close it. */
+  id?: string;
   cssClass?: string;
   /** False for a dialog that may be left only by its own buttons. */
   canDismiss?: boolean;
@@ -36,19 +38,21 @@ export class DialogService {
     return closed;
   }
 
-  /** Closes the dialog on top. */
-  async close(data?: unknown, role?: string): Promise<void> {
-    await this.modals.dismiss(data, role);
+  /** Closes the dialog on top, or the one with this id if it is open. */
+  async close(data?: unknown, role?: string, id?: string): Promise<void> {
+    if (id) await (document.getElementById(id) as HTMLIonModalElement | null)?.dismiss(data, role);
+    else await this.modals.dismiss(data, role);
   }
 
   private async show<Data>(
     component: Type<unknown>,
     inputs: Record<string, unknown>,
-    { cssClass, canDismiss = true, lifetime }: DialogOptions,
+    { id, cssClass, canDismiss = true, lifetime }: DialogOptions,
   ) {
     const modal = await this.modals.create({
       component,
       componentProps: inputs,
+      ...(id && { id }),
       cssClass: ['wv-dialog', cssClass ?? ''].filter(Boolean),
       backdropDismiss: canDismiss,
       ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),

@@ -22,7 +22,7 @@ interface NativeAnalytics {
 
 export interface TagEvent {
   event: string;
-  eventValue: string;
+  eventValue?: string;
   enhanced_conversions?: Record<string, unknown>;
   [field: string]: unknown;
 }

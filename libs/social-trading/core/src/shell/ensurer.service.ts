@@ -1,0 +1,14 @@
+import { Service } from '@angular/core';
+
+const shared = globalThis as { __effectsRegistrySTnC?: Set<string> };
+
+/** Lets what is to run once in a window run once, whichever application asks first. */
+@Service()
+export class EnsurerService {
+  private readonly names = (shared.__effectsRegistrySTnC ??= new Set());
+
+  /** True for the first who asks under this name. */
+  ensureSingleton(name: string): boolean {
+    return !this.names.has(name) && !!this.names.add(name);
+  }
+}

@@ -1,0 +1,35 @@
+import { Service, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { escapeMarkup, escapeParameters } from '@wv/core/util';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+
+type Parameters = Record<string, unknown>;
+
+/** The toasts of copy trading and competitions: a title in bold, then a message, both by their keys. */
+@Service()
+export class ToasterNotificationService {
+  private readonly toasts = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+
+  /** @param isRaw The message is no key: it is shown as it is. */
+  openSuccessToaster(message?: string, title = 'common.success', parameters?: Parameters, isRaw?: boolean): void {
+    this.toasts.success({ content: this.write(message, title, parameters, isRaw) });
+  }
+  openErrorToaster(message?: string, title?: string, parameters?: Parameters): void {
+    this.toasts.error({ content: this.write(message, title, parameters) });
+  }
+  openInfoToaster(message?: string, title?: string, parameters?: Parameters): void {
+    this.toasts.warning({ content: this.write(message, title, parameters) });
+  }
+  openCustomToaster(message?: string, title = 'common.success', parameters?: Parameters, isRaw?: boolean): void {
+    this.toasts.warning({ content: this.write(message, title, parameters, isRaw) });
+  }
+
+  private write(message = '', title = '', parameters?: Parameters, isRaw = false): string {
+    const read = (key: string) => (key ? this.texts.translate(key, escapeParameters(parameters)) : '');
+    const text = isRaw ? escapeMarkup(message) : read(message);
+    // Some texts name another one.
+    const shown = !isRaw && text.includes('error.') ? read(text) : text;
+    return title ? `<b>${read(title)}: </b> ${shown}` : shown;
+  }
+}
