@@ -25,17 +25,35 @@ const ends = new Set();
 /** Names that are certainly keys. */
 const translated = new Set();
 
+/** Tables of keys, by name. Pages find the texts of the gateway's values in them. */
+const tables = new Map();
+const keyTables = globSync('libs/social-trading/core/src/keys/*-keys.ts');
+for (const file of keyTables) {
+  const source = readFileSync(file, 'utf8');
+  const words = [...source.matchAll(/keys\(\s*'([\w.]+)',\s*['`]([^'`]+)/g)].flatMap(([, group, members]) =>
+    members.match(/\S+/g).map((member) => `${group}.${member}`),
+  );
+  const others = source.match(/(?<=: ')[\w.:]+(?=')/g) ?? [];
+  tables.set(/export const (\w+)/.exec(source)[1], [...words, ...others]);
+}
+const groups = new Set([...tables.values()].flat().map((key) => key.replace(/\w+:?$/, '')));
+/** The tables that some page looks into. */
+const consulted = new Set();
+
 for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
-  exclude: ['**/node_modules/**', '**/*.{spec,gallery}.ts'],
+  exclude: ['**/node_modules/**', '**/*.{spec,gallery}.ts', ...keyTables],
 })) {
   const source = readFileSync(file, 'utf8');
+  for (const [name] of source.matchAll(/\b\w+Keys\b/g)) if (tables.has(name)) consulted.add(name);
+  // In double quotes, templates have expressions, as in "setting.enabled".
+  for (const [name, group] of source.matchAll(/(?<=')([\w.]+\.)\w+(?=')/g)) if (groups.has(group)) translated.add(name);
   const [, remote] = /^remotes\/([^/]+)/.exec(file) ?? [];
   for (const [name] of source.matchAll(/(?<=['"`])[\w .]+(?=['"`])/g)) {
     // An application that reads its own file of texts needs no name before the key.
     named.set(english.has(`${remote}.${name}`) ? `${remote}.${name}` : name, file);
     if (name.startsWith('.')) ends.add(name);
   }
-  for (const [beginning] of source.matchAll(/(?<=['"`])[a-z][\w.]*_(?=\$\{|['"] \+)/g)) beginnings.add(beginning);
+  for (const [beginning] of source.matchAll(/(?<=['"`])[a-z][\w.]*[_.](?=\$\{|['"] \+)/gi)) beginnings.add(beginning);
   for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| transloco/g)) translated.add(key);
   for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
 }
@@ -47,8 +65,12 @@ for (const file of globSync('stand-in/content/*.ts')) {
 }
 
 test('every text is used', () => {
+  const inTables = new Set([...consulted].flatMap((name) => tables.get(name)));
   const isUsed = (key) =>
-    named.has(key) || ends.has(/\..*/.exec(key)?.[0]) || [...beginnings].some((beginning) => key.startsWith(beginning));
+    named.has(key) ||
+    inTables.has(key) ||
+    ends.has(/\..*/.exec(key)?.[0]) ||
+    [...beginnings].some((beginning) => key.startsWith(beginning));
   const unused = [...english.keys()].filter((key) => !isUsed(key));
   expectNone(
     unused,
@@ -90,11 +112,19 @@ test('every text has an Arabic one with the same values in it', () => {
 });
 
 test('a built file imports the texts it shows', () => {
-  const homes = { trade_buy: 'trading-screens', theme_dark: 'profile-screens', news: 'news', 'coins.other': 'loyalty' };
+  const homes = {
+    trade_buy: 'trading-screens',
+    theme_dark: 'profile-screens',
+    news: 'news',
+    'coins.other': 'loyalty',
+    'competitions.ended': 'competitions',
+  };
   const cases = {
     'pipe(1, 2, "trade_buy")': ['texts/trading-screens'],
     'translate(`theme_${name}`)': ['texts/profile-screens'],
     "translate('theme_' + name)": ['texts/profile-screens'],
+    "translate('competitions.' + status)": ['texts/competitions'],
+    "import { keys } from './keys';\nexport const StatusKeys = keys('status', 'a', { b: 'competitions.ended' });": [],
     "[{ title: 'news', loadComponent: () => import('./news.page') }]": [],
     "{ title: 'news' }": ['texts/news'],
     "plural('coins', 3)": ['texts/loyalty'],

@@ -1,0 +1,15 @@
+export * from './common-keys';
+export * from './competition-keys';
+export * from './error-keys';
+export * from './faq-keys';
+export * from './header-keys';
+export * from './placeholder-keys';
+export * from './portfolio-keys';
+export * from './provider-area-keys';
+export * from './setting-keys';
+export * from './social-competitions-keys';
+export * from './social-trading-keys';
+export * from './user-validation-keys';
+export * from './validation-message-keys';
+export * from './wallet-keys';
+export { type KeyTable, enumToTranslationKey } from './keys';
