@@ -1,11 +1,11 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { SegmentComponent } from './segment';
 
 /** One choice of a segment. */
 @Component({
   selector: 'wv-ion-segment-button',
   template: `
-    <label [class]="'size-' + segment.size()" [class.active]="selected()">
+    <label [class]="'size-' + segment.size()" [class.active]="selected() || marked()">
       <input
         type="radio"
         class="sr-only"
@@ -22,12 +22,14 @@ import { SegmentComponent } from './segment';
     </label>
   `,
   styleUrl: './segment-button.css',
-  host: { class: 'group', '(keydown.enter)': 'segment.choose(value())' },
+  host: { class: 'group', '[class.vertical]': 'segment.vertical()', '(keydown.enter)': 'segment.choose(value())' },
 })
 export class SegmentButtonComponent {
   readonly value = input.required<unknown>();
   /** The address of a drawing, which takes the colour of the text. */
   readonly iconSrc = input<string>();
+  /** Looks chosen beside the one that is. */
+  readonly marked = input(false, { transform: booleanAttribute });
   protected readonly segment = inject(SegmentComponent);
   protected readonly selected = computed(() => this.segment.value() === this.value());
   protected readonly mask = computed(() => `url("${encodeURI(this.iconSrc() ?? '')}")`);

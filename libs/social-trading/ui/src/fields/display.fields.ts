@@ -1,0 +1,51 @@
+import { Component } from '@angular/core';
+import { IconComponent } from '@wv/design-system/icon';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { Field } from './field';
+
+interface LabelProps {
+  title: string;
+  titleClass?: string;
+  tooltip?: { enabled?: boolean; text?: string; click?: () => void };
+}
+
+/** A title between fields. */
+@Component({
+  selector: 'common-form-label',
+  imports: [SafeSanitisedHtmlPipe],
+  template: `
+    <div [class]="field.className || 'text-primary dark:text-white'">
+      <p
+        class="markup"
+        [class]="props.titleClass ?? 'font-medium'"
+        [innerHTML]="text(props.title) | safeSanitisedHtml"
+        [attr.data-test]="props.title"
+      ></p>
+    </div>
+  `,
+  styles: `
+    div {
+      display: flex;
+      align-items: center;
+      gap: var(--spacing-xs);
+    }
+    p {
+      margin: 0;
+    }
+  `,
+})
+export class LabelField extends Field<LabelProps> {}
+
+/** A note that matters for the fields around it. */
+@Component({
+  selector: 'common-form-alert',
+  imports: [IconComponent],
+  template: `
+    <div [class]="props.alertType">
+      <wv-ion-icon [name]="props.alertType === 'error' ? 'circle-alert' : 'info'" [size]="18" />
+      <span>{{ text(props.label, false) }}</span>
+    </div>
+  `,
+  styleUrl: './alert.css',
+})
+export class AlertField extends Field<{ alertType?: 'info' | 'error' }> {}

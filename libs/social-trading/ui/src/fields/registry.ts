@@ -1,0 +1,73 @@
+import type { EnvironmentProviders, Provider, Type } from '@angular/core';
+import { type ConfigOption, type FieldType, FormlyConfig, provideFormlyCore } from '@ngx-formly/core';
+import { CheckboxField, TermsConditionsField } from './checkbox.field';
+import { ButtonToggleField, PillField } from './choice.fields';
+import { DatepickerField } from './datepicker.field';
+import { AlertField, LabelField } from './display.fields';
+import { IncrementBoxField } from './increment-box.field';
+import { InputField } from './input.field';
+import { FieldConfig } from './messages';
+import { PasswordField } from './password.field';
+import { PillsField } from './pills.field';
+import { SearchField } from './search.field';
+import { SelectField } from './select.field';
+import { SliderField } from './slider.field';
+import { TabsField } from './tabs.field';
+import { TextareaField } from './textarea.field';
+import { ToggleField } from './toggle.field';
+import { TogglePromptField } from './toggle-prompt.field';
+import { AddonsWrapper } from './wrappers/addons.wrapper';
+import { ClearWrapper } from './wrappers/clear.wrapper';
+import { EmptyWrapper } from './wrappers/empty.wrapper';
+import { HorizontalLabelWrapper, LabelWrapper } from './wrappers/label.wrappers';
+import { WvIonDropdownField } from './wv-ion-dropdown.field';
+import { WvIonInputField } from './wv-ion-input.field';
+
+/** The fields of the forms that we describe ourselves, by the names that the descriptions use. */
+const types = {
+  input: InputField,
+  'wv-input': InputField,
+  password: PasswordField,
+  textarea: TextareaField,
+  checkbox: CheckboxField,
+  'terms-conditions': TermsConditionsField,
+  toggle: ToggleField,
+  'toggle-prompt': TogglePromptField,
+  datepicker: DatepickerField,
+  search: SearchField,
+  select: SelectField,
+  pill: PillField,
+  pills: PillsField,
+  'button-toggle': ButtonToggleField,
+  'wv-ion-tabs': TabsField,
+  'wv-ion-input': WvIonInputField,
+  'wv-ion-dropdown': WvIonDropdownField,
+  'increment-box': IncrementBoxField,
+  slider: SliderField,
+  label: LabelField,
+  alert: AlertField,
+};
+
+/** What can stand around them. */
+const wrappers = {
+  empty: EmptyWrapper,
+  addons: AddonsWrapper,
+  label: LabelWrapper,
+  'horizontal-label': HorizontalLabelWrapper,
+  clear: ClearWrapper,
+};
+
+/** In the form in which the forms library takes them; each field knows better than the library what it is described by. */
+export const listFields = (found: Record<string, Type<unknown>>): ConfigOption['types'] =>
+  Object.entries(found).map(([name, component]) => ({ name, component: component as Type<FieldType> }));
+
+export const fields: ConfigOption = {
+  types: listFields(types),
+  wrappers: Object.entries(wrappers).map(([name, component]) => ({ name, component })),
+};
+
+/** For the screen that shows such a form, with the fields that it adds. */
+export const provideFields = (...more: ConfigOption[]): (Provider | EnvironmentProviders)[] => [
+  provideFormlyCore([fields, ...more]),
+  { provide: FormlyConfig, useClass: FieldConfig },
+];

@@ -1,0 +1,59 @@
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import type { FormlyFieldConfig } from '@ngx-formly/core';
+import type { FieldSize } from '@wv/design-system/field';
+import { PasswordComponent } from '@wv/design-system/password';
+import { InputComponent } from '@wv/design-system/text-input';
+import { IncrementalInputComponent } from '@wv/domains/shared/ui';
+import { Field } from './field';
+
+interface WvIonInputProps {
+  type?: string;
+  readonly?: boolean;
+  buttonSize?: FieldSize;
+  /** "separator.2" for an amount with two decimals. */
+  maskPattern?: string;
+  /** "currency" and "percentage" show their sign beside the number. */
+  inputType?: string;
+  /** Stands behind the number, as "USD". */
+  unit?: string;
+  inputMode?: string;
+  /** The step of the buttons; without it there are none. */
+  increment?: number;
+  min?: number;
+  shouldRoundValue?: boolean;
+  incrementDisabled?: boolean;
+  decrementDisabled?: boolean;
+  click?: (field: FormlyFieldConfig, event: Event) => void;
+  containerClass?: string;
+}
+
+/** A text, a password, or a number under a mask, with or without buttons to step it. */
+@Component({
+  selector: 'common-form-wv-ion-input',
+  imports: [IncrementalInputComponent, InputComponent, PasswordComponent, ReactiveFormsModule],
+  templateUrl: './wv-ion-input.field.html',
+  styles: ':host { display: block; }',
+})
+export class WvIonInputField extends Field<WvIonInputProps> {
+  readonly currencySymbol = '$';
+
+  protected get size(): FieldSize {
+    return this.props.buttonSize ?? this.props.size ?? '40';
+  }
+
+  getPrefix(): string {
+    return this.props.inputType === 'currency' ? this.currencySymbol : '';
+  }
+
+  getSuffix(): string {
+    return this.props.inputType === 'percentage' ? '%' : '';
+  }
+
+  onClick(event: Event): void {
+    if (!this.props.click) return;
+    this.formControl.markAsDirty();
+    this.formControl.markAsTouched();
+    this.props.click(this.field, event);
+  }
+}
