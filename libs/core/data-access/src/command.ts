@@ -1,11 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, signal } from '@angular/core';
+import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { SchemaValidationError } from './schema-validator.service';
 
-/** How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. */
+/**
+ * How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. After "left", another
+ * client may sit here, and what became of it is none of their business.
+ */
 export type CommandEnd<Answer = unknown> =
-  { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown };
+  { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown } | { end: 'left' };
 
 /** Only the gateway's own refusal, and a request that was stopped before it left, are sure to have changed nothing. */
 export function isRefusal(error: unknown): boolean {
@@ -13,18 +17,37 @@ export function isRefusal(error: unknown): boolean {
   return !(error instanceof SchemaValidationError) && (error as { handled?: boolean }).handled === true;
 }
 
-/** @param readState Reads what a lost answer leaves open; it resolves once that has succeeded. */
+/**
+ * @param readState Reads what a lost answer leaves open; it resolves once that has succeeded.
+ * @param isStillHere See `injectWatchClient`.
+ */
 export async function carryOut<Answer>(
   request: Observable<Answer>,
   readState: () => Promise<unknown>,
+  isStillHere: () => boolean = () => true,
 ): Promise<CommandEnd<Answer>> {
+  if (!isStillHere()) return { end: 'left' };
+  let ended: CommandEnd<Answer>;
   try {
-    return { end: 'done', answer: await lastValueFrom(request) };
+    ended = { end: 'done', answer: await lastValueFrom(request) };
   } catch (error) {
-    if (isRefusal(error)) return { end: 'refused', error };
-    await readState();
-    return { end: 'unknown', error };
+    ended = { end: isRefusal(error) ? 'refused' : 'unknown', error };
   }
+  if (ended.end === 'unknown' && isStillHere()) await readState();
+  return isStillHere() ? ended : { end: 'left' };
+}
+
+/**
+ * Returns `carryOut` for the client who is here when it is called. A command that waits in line passes on who was here when
+ * the client gave it.
+ */
+export function injectCarryOut() {
+  const watchClient = injectWatchClient();
+  return <Answer>(
+    request: Observable<Answer>,
+    readState: () => Promise<unknown>,
+    isStillHere = watchClient(),
+  ): Promise<CommandEnd<Answer>> => carryOut(request, readState, isStillHere);
 }
 
 /** In ms: a second press within this time is taken for the same one, even if the answer was faster. */
@@ -36,27 +59,34 @@ interface Running {
   ended: Promise<unknown>;
 }
 
-/** Runs commands to their end, whatever becomes of the page that gave them. A target obeys one after the other. */
+/** Runs commands to their end, whatever becomes of the page that gave them. A client's target obeys one after the other. */
 @Service()
 export class Commands {
+  private readonly clientId = injectAuthService().clientId;
   private readonly running = signal<ReadonlyMap<string, Running>>(new Map());
 
   /** Reactive. */
   isRunning(target: string): boolean {
-    return this.running().has(target);
+    return this.running().has(this.keyOf(target));
   }
 
   /** The same command again, as after a double press, answers the end of the first and starts nothing. */
   run<End>(target: string, content: string, command: () => Promise<End>): Promise<End> {
-    const last = this.running().get(target);
+    const key = this.keyOf(target);
+    const last = this.running().get(key);
     if (last?.content === content) return last.ended as Promise<End>;
     const pressed = performance.now();
     const ended = last ? last.ended.then(command, command) : command();
     const entry = { content, ended };
-    this.running.update((running) => new Map(running).set(target, entry));
+    this.running.update((running) => new Map(running).set(key, entry));
     const forget = () => setTimeout(() => this.forget(entry), DOUBLE_PRESS - (performance.now() - pressed));
     ended.then(forget, forget);
     return ended;
+  }
+
+  /** The next client's command is never taken for one that the last client gave. */
+  private keyOf(target: string): string {
+    return `${this.clientId()} ${target}`;
   }
 
   private forget(entry: Running): void {

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { carryOut } from '@wv/core/data-access';
+import { injectCarryOut } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { defer } from 'rxjs';
@@ -19,6 +19,7 @@ const paths = {
 @Service()
 export class CloseAccountApiService extends FormApiService {
   private readonly user = inject(UserStore);
+  private readonly carryOut = injectCarryOut();
   private readonly readAccounts = injectReadAccounts();
 
   getCloseAccountFormData(type: AccountType) {
@@ -29,8 +30,8 @@ export class CloseAccountApiService extends FormApiService {
   closeAccount(answers: FormAnswers, type: AccountType, account: number) {
     const request = this.request(paths[type].submission, answers, { account, tag: '[ACM] error in closeAccount:' });
     const closing = defer(async () => {
-      const result = await carryOut(request, this.readAccounts);
-      if (result.end === 'done') return;
+      const result = await this.carryOut(request, this.readAccounts);
+      if (result.end === 'done' || result.end === 'left') return;
       // Some browsers send a request again whose answer was lost. The second one finds no account.
       if (result.error instanceof HttpErrorResponse && result.error.status === 404) await this.readAccounts();
       if (this.user.accountIds().includes(account)) throw result.error;

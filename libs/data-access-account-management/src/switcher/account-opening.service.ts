@@ -1,9 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
-import { Commands, Gateway, Logger, carryOut, getVzReferenceId } from '@wv/core/data-access';
+import { Commands, Gateway, Logger, getVzReferenceId, injectCarryOut } from '@wv/core/data-access';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, defer } from 'rxjs';
 import { CreateAccountResponseSchema } from '../create-account-response';
 import { injectReadAccounts } from './read-accounts';
@@ -17,23 +16,20 @@ export class AccountOpeningService {
   private readonly profile = inject(ExtendedProfileStore);
   private readonly commands = inject(Commands);
   private readonly logger = inject(Logger);
-  private readonly whileSameClient = injectWhileSameClient();
+  private readonly carryOut = injectCarryOut();
   private readonly readAccounts = injectReadAccounts();
 
   /** Resolves once the account exists. A failure is certain: after a lost answer we asked, and there is no new account. */
   open(path: string, body: FormAnswers, tag: string): Observable<void> {
-    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.carryOut(path, body, tag)));
+    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.send(path, body, tag)));
   }
 
-  private async carryOut(path: string, body: FormAnswers, tag: string): Promise<void> {
-    const client = this.auth.clientId();
-    const isStillHere = () => this.auth.clientId() === client;
+  private async send(path: string, body: FormAnswers, tag: string): Promise<void> {
     const known = this.user.accountIds();
     // Browsers repeat a request by themselves when the connection drops: this lets the gateway recognise it.
     const call = { tag, reference: getVzReferenceId(), body };
-    const request = this.gateway.post(path, CreateAccountResponseSchema, call).pipe(this.whileSameClient());
-    const result = await carryOut(request, async () => isStillHere() && this.readAccounts());
-    if (!isStillHere()) return;
+    const result = await this.carryOut(this.gateway.post(path, CreateAccountResponseSchema, call), this.readAccounts);
+    if (result.end === 'left') return;
     if (result.end === 'done') await this.adopt(result.answer.data);
     else if (result.end === 'unknown' && this.user.accountIds().some((id) => !known.includes(id))) await this.auth.updateTokens();
     else throw result.error;

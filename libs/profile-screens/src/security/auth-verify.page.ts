@@ -5,7 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { MfaApiService, type MfaMethods, MfaMethodTypes } from '@members-area/data-access-account-management';
 import { PANEL_PATHS } from '@wv/core/config';
-import { carryOut } from '@wv/core/data-access';
+import { injectCarryOut } from '@wv/core/data-access';
 import { TimerService } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { OtpComponent } from '@wv/design-system/one-time-code';
@@ -102,6 +102,7 @@ import { MFA_METHODS, isWrongCode, mfaFailure } from './mfa-methods';
 export class AuthVerifyPage {
   private readonly api = inject(MfaApiService);
   private readonly auth = injectAuthService();
+  private readonly carryOut = injectCarryOut();
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly method = this.api.selectedMfaMethod();
@@ -138,14 +139,13 @@ export class AuthVerifyPage {
   protected async verifyCode(): Promise<void> {
     if (this.isBusy() || this.code.invalid || this.isWrong()) return;
     this.isBusy.set(true);
-    const client = this.auth.clientId();
     const code = this.code.value;
     let methods: MfaMethods | undefined;
-    const { end, ...rest } = await carryOut(this.api.verifyCode(code), async () => {
+    const { end, ...rest } = await this.carryOut(this.api.verifyCode(code), async () => {
       methods = await firstValueFrom(this.api.getMfaSettings()).catch(() => undefined);
     });
     this.isBusy.set(false);
-    if (this.auth.clientId() !== client) return;
+    if (end === 'left') return;
     // After a lost answer, the gateway's settings tell whether the method is on.
     if (end === 'done' || methods?.[this.method]?.enabled) {
       await this.auth.logout(); // what a client is told before leaves the screen with their session

@@ -1,5 +1,5 @@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
+import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, type Observable, Subject, catchError, concatMap, defer } from 'rxjs';
 
 /**
@@ -7,7 +7,7 @@ import { EMPTY, type Observable, Subject, catchError, concatMap, defer } from 'r
  * the client leaves are dropped: they must not reach what belongs to the next.
  */
 export function injectClientQueue(): (change: Observable<unknown>) => void {
-  const [{ clientId }, whileSameClient] = [injectAuthService(), injectWhileSameClient()];
+  const [watchClient, whileSameClient] = [injectWatchClient(), injectWhileSameClient()];
   const changes = new Subject<Observable<unknown>>();
   changes
     .pipe(
@@ -16,7 +16,7 @@ export function injectClientQueue(): (change: Observable<unknown>) => void {
     )
     .subscribe();
   return (change) => {
-    const client = clientId();
-    changes.next(defer(() => (clientId() === client ? change.pipe(whileSameClient()) : EMPTY)));
+    const isStillHere = watchClient();
+    changes.next(defer(() => (isStillHere() ? change.pipe(whileSameClient()) : EMPTY)));
   };
 }

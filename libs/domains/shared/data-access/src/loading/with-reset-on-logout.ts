@@ -1,7 +1,7 @@
-import { effect, inject, untracked } from '@angular/core';
+import { inject, untracked } from '@angular/core';
 import { Router } from '@angular/router';
 import { signalStoreFeature, type, withHooks } from '@ngrx/signals';
-import { injectAuthService } from '@wv/tokens/auth';
+import { injectAuthService, whenClientLeaves } from '@wv/tokens/auth';
 
 /**
  * Empties a store when its client leaves. The store's requests go through `injectWhileSameClient`, or an answer still under
@@ -12,14 +12,9 @@ export function withResetOnLogout<_>() {
     { methods: type<{ reset(): void }>() },
     withHooks({
       onInit({ reset }, { clientId } = injectAuthService(), router = inject(Router)) {
-        let client = untracked(clientId);
         // Before the first page the phone's vault may yet bring the client back.
-        if (client === null && router.navigated) reset();
-        effect(() => {
-          const [left, now] = [client, clientId()];
-          client = now;
-          if (left !== null && left !== now) untracked(reset);
-        });
+        if (untracked(clientId) === null && router.navigated) reset();
+        whenClientLeaves(reset);
       },
     }),
   );

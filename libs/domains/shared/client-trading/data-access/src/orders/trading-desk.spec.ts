@@ -48,7 +48,7 @@ it('ends a command whose answer got lost when its client leaves, and tells the n
   await vi.waitFor(() => sent('orders'));
   clientId.set('bob');
   TestBed.tick();
-  expect([(await placing).end, told]).toEqual(['unknown', []]);
+  expect([(await placing).end, told]).toEqual(['left', []]);
 });
 
 it('obeys different commands for one position in their order, and never takes one for the other', async () => {
