@@ -24,12 +24,15 @@ async function writeWorker(input, file, define = {}) {
   await worker.write({ file, format: 'iife', minify: true });
 }
 
-function offlinePage({ code, iso, dir = 'ltr' }) {
-  const texts = joinTexts(['libs', 'shell'], code);
-  return readFileSync('shell/src/service-worker/offline-page.html', 'utf8')
-    .replace('<html', `<html lang="${iso}" dir="${dir}"`)
-    .replace(/{{ '(\w+)' }}/g, (_, key) => texts[key])
-    .replace(/\s*\n\s*/g, ' ');
+/** The page for visitors without a network, with its texts in each language. */
+function offlinePage(languages) {
+  const page = readFileSync('shell/src/service-worker/offline-page.html', 'utf8').replace(/\s*\n\s*/g, ' ');
+  const keys = new Set(Array.from(page.matchAll(/{{ '(\w+)' }}/g), ([, key]) => key));
+  const textsIn = ({ code, iso, dir = 'ltr' }) => {
+    const texts = joinTexts(['libs', 'shell'], code);
+    return { iso, dir, ...Object.fromEntries([...keys].map((key) => [key, texts[key]])) };
+  };
+  return { page, texts: Object.fromEntries(languages.map((language) => [language.code, textsIn(language)])) };
 }
 
 /**
@@ -50,7 +53,7 @@ export async function writeAssets(firstFiles = []) {
 
   for (const [name, input] of Object.entries(workers)) await writeWorker(input, `${assets}/host/${name}.js`);
   await writeWorker('shell/src/service-worker/service-worker.ts', `${web}/service-worker.js`, {
-    OFFLINE_PAGES: JSON.stringify(Object.fromEntries(languages.map((language) => [language.code, offlinePage(language)]))),
+    OFFLINE: JSON.stringify(offlinePage(languages)),
   });
   return { assets: fingerprint(`${assets}/**`), icons };
 }

@@ -37,6 +37,7 @@
     session = { ...localStorage };
   } catch {} // storage is switched off
   const { accessToken, accessTokenExpiry, defaultTradingAccountId: account } = session;
+  documentElement.classList.toggle('signed-in', !!accessToken); // see the fonts in tokens.css
   if (accessToken && Date.parse(accessTokenExpiry) > Date.now()) {
     for (const href of files) document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
     const authorization = `Bearer ${accessToken}`;

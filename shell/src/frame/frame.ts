@@ -88,6 +88,7 @@ export class FrameComponent {
     reportAccountInUse();
     goBackThroughLayers();
     inject(LastVisitService);
+    document.documentElement.classList.add('signed-in'); // see the fonts in tokens.css
     inject(SidebarService).usePages(injectSidenavMatchers());
   }
 
