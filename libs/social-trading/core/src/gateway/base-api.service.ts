@@ -5,6 +5,7 @@ import { type Observable, type OperatorFunction, map } from 'rxjs';
 import * as z from 'zod/mini';
 import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
+import { failedRequestsInterceptor } from './failed-requests';
 import { type Filter, removeEmptyValues, removeEmptyValuesKeepZeros } from './filters';
 import { sessionCheckInterceptor } from './session-check.interceptor';
 
@@ -15,7 +16,10 @@ type Headers = Record<string, string>;
 const SOCIAL_GATEWAY = new InjectionToken<Gateway>('SOCIAL_GATEWAY', {
   providedIn: 'root',
   factory: () => {
-    const http = provideHttpClient(withInterceptors([sessionCheckInterceptor]), withRequestsMadeViaParent());
+    const http = provideHttpClient(
+      withInterceptors([sessionCheckInterceptor, failedRequestsInterceptor]),
+      withRequestsMadeViaParent(),
+    );
     return createEnvironmentInjector([http, Gateway], inject(EnvironmentInjector)).get(Gateway);
   },
 });

@@ -7,3 +7,4 @@ export * from './request';
 export * from './session-check.interceptor';
 export * from './storage-keys';
 export * from './traded-account';
+export * from './failed-requests';

@@ -9,3 +9,6 @@ export * from './subscription-holder.component';
 export * from './tag-manager.service';
 export * from './toaster-notification.service';
 export * from './viewport.service';
+export * from './explain';
+export * from './refusals/custom-error-mapper';
+export * from './refusals/server-errors';

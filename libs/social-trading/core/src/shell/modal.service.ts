@@ -3,9 +3,11 @@ import { Logger } from '@wv/core/data-access';
 import { type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { DialogId } from './dialog-ids';
+import type { RequirementPopup } from './refusals/server-errors';
 
 /** Where the dialogs and side panels are, by their ids; each comes when it is first opened. */
-export type StDialogs = { readonly [Id in DialogId]?: () => Promise<Type<unknown>> };
+type AnyDialog = DialogId | RequirementPopup;
+export type StDialogs = { readonly [Id in AnyDialog]?: () => Promise<Type<unknown>> };
 
 /** Opens dialogs by id, so that a store can ask for one that only a feature knows. */
 @Service()
@@ -14,7 +16,7 @@ export class StModalService {
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
   private readonly known = new Map<string, () => Promise<Type<unknown>>>();
-  private shownPanel?: DialogId;
+  private shownPanel?: string;
 
   add(dialogs: StDialogs): void {
     for (const [id, load] of Object.entries(dialogs)) this.known.set(id, load);
@@ -22,7 +24,7 @@ export class StModalService {
 
   /** Answers when it has been closed; an id that ends in "sidebar" opens in the side panel, and answers at once. */
   async open<Data = unknown>(
-    id: DialogId,
+    id: AnyDialog,
     inputs: Record<string, unknown> = {},
     cssClasses: readonly string[] = [],
   ): Promise<DialogResult<Data>> {

@@ -15,8 +15,8 @@ export class ToasterNotificationService {
   openSuccessToaster(message?: string, title = 'common.success', parameters?: Parameters, isRaw?: boolean): void {
     this.toasts.success({ content: this.write(message, title, parameters, isRaw) });
   }
-  openErrorToaster(message?: string, title?: string, parameters?: Parameters): void {
-    this.toasts.error({ content: this.write(message, title, parameters) });
+  openErrorToaster(message?: string, title?: string, parameters?: Parameters, isRaw?: boolean): void {
+    this.toasts.error({ content: this.write(message, title, parameters, isRaw) });
   }
   openInfoToaster(message?: string, title?: string, parameters?: Parameters): void {
     this.toasts.warning({ content: this.write(message, title, parameters) });
@@ -30,6 +30,7 @@ export class ToasterNotificationService {
     const text = isRaw ? escapeMarkup(message) : read(message);
     // Some texts name another one.
     const shown = !isRaw && text.includes('error.') ? read(text) : text;
-    return title ? `<b>${read(title)}: </b> ${shown}` : shown;
+    if (!title) return shown;
+    return shown ? `<b>${read(title)}: </b> ${shown}` : `<b>${read(title)}</b>`;
   }
 }
