@@ -33,10 +33,10 @@ for (const file of keyTables) {
   const words = [...source.matchAll(/keys\(\s*'([\w.]+)',\s*['`]([^'`]+)/g)].flatMap(([, group, members]) =>
     members.match(/\S+/g).map((member) => `${group}.${member}`),
   );
-  const others = source.match(/(?<=: ')[\w.:]+(?=')/g) ?? [];
+  const others = source.match(/(?<=: ')[^']+/g) ?? [];
   tables.set(/export const (\w+)/.exec(source)[1], [...words, ...others]);
 }
-const groups = new Set([...tables.values()].flat().map((key) => key.replace(/\w+:?$/, '')));
+const groups = new Set([...tables.values()].flat().map((key) => key.replace(/[^.]+$/, '')));
 /** The tables that some page looks into. */
 const consulted = new Set();
 

@@ -93,6 +93,11 @@ export abstract class BaseApiService extends ApiBaseUrlService {
     return map((answer) => this.validator.validate(schema, (answer as { data?: unknown } | null)?.data, context));
   }
 
+  /** The whole answer, where more than its payload counts. */
+  protected answerAs<Schema extends z.core.$ZodType>(schema: Schema): OperatorFunction<unknown, z.output<Schema>> {
+    return map((answer) => this.validator.validate(schema, answer, { endpoint: this.serviceBasePath }));
+  }
+
   private send(method: 'get' | 'post' | 'put' | 'patch' | 'delete', { id, path, headers, ...call }: Request) {
     const tag = `[SOCIAL TRADING] ${method} ${path || this.serviceBasePath}`;
     // By this header the table of refusals finds the row of a path that names something.

@@ -1,5 +1,6 @@
 export * from './common-keys';
 export * from './competition-keys';
+export * from './competition-requirement-keys';
 export * from './error-keys';
 export * from './faq-keys';
 export * from './header-keys';
@@ -7,6 +8,7 @@ export * from './placeholder-keys';
 export * from './portfolio-keys';
 export * from './provider-area-keys';
 export * from './setting-keys';
+export * from './social-competition-requirement-keys';
 export * from './social-competitions-keys';
 export * from './social-trading-keys';
 export * from './user-validation-keys';

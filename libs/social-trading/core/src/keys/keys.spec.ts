@@ -8,6 +8,7 @@ it('holds every member once', () => {
     Object.entries({
       CommonKeys: 303,
       CompetitionKeys: 147,
+      CompetitionRequirementKeys: 22,
       ErrorKeys: 64,
       FaqKeys: 1,
       HeaderKeys: 1,
@@ -15,6 +16,7 @@ it('holds every member once', () => {
       PortfolioKeys: 34,
       ProviderAreaKeys: 57,
       SettingKeys: 37,
+      SocialCompetitionRequirementKeys: 25,
       SocialCompetitionsKeys: 146,
       SocialTradingKeys: 124,
       UserValidationKeys: 6,

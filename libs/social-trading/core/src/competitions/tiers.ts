@@ -1,0 +1,66 @@
+/** The kinds of tier that competitions have, with the class of their background and the key of their title. */
+export const competitionTierBackgrounds = {
+  funded_account_manager: {
+    bgImage: 'bg-competition-funded',
+    typeTitle: 'competitions.tiers.funded_account_manager.title',
+  },
+  top_performer: { bgImage: 'bg-competition-top-performer', typeTitle: 'competitions.tiers.top_performer.title' },
+  empty_title_type: { bgImage: 'bg-competition-top-performer', typeTitle: undefined },
+  seven_day_showdown: { bgImage: 'bg-competition-seven-days', typeTitle: 'competitions.tiers.seven_day_showdown.title' },
+  affiliate_with_reset: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.seven_day_showdown_with_reset.title',
+  },
+  alt_affiliate_with_reset: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.alt_seven_day_showdown_with_reset.title',
+  },
+  five_day_showdown: { bgImage: 'bg-competition-five-days', typeTitle: 'competitions.tiers.five_day_showdown.title' },
+  daily_challenge: { bgImage: 'bg-competition-daily', typeTitle: 'competitions.tiers.daily_challenge.title' },
+  demo_seven_day_showdown: {
+    bgImage: 'bg-competition-daily',
+    typeTitle: 'competitions.tiers.demo_seven_day_showdown.title',
+  },
+  demo_seven_day_showdown_sniper: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.demo_seven_day_showdown_sniper.title',
+  },
+  alt_demo_seven_day_showdown_sniper: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.alt_demo_seven_day_showdown_sniper.title',
+  },
+  seven_day_showdown_with_reset: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.seven_day_showdown_with_reset.title',
+  },
+  alt_seven_day_showdown_with_reset: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.alt_seven_day_showdown_with_reset.title',
+  },
+  mega_competition_with_reset: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.mega_competition_with_reset.title',
+  },
+  mega_competition_special: {
+    bgImage: 'bg-competition-seven-days',
+    typeTitle: 'competitions.tiers.mega_competition_special.title',
+  },
+} as const;
+export type CompetitionTierType = keyof typeof competitionTierBackgrounds;
+
+interface Tier {
+  startsAt: string;
+  endsAt: string;
+  title: string;
+  useCustomTitle?: boolean;
+}
+
+export interface TierBackground extends Tier {
+  bgImage: string;
+}
+
+/** Fills the given record, or a new one, from a tier. */
+export const toTierBackground = (
+  background: TierBackground = { bgImage: '', startsAt: '', endsAt: '', title: '' },
+  { startsAt, endsAt, title, useCustomTitle }: Tier,
+): TierBackground => Object.assign(background, { startsAt, endsAt, title, useCustomTitle });
