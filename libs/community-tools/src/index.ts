@@ -1,3 +1,4 @@
+export { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 export * from './media/camera';
 export * from './media/camera-photo-preview';
 export * from './media/media-item';
@@ -9,7 +10,6 @@ export * from './media/upload-media-web.service';
 export * from './modals/android-back-button.service';
 export * from './modals/community-data-updates.service';
 export * from './modals/community-modal.service';
-export * from './modals/confirmation-dialog';
 export * from './modals/modal-ids';
 export * from './modals/navigation-modal';
 export * from './modals/navigation-modal.service';

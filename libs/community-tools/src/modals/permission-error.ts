@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
+import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { CommunityModalService } from './community-modal.service';
-import { ConfirmationDialogComponent } from './confirmation-dialog';
 
 /** Returns a function that tells the client that the device keeps its camera or its pictures from us. */
 export function injectPermissionError() {

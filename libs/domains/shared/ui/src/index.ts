@@ -27,6 +27,7 @@ export type { PasswordRequirement } from './new-password/requirements';
 export * from './numeric-field/numeric-field';
 export * from './outside-frame/outside-frame';
 export * from './pieces/avatar';
+export * from './pieces/confirmation-dialog';
 export * from './pieces/disclaimer';
 export * from './pieces/empty-state-screen';
 export * from './pieces/error-state';

@@ -1,0 +1,62 @@
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { DialogService } from '@wv/design-system/dialog';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+
+/** In ms: the second press of a double one on the button that asked comes no later, and must not be taken for an answer. */
+const LONGEST_DOUBLE_PRESS = 900;
+
+/** Asks before something is given up, or only tells of it. Its result has the role "confirm" if the client agreed. */
+@Component({
+  selector: 'app-confirmation-dialog',
+  imports: [ModalComponent, ModalHeaderDirective, TranslocoPipe],
+  template: `
+    <wv-ion-modal [primaryButton]="discard()" [secondaryButton]="cancel()">
+      <h2 wvIonModalHeader>{{ title() | transloco: params() }}</h2>
+      {{ content() | transloco: params() }}
+    </wv-ion-modal>
+  `,
+})
+export class ConfirmationDialogComponent {
+  /** These are keys of texts. */
+  readonly title = input.required<string>();
+  readonly content = input.required<string>();
+  readonly cancelButtonName = input('community_general_cancel');
+  readonly discardButtonName = input('community_general_discard');
+  readonly showCancelButton = input(true);
+  /** For all of these texts. */
+  readonly params = input<Record<string, unknown>>({});
+
+  private readonly texts = inject(TranslocoService);
+  private readonly isTooEarly = signal(true);
+  protected readonly discard = computed(() => ({
+    label: this.texts.translate(this.discardButtonName(), this.params()),
+    disabled: this.isTooEarly,
+  }));
+  protected readonly cancel = computed(() => (this.showCancelButton() ? this.texts.translate(this.cancelButtonName()) : ''));
+
+  constructor() {
+    setTimeout(() => this.isTooEarly.set(false), LONGEST_DOUBLE_PRESS);
+  }
+}
+
+/** All of these are keys of texts. */
+export interface Question {
+  title: string;
+  content: string;
+  /** Says what happens, such as "Stop copying". */
+  button: string;
+  params?: Record<string, unknown>;
+}
+
+/**
+ * Returns a function that asks the client before a command: `if (await this.ask({ title, content, button })) …`. Closing the
+ * dialog, or leaving the page that asks, is a no.
+ */
+export function injectAsk(): (question: Question) => Promise<boolean> {
+  const [dialogs, lifetime] = [inject(DialogService), inject(DestroyRef)];
+  return async ({ button: discardButtonName, ...texts }) => {
+    const { role } = await dialogs.openDialog(ConfirmationDialogComponent, { ...texts, discardButtonName }, { lifetime });
+    return role === 'confirm';
+  };
+}
