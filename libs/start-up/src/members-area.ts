@@ -24,6 +24,7 @@ import { keepGlobalsFromContent } from './outside-globals';
 import { pageLanguage } from './page-language';
 import { PageTitles } from './page-titles';
 import { PluralTranspiler } from './plurals';
+import { guardPresses } from './press-guard';
 import { TextsLoader, receiveTexts } from './texts-loader';
 import { WebsiteAddresses } from './website-addresses';
 
@@ -50,6 +51,7 @@ export function provideMembersArea(applicationName: string, { revision, version 
     provideEnvironmentInitializer(() => {
       receiveTexts();
       void inject(BrandConfigService).init(settings.brandBuild); // there before the first page is looked up
+      guardPresses();
       closeOverlaysOnBack();
       inject(BroadcastChannelService).init();
       inject(AppDirectionality).setDirection(LANGUAGES.find(({ code }) => code === pageLanguage())?.dir ?? 'ltr');

@@ -1,0 +1,26 @@
+import { type Aim, aimAt, findControl, isStill } from './aim';
+import { TIME_TO_SEE, swallow } from './swallow';
+
+const PRESSED_BY_KEYS = 'a, button, input, select, summary, [role]';
+/** Here a held key repeats on purpose. */
+const REPEATS = '[wvIonHoldClick], [contenteditable]';
+const TICKED_OR_PRESSED = '[type=checkbox], [type=radio], [type=button], [type=submit], [type=reset], [type=file]';
+
+const isText = (control: Element): boolean => control instanceof HTMLInputElement && !control.matches(TICKED_OR_PRESSED);
+
+/** Enter and Space press once, however long they are held, and only what had the focus when they went down. */
+export function guardKeys(): void {
+  let last: { readonly aim: Aim; readonly until: number } | undefined;
+
+  const hear = (event: KeyboardEvent): void => {
+    const control = findControl(event.target);
+    const isPress = event.key === 'Enter' || (event.key === ' ' && !(control && isText(control)));
+    if (!isPress) last = undefined; // whoever uses another key in between has moved on
+    if (!isPress || !event.isTrusted || !control?.matches(PRESSED_BY_KEYS) || control.matches(REPEATS)) return;
+
+    const isOther = !!last && event.timeStamp < last.until && !isStill(last.aim, control);
+    if (event.repeat || isOther) swallow(event);
+    else if (event.type === 'keydown') last = { aim: aimAt(control), until: event.timeStamp + TIME_TO_SEE };
+  };
+  for (const type of ['keydown', 'keypress', 'keyup'] as const) addEventListener(type, hear, { capture: true });
+}

@@ -1,0 +1,65 @@
+import { page, userEvent } from 'vitest/browser';
+import { guardPresses } from './press-guard';
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const button = (name: string) => page.getByRole('button', { name });
+
+let done: string[] = [];
+/** Each press is noted by the words of the button, which then does as the page tells it to. */
+function show(html: string, act: (pressed: HTMLElement) => void = () => undefined): void {
+  done = [];
+  document.body.innerHTML = `<main>${html}</main>`;
+  document.querySelector('main')!.addEventListener('click', ({ target }) => {
+    const pressed = (target as HTMLElement).closest('button');
+    if (!pressed) return;
+    done.push(pressed.textContent);
+    act(pressed);
+  });
+}
+
+beforeAll(() => guardPresses());
+beforeEach(() => pause(1000)); // the last press of the test before is forgotten
+
+it('pays only once the client can have seen that "Continue" has become "Pay"', async () => {
+  show('<button>Continue</button>', (pressed) => (pressed.textContent = 'Pay €50'));
+  await button('Continue').click();
+  await button('Pay').click();
+  await pause(300);
+  await button('Pay').click();
+  expect(done).toEqual(['Continue']);
+  await pause(950);
+  await button('Pay').click();
+  expect(done).toEqual(['Continue', 'Pay €50']);
+});
+
+it('does not reach the next row that has moved under the pointer', async () => {
+  const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
+  show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')!.remove());
+  for (let press = 0; press < 3; press++) await page.getByRole('button').first().click();
+  expect(done).toEqual(['One']);
+});
+
+it('leaves fast fingers alone: steppers, switches, prices that move, and neighbours', async () => {
+  show(
+    `<button style="width: 24px">+</button><button style="width: 24px">−</button>
+     <button aria-pressed="false">Show</button><button>Buy at 1.10</button>`,
+    (pressed) => {
+      if (pressed.textContent === 'Show') pressed.textContent = 'Hide';
+      if (pressed.textContent.startsWith('Buy')) pressed.textContent = 'Buy at 1.11';
+    },
+  );
+  for (const name of ['+', '+', '−', '+', 'Show', 'Hide', 'Buy', 'Buy']) await button(name).click();
+  expect(done).toEqual(['+', '+', '−', '+', 'Show', 'Hide', 'Buy at 1.10', 'Buy at 1.11']);
+});
+
+it('takes a held key for one press, and never for one on what has received the focus meanwhile', async () => {
+  show('<button>Next</button><button>Pay</button><button wvIonHoldClick>More</button>', (pressed) => {
+    if (pressed.textContent === 'Next') button('Pay').element().focus();
+  });
+  button('Next').element().focus();
+  await userEvent.keyboard('{Enter>5}');
+  await userEvent.keyboard('{/Enter}{Enter}[Space]');
+  expect(done).toEqual(['Next']);
+  await userEvent.keyboard('{Tab}{Enter>3}');
+  expect(done).toEqual(['Next', 'More', 'More', 'More']);
+});

@@ -1,0 +1,70 @@
+import { type Aim, aimAt, findControl, isStill } from './aim';
+import { guardKeys } from './key-guard';
+import { TIME_TO_SEE, swallow } from './swallow';
+
+/** In ms: nobody who presses this fast is reading. */
+const HAMMERING = 500;
+/** In px: neither a finger nor a hand hits the same point twice. */
+const SAME_SPOT = 16;
+const AROUND = [-12, 0, 12];
+
+interface Press {
+  readonly x: number;
+  readonly y: number;
+  readonly aim: Aim;
+  /** What lay beside it, and where. */
+  readonly beside: readonly (Aim & { readonly box: DOMRect })[];
+  /** In ms of the page's clock. */
+  until: number;
+}
+
+function findBeside(x: number, y: number, control: Element | null): Press['beside'] {
+  const points = AROUND.flatMap((right) => AROUND.map((down) => document.elementFromPoint(x + right, y + down)));
+  const others = new Set(points.map(findControl));
+  return [...others].flatMap((each) => (each && each !== control ? { ...aimAt(each), box: each.getBoundingClientRect() } : []));
+}
+
+const covers = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
+  x >= left && x <= right && y >= top && y <= bottom;
+
+/**
+ * A press counts for what the client aimed at. If another one follows at the same spot before they can have seen that something
+ * else lies there now (the next row of a list, "Pay" in place of "Continue", a dialog), it is swallowed. So is a held key.
+ */
+export function guardPresses(): void {
+  let last: Press | undefined;
+  let isSwallowed = false;
+
+  const isMeant = ({ clientX: x, clientY: y, timeStamp }: PointerEvent, control: Element | null): boolean => {
+    if (!last || timeStamp > last.until || Math.hypot(x - last.x, y - last.y) > SAME_SPOT) return true;
+    return isStill(last.aim, control) || last.beside.some((aim) => isStill(aim, control) && covers(aim.box, x, y));
+  };
+
+  const hearPress = (event: PointerEvent): void => {
+    if (!event.isPrimary) return;
+    const { clientX: x, clientY: y, timeStamp } = event;
+    const control = findControl(event.target);
+    isSwallowed = event.button === 0 && !isMeant(event, control);
+    if (isSwallowed) {
+      last!.until = Math.max(last!.until, timeStamp + HAMMERING);
+      swallow(event);
+    } else if (event.button === 0) {
+      last = { x, y, aim: aimAt(control), beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
+    }
+  };
+  const hearRest = (event: UIEvent): void => {
+    const isByPointer = event.type !== 'click' || event.detail > 0;
+    // Between pressing and letting go, too, the control can become another one.
+    const isOther = event.type === 'click' && last && !isStill(last.aim, findControl(event.target));
+    if (isByPointer && event.isTrusted && (isSwallowed || isOther)) swallow(event);
+  };
+  /** The client has moved the page themselves, and looks at it. */
+  const forget = () => (last = undefined);
+
+  addEventListener('pointerdown', hearPress, { capture: true });
+  for (const type of ['pointerup', 'mousedown', 'mouseup', 'touchend', 'click', 'dblclick'] as const)
+    addEventListener(type, hearRest, { capture: true });
+  addEventListener('touchstart', hearRest, { capture: true, passive: true });
+  for (const type of ['pointercancel', 'wheel'] as const) addEventListener(type, forget, { capture: true, passive: true });
+  guardKeys();
+}

@@ -1,0 +1,8 @@
+/** In ms: the time that people need to see that something else is there now. */
+export const TIME_TO_SEE = 900;
+
+/** Nobody else hears of the event, and the browser does nothing by itself. */
+export function swallow(event: Event): void {
+  if (event.cancelable && event.type !== 'touchstart') event.preventDefault(); // that one is listened to without delaying it
+  event.stopImmediatePropagation();
+}
