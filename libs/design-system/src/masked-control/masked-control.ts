@@ -1,6 +1,6 @@
 import { Directive, type Provider, type Signal, type Type, computed, signal } from '@angular/core';
 import { type ControlValueAccessor, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
-import { type AmountProblem, type ShapedText, type TextMask, type TextRange, shapeBox } from '../number-mask';
+import { type AmountProblem, NumberMask, type ShapedText, type TextMask, type TextRange, shapeBox } from '../number-mask';
 import { type Refusal, ValueControl, provideValueControl } from '../value-control';
 
 interface Typed<T> extends ShapedText {
@@ -15,7 +15,13 @@ const refusals: Record<AmountProblem | 'none', Refusal | null> = {
 };
 
 /** A box whose text a mask shapes and reads. What the mask cannot read stays in the box, is told, and makes the form invalid. */
-@Directive({ host: { '(beforeinput)': 'noteSelection($event)' } })
+@Directive({
+  host: {
+    '(beforeinput)': 'noteSelection($event)',
+    '(focusin)': 'isJustEntered = true',
+    '(click)': 'selectNumber($event)',
+  },
+})
 export abstract class MaskedControl<T extends string | number> extends ValueControl<T | null> implements Validator {
   protected abstract readonly mask: Signal<TextMask | null>;
   /** What is being typed stays as it is, "10." for instance; every other value is shown in the mask's shape. */
@@ -27,6 +33,9 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
   });
   protected readonly typed = signal<Typed<T> | null>(null);
   override readonly refusal = computed(() => refusals[this.typed()?.problem ?? 'none']);
+  /** For the `label` around the box, which would belong to the first button in it. */
+  protected readonly boxId = `${this.footerId}-box`;
+  protected isJustEntered = false;
   /** Before the last edit. */
   private selection?: TextRange;
 
@@ -40,7 +49,18 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
     return this.typed()?.problem ? { amount: true } : null;
   }
 
+  /**
+   * Wherever a click enters the field, what is typed next replaces the number: in the middle of 0.50, a "1" would make it 0.150.
+   * A further click places the caret.
+   */
+  protected selectNumber({ target }: Event): void {
+    if (!this.isJustEntered || !(target instanceof HTMLInputElement) || !(this.mask() instanceof NumberMask)) return;
+    this.isJustEntered = false;
+    if (target.selectionStart === target.selectionEnd) target.select();
+  }
+
   protected noteSelection({ target }: Event): void {
+    this.isJustEntered = false;
     const { selectionStart: start, selectionEnd: end } = target as HTMLInputElement;
     this.selection = start === null || end === null ? undefined : [start, end];
   }

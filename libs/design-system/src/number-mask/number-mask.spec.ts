@@ -94,7 +94,7 @@ it.each<[string, NumberParams, string]>([
 it.each<[string, string, string, NumberParams?]>([
   ['1,|234', '<', '|234'],
   ['1|,234', '>', '1|34'],
-  ['0.|5', '<', '|5'],
+  ['0.|5', '<', '0|5'],
   ['0|.', '>', '0|'],
   ['0|.25', '7', '7|.25'],
   ['12|.50', '.', '12.|50'],
@@ -118,6 +118,19 @@ it.each<[string, string, string, NumberParams?]>([
   ['$1|', '<', '|', { prefix: '$' }],
 ])('%s with %s becomes %s', (start, keys, field, params = {}) => {
   expect(use(new NumberMask({ decimals: 2, ...params }), keys, start).field).toBe(field);
+});
+
+it.each<[string, string, string, string, NumberParams?]>([
+  ['|1.50', '>2', '2|.50', '2.50'],
+  ['1|.50', '<2', '2|.50', '2.50'],
+  ['|90,050.00', '>8', '8|0,050.00', '80050.00'],
+  ['|1,050', '>2', '2|,050', '2050'],
+  ['|1,050', '>', '|050', '50'],
+  ['|1.50', '>', '|.50', '0.50'],
+  ['|1,000,000', '>25', '25|,000,000', '25000000'],
+  ['-|1.50', '>2', '-2|.50', '-2.50', signed],
+])('%s with %s, a first digit that is replaced, becomes %s', (start, keys, field, form, params = price) => {
+  expect(use(new NumberMask(params), keys, start)).toEqual({ field, form });
 });
 
 it('refuses what does not match the expression of its caller', () => {

@@ -64,7 +64,10 @@ export class NumberMask implements TextMask {
     const [before, after] = typed?.problem ? [head + inserted, tail] : this.enter(edit, typed);
     const entered = before + after;
     const { amount = '', problem } = readAmount(entered, this.rules);
-    const shown = this.limit(this.transform(amount));
+    // Zeros stay in place until the next key: with its first digit deleted, 1,050 must still become 2,050.
+    const isCut = !inserted && !!after;
+    const [digits] = /^\d*/.exec(entered.replace('-', '')) ?? [''];
+    const shown = this.limit(this.transform(isCut ? amount.replace(/^(-?)\d*/, (_, sign) => sign + digits) : amount));
     const text = this.toText(shown);
     const isRefused = this.params.maskRegExp?.test(text) === false;
     if (problem || isRefused) {
@@ -73,12 +76,13 @@ export class NumberMask implements TextMask {
 
     if (!after) return { text, caret: text.length, entered };
     const isGuarded = this.params.guardsFirstDigit && inserted === '0' && before === '0' && /^\d/.test(after);
-    const { amount: passed = '' } = readAmount(before, this.rules);
+    const { amount: passed = '' } = isCut ? { amount: before.replace(this.marker, '.') } : readAmount(before, this.rules);
     return { text, caret: this.findCaret(text, isGuarded ? 1 : countCommon(passed, shown)) };
   }
 
   read(text: string): string {
-    return this.toPlain(text).replace(/^-?\.?$|\.$/, '');
+    const plain = this.toPlain(text).replace(/^-?\.?$|\.$/, '');
+    return plain.replace(/^(-?)0+(?=\d)/, '$1').replace(/^(-?)\./, '$10.');
   }
 
   show(value: string | number): string {

@@ -53,3 +53,24 @@ it('steps by press, key and hold within its bounds, and takes what is typed as i
   volume.disable();
   await expect.element(more).toBeDisabled();
 });
+
+it('goes to the number and selects it once, wherever the client clicks', async () => {
+  TestBed.configureTestingModule({ providers: [provideTestTexts({ amount_less: 'Less', amount_more: 'More' })] });
+  const { volume } = TestBed.createComponent(Ticket).componentInstance;
+  const field = page.getByRole('textbox', { name: 'Volume' });
+  const box = document.querySelector('label')!;
+  const { width, height } = box.getBoundingClientRect();
+  // Beside "−", on the number, on its unit, beside "+".
+  for (const x of [52, width / 2 - 12, width / 2 + 20, width - 52]) {
+    volume.setValue(0.5);
+    await page.elementLocator(box).click({ position: { x, y: height / 2 } });
+    await userEvent.keyboard('1');
+    expect([x, volume.value]).toEqual([x, 1]);
+    await userEvent.keyboard('{Tab}');
+    (document.activeElement as HTMLElement).blur();
+  }
+  await field.click();
+  await field.click({ position: { x: 1, y: 10 } });
+  await userEvent.keyboard('2');
+  expect(volume.value).toBe(21);
+});
