@@ -9,7 +9,7 @@ let done: string[] = [];
 function show(html: string, act: (pressed: HTMLElement) => void = () => undefined): void {
   done = [];
   document.body.innerHTML = `<main>${html}</main>`;
-  document.querySelector('main')!.addEventListener('click', ({ target }) => {
+  document.querySelector('main')?.addEventListener('click', ({ target }) => {
     const pressed = (target as HTMLElement).closest('button');
     if (!pressed) return;
     done.push(pressed.textContent);
@@ -34,7 +34,7 @@ it('pays only once the client can have seen that "Continue" has become "Pay"', a
 
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
-  show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')!.remove());
+  show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());
   for (let press = 0; press < 3; press++) await page.getByRole('button').first().click();
   expect(done).toEqual(['One']);
 });

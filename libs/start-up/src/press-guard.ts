@@ -27,36 +27,45 @@ function findBeside(x: number, y: number, control: Element | null): Press['besid
 const covers = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
   x >= left && x <= right && y >= top && y <= bottom;
 
+/** What lies there now lay there when the press before came. */
+const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: number): boolean =>
+  isStill(aim, control) || beside.some((each) => isStill(each, control) && covers(each.box, x, y));
+
 /**
  * A press counts for what the client aimed at. If another one follows at the same spot before they can have seen that something
  * else lies there now (the next row of a list, "Pay" in place of "Continue", a dialog), it is swallowed. So is a held key.
  */
 export function guardPresses(): void {
   let last: Press | undefined;
+  /** Until its click comes. */
+  let pressed: Aim | undefined;
   let isSwallowed = false;
-
-  const isMeant = ({ clientX: x, clientY: y, timeStamp }: PointerEvent, control: Element | null): boolean => {
-    if (!last || timeStamp > last.until || Math.hypot(x - last.x, y - last.y) > SAME_SPOT) return true;
-    return isStill(last.aim, control) || last.beside.some((aim) => isStill(aim, control) && covers(aim.box, x, y));
-  };
 
   const hearPress = (event: PointerEvent): void => {
     if (!event.isPrimary) return;
+    isSwallowed = false;
+    pressed = undefined;
+    if (event.button !== 0) return;
     const { clientX: x, clientY: y, timeStamp } = event;
     const control = findControl(event.target);
-    isSwallowed = event.button === 0 && !isMeant(event, control);
-    if (isSwallowed) {
-      last!.until = Math.max(last!.until, timeStamp + HAMMERING);
+    const isRepeated = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT;
+    if (last && isRepeated && !isMeant(last, control, x, y)) {
+      isSwallowed = true;
+      last.until = Math.max(last.until, timeStamp + HAMMERING);
       swallow(event);
-    } else if (event.button === 0) {
-      last = { x, y, aim: aimAt(control), beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
+      return;
     }
+    pressed = aimAt(control);
+    last = { x, y, aim: pressed, beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
   };
-  const hearRest = (event: UIEvent): void => {
-    const isByPointer = event.type !== 'click' || event.detail > 0;
-    // Between pressing and letting go, too, the control can become another one.
-    const isOther = event.type === 'click' && last && !isStill(last.aim, findControl(event.target));
-    if (isByPointer && event.isTrusted && (isSwallowed || isOther)) swallow(event);
+  const hearRest = (event: Event): void => {
+    if (event instanceof UIEvent && event.type === 'click') {
+      if (!event.isTrusted || event.detail === 0) return; // not by a pointer
+      // Between pressing and letting go, too, the control can become another one.
+      if (pressed && !isStill(pressed, findControl(event.target))) swallow(event);
+      pressed = undefined;
+    }
+    if (isSwallowed) swallow(event);
   };
   /** The client has moved the page themselves, and looks at it. */
   const forget = () => (last = undefined);

@@ -58,7 +58,7 @@ it('goes to the number and selects it once, wherever the client clicks', async (
   TestBed.configureTestingModule({ providers: [provideTestTexts({ amount_less: 'Less', amount_more: 'More' })] });
   const { volume } = TestBed.createComponent(Ticket).componentInstance;
   const field = page.getByRole('textbox', { name: 'Volume' });
-  const box = document.querySelector('label')!;
+  const box = document.querySelector('label') as HTMLElement;
   const { width, height } = box.getBoundingClientRect();
   // Beside "−", on the number, on its unit, beside "+".
   for (const x of [52, width / 2 - 12, width / 2 + 20, width - 52]) {
