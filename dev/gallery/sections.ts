@@ -32,6 +32,9 @@ import filters from '../../libs/domains/shared/ui/src/filters/filters.gallery';
 import newPassword from '../../libs/domains/shared/ui/src/new-password/new-password.gallery';
 import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
 import passcodeScreen from '../../libs/profile-screens/src/security/passcode-screen.gallery';
+import socialCharts from '../../libs/social-trading/ui/src/charts/social-charts.gallery';
+import socialPieces from '../../libs/social-trading/ui/src/pieces/social-pieces.gallery';
+import socialTable from '../../libs/social-trading/ui/src/table/social-table.gallery';
 
 export const sections = {
   autocomplete,
@@ -67,4 +70,7 @@ export const sections = {
   'new-password': newPassword,
   pieces,
   'passcode-screen': passcodeScreen,
+  'social-charts': socialCharts,
+  'social-pieces': socialPieces,
+  'social-table': socialTable,
 };

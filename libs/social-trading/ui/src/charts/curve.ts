@@ -1,33 +1,32 @@
 /** What the curves of a list share, so that a steep one looks steep beside a flat one. */
 export interface CurveScale {
-  /** The largest distance between the lowest and the highest value of a curve, as a share of its first one. */
+  /** The largest distance between the lowest and the highest value of one curve, in per cent. */
   readonly rise: number;
-  /** The deepest fall below an own peak, as a share of that peak. */
+  /** The deepest fall below an own peak, in per cent of that peak. */
   readonly depth: number;
 }
 
-export const growthOf = (values: readonly number[]) => values.map((value) => value / (values[0] || 1) - 1);
-
-/** How far each value stands below the highest one before it, as a share of that. */
-export function depthsOf(values: readonly number[]): number[] {
-  let peak = -Infinity;
-  return values.map((value) => {
-    peak = Math.max(peak, value);
-    return peak > 0 ? 1 - value / peak : 0;
+/** How far each result stands below the best one before it. All in per cent: 110 after 120 is 8.33 below. */
+export function depthsOf(results: readonly number[]): number[] {
+  let peak = 100;
+  return results.map((result) => {
+    const worth = 100 + result;
+    peak = Math.max(peak, worth);
+    return (1 - worth / peak) * 100;
   });
 }
 
 /** One scale for all curves of a list. */
 export function scaleOf(curves: readonly (readonly number[])[]): CurveScale {
   const scale = { rise: 0, depth: 0 };
-  for (const values of curves) {
-    const growth = growthOf(values);
-    scale.rise = Math.max(scale.rise, Math.max(...growth) - Math.min(...growth));
-    scale.depth = Math.max(scale.depth, ...depthsOf(values));
+  for (const results of curves) {
+    if (!results.length) continue;
+    scale.rise = Math.max(scale.rise, Math.max(...results) - Math.min(...results));
+    scale.depth = Math.max(scale.depth, ...depthsOf(results));
   }
   return scale;
 }
 
-/** "0,20 10,14.5": a line through the heights, which stand at equal distances. */
-export const lineThrough = (heights: readonly number[], width: number, start = 0) =>
-  heights.map((height, at) => `${(start + (at * width) / Math.max(1, heights.length - 1)).toFixed(1)},${height.toFixed(1)}`);
+/** "0,20", "10,14.5" …: points at these heights, at equal distances across a width. */
+export const lineThrough = (heights: readonly number[], width: number) =>
+  heights.map((height, at) => `${((at * width) / Math.max(1, heights.length - 1)).toFixed(1)},${height.toFixed(1)}`);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { AssetsPipe, SymbolIconComponent, markOf } from '@wv/domains/shared/ui';
 import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
@@ -47,6 +47,8 @@ import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
       display: none;
     }
     b {
+      direction: ltr;
+      unicode-bidi: isolate;
       font: inherit;
       font-weight: 600;
     }
@@ -58,7 +60,7 @@ export class SymbolComponent {
   readonly symbolText = input('');
   /** In px. */
   readonly symbolWidth = input(40);
-  readonly onlyIcon = input(false);
+  readonly onlyIcon = input(false, { transform: booleanAttribute });
   readonly containerClass = input('space-x-2');
 
   private readonly symbols = inject(SymbolsStore);

@@ -10,7 +10,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
     :host {
       display: inline-flex;
       align-items: baseline;
-      gap: 2px;
+      gap: var(--spacing-xxs);
       font: 500 var(--type-sm);
       white-space: nowrap;
     }
@@ -25,16 +25,16 @@ import { TranslocoPipe } from '@jsverse/transloco';
     }
     i:nth-child(3) {
       block-size: 13px;
-      margin-inline-end: 6px;
+      margin-inline-end: var(--spacing-sm);
     }
-    :host([data-level='1']) i:nth-child(1),
-    :host([data-level='2']) i:nth-child(-n + 2),
-    :host([data-level='3']) i {
+    :host([data-level='LOW']) i:nth-child(1),
+    :host([data-level='MEDIUM']) i:nth-child(-n + 2),
+    :host([data-level='HIGH']) i {
       background: var(--text-950);
     }
   `,
   host: { '[attr.data-level]': 'level()' },
 })
 export class RiskComponent {
-  readonly level = input.required<1 | 2 | 3>();
+  readonly level = input.required<'LOW' | 'MEDIUM' | 'HIGH'>();
 }

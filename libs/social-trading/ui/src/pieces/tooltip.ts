@@ -25,7 +25,7 @@ import { IconComponent } from './icon';
     >
       <common-icon [iconClassName]="iconClassName()" />
     </button>
-    <ng-template #html><div [innerHTML]="text | safeSanitisedHtml"></div></ng-template>
+    <ng-template #html><div class="markup" [innerHTML]="text | safeSanitisedHtml"></div></ng-template>
   `,
   styles: ':host { display: inline-block; vertical-align: middle; }',
 })

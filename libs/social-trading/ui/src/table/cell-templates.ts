@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, type TemplateRef, inject, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { getAssetsPath } from '@wv/core/util';
+import { getAssetsPath, ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent as SheetIcon } from '@wv/design-system/icon';
@@ -100,6 +100,7 @@ export class TableCellTemplatesComponent {
   readonly simpleText = viewChild.required<CellTemplate>('simpleText');
 
   private readonly texts = inject(TranslocoService);
+  protected readonly isolate = ltrIsolate;
   protected readonly digitsOf = digitsOf;
   protected readonly writeAmount = writeAmount;
   protected readonly writeDate = writeDate;

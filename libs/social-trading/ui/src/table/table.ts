@@ -93,6 +93,11 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     const columns = columnsToShow(this.columns(), this.rows(), this.headerClass());
     return this.order().flatMap((at) => columns[at] ?? []);
   });
+  /** Nothing while a column takes what is left. */
+  private readonly allWidths = computed(() => {
+    const widths = this.shownColumns().flatMap(({ width, cellClass }) => (cellClass === 'hidden' ? [] : (width ?? 0)));
+    return widths.includes(0) ? 0 : widths.reduce((sum, width) => sum + width, 0);
+  });
   private readonly sorted = computed(() => {
     const sort = this.sort();
     return sortRows(
@@ -150,6 +155,13 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     if (first) this.rowClicked.emit(first);
     const checked = this.rows().filter((row) => valueOf(row, 'checked') === true && !this.selected().includes(row));
     if (checked.length) this.selection.update((rows) => [...rows, ...checked]);
+  }
+
+  /** The columns share the table's width out after their own widths, unless it scrolls sideways. */
+  protected sizeOf({ width }: TableColumn<R>): string | null {
+    const all = this.allWidths();
+    if (!width) return null;
+    return all && !this.scrollbarH() ? `${(width / all) * 100}%` : `${width}px`;
   }
 
   protected keyOf(row: R): unknown {

@@ -1,0 +1,35 @@
+/** Round numbers between two values, about five of them. */
+export function levelsBetween(lowest: number, highest: number): number[] {
+  const rough = (highest - lowest) / 5;
+  if (!(rough > 0)) return [0];
+  const power = 10 ** Math.floor(Math.log10(rough));
+  const step = ([1, 2, 5].find((factor) => factor * power >= rough) ?? 10) * power;
+  const first = Math.ceil(lowest / step);
+  const count = Math.floor(highest / step) - first + 1;
+  return Array.from({ length: count }, (_, at) => Number(((first + at) * step).toPrecision(6)));
+}
+
+const DAY = 86_400_000;
+
+/** The beginnings of years, months, days or hours between two moments, at most six, and how they are written. */
+export function momentsBetween(from: number, to: number): { moments: number[]; format: Intl.DateTimeFormatOptions } {
+  const days = (to - from) / DAY;
+  const start = new Date(from);
+  const [year, month, day, hour] = [start.getFullYear(), start.getMonth(), start.getDate(), start.getHours()];
+  const kinds = [
+    { length: 365 * DAY, at: (step: number) => new Date(year + step, 0), format: { year: 'numeric' } },
+    { length: 30 * DAY, at: (step: number) => new Date(year, month + step), format: { month: 'short' } },
+    { length: DAY, at: (step: number) => new Date(year, month, day + step), format: { day: 'numeric', month: 'short' } },
+    {
+      length: DAY / 24,
+      at: (step: number) => new Date(year, month, day, hour + step),
+      format: { hour: '2-digit', minute: '2-digit' },
+    },
+  ] as const;
+  const kind = kinds.find(({ length }) => (days * DAY) / length >= 2) ?? kinds[3];
+  const every = Math.max(1, Math.ceil((to - from) / kind.length / 6));
+  const moments = Array.from({ length: 7 }, (_, at) => +kind.at((at + 1) * every)).filter(
+    (moment) => moment > from && moment < to,
+  );
+  return { moments, format: kind.format };
+}

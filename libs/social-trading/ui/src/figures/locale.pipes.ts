@@ -1,0 +1,32 @@
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { formatIn } from '@wv/domains/shared/ui';
+import { compactCurrencyFormat } from './presets';
+
+export const DATE_TIME_FORMAT_OPTIONS: Intl.DateTimeFormatOptions = { month: 'short', day: '2-digit' };
+
+/** "05/03/2024, 14:07" */
+export const EUROPEAN_FORMATTER: Intl.DateTimeFormatOptions = {
+  ...{ hour: '2-digit', minute: '2-digit', day: '2-digit', month: '2-digit', year: 'numeric' },
+  hourCycle: 'h23',
+};
+
+/** "Mar 05", in the language of the page. */
+@Pipe({ name: 'localeDate' })
+export class LocaleDatePipe implements PipeTransform {
+  private readonly texts = inject(TranslocoService);
+
+  transform(date: Date | number | string, options = DATE_TIME_FORMAT_OPTIONS): string {
+    return formatIn(this.texts.getActiveLang(), options).format(new Date(date));
+  }
+}
+
+const isNoNumber = (value: unknown) => value == null || Number.isNaN(Number(value));
+
+/** "1.23K". Figures are alike in all languages. */
+@Pipe({ name: 'localeNumber' })
+export class LocaleNumberPipe implements PipeTransform {
+  transform(value: number | string | null | undefined, options: Intl.NumberFormatOptions = compactCurrencyFormat.SHORT_NUMBER()) {
+    return isNoNumber(value) ? '' : new Intl.NumberFormat('en', options).format(Number(value));
+  }
+}
