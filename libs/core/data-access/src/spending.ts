@@ -4,7 +4,6 @@ import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, type Observable, defer, first, lastValueFrom, repeat, takeUntil, timer } from 'rxjs';
 import { Commands, carryOut } from './command';
 import { type SentOrder, SentOrders } from './sent-orders';
-import { ServerTimeService } from './server-time.service';
 
 export interface Spending {
   /** What is spent from, such as the wallet. All tabs together spend from it one after the other. */
@@ -28,7 +27,11 @@ export interface Spending {
  * order is none of their business.
  */
 export type SpendingEnd =
-  | { end: 'done' | 'already' | 'outdated' | 'unread' | 'left' }
+  | { end: 'done' }
+  | { end: 'already' }
+  | { end: 'outdated' }
+  | { end: 'unread' }
+  | { end: 'left' }
   | { end: 'unknown'; reference: string }
   | { end: 'refused'; error: unknown };
 
@@ -36,12 +39,9 @@ export type SpendingEnd =
 const LONGEST_SEARCH = 8_000;
 const PAUSE = 2_000;
 
-/** In ms: by then the gateway has carried out what it was asked, or never will. */
-const LONGEST_WORK = 600_000;
-
 /** Spends something of the client's, once however often they press, and sees it through when they leave the page. */
 export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
-  const [commands, orders, clock] = [inject(Commands), inject(SentOrders), inject(ServerTimeService)];
+  const [commands, orders] = [inject(Commands), inject(SentOrders)];
   const [{ clientId }, whileSameClient] = [injectAuthService(), injectWhileSameClient()];
 
   const spend = async ({ purse, order, isAsShown, send, isSpent }: Spending, hasLeft: () => boolean): Promise<SpendingEnd> => {
@@ -70,7 +70,7 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
     const ended = await carryOut(request, async () => (isFound = await read(isSpent(sent).pipe(untilFound()))));
     if (ended.end === 'unknown' && !isFound) return { end: 'unknown', reference: sent.reference };
     // That the gateway refuses the order now doesn't mean that it isn't busy with the first try.
-    const isSettled = !earlier || clock.getDate().getTime() - earlier.time > LONGEST_WORK;
+    const isSettled = !earlier || !orders.mayBeUnderWay(earlier);
     if (ended.end !== 'refused' || isSettled) orders.forget(sent);
     return ended.end === 'refused' ? ended : { end: 'done' };
   };
