@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Commands, SentOrders } from '@wv/core/data-access';
 import { inTurn, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
-import { injectAuthService, injectWhileSameClient } from '@wv/tokens/auth';
+import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import {
   EMPTY,
   type Observable,
@@ -40,7 +40,7 @@ export const purseOf = (account: number): string => `payment ${account}`;
 /** Those that the gateway knows, but that are not over: the client still has to hear how they end. */
 const waitingOf = (account: number): string => `waiting payment ${account}`;
 
-export const isOver = (payment: Payment | undefined): payment is Payment => !!payment && payment.status !== PaymentStatus.Pending;
+export const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
 
 /** Follows payments in the account's history until they are over, also those that were made before this page was opened. */
 @Service()
@@ -49,7 +49,7 @@ export class PaymentProgress {
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
   private readonly orders = inject(SentOrders);
-  private readonly clientId = injectAuthService().clientId;
+  private readonly watchClient = injectWatchClient();
   private readonly whileSameClient = injectWhileSameClient();
   private readonly report = injectReport();
 
@@ -88,14 +88,14 @@ export class PaymentProgress {
   /** What became of the payments whose end the client didn't see, because they left, reloaded or closed the page. */
   async findEarlier(account: number): Promise<EarlierPayment[]> {
     if (this.commands.isRunning(purseOf(account))) return []; // its own page tells
-    const client = this.clientId();
+    const isStillHere = this.watchClient();
     await inTurn(purseOf(account), () => Promise.resolve()); // another tab may be paying
     const [sent, waiting] = await Promise.all([purseOf(account), waitingOf(account)].map((purse) => this.orders.from(purse)));
     if (!sent.length && !waiting.length) return [];
     const payments = await this.search(account, (known) =>
       sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),
     );
-    if (this.clientId() !== client) return [];
+    if (!isStillHere()) return [];
     return [...sent, ...waiting].flatMap((order): EarlierPayment[] => {
       const [isSent, payment] = [sent.includes(order), payments?.find(({ reference }) => reference === order.reference)];
       if (payment) this.settle(account, order.reference, payment);
