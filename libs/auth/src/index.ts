@@ -4,6 +4,7 @@ export * from './auth-errors';
 export * from './auth-schemas';
 export * from './auth.store';
 export * from './before-log-out.service';
+export * from './claims';
 export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
 export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
 export * from './password-reset-api.service';

@@ -31,6 +31,8 @@ export * from './support/complaints-api.service';
 export * from './support/feedback-api.service';
 export * from './support/help-center-api.service';
 export * from './support/legal-terms-api.service';
+export type { NewAccount } from './create-account-response';
+export * from './switcher/account-opening.service';
 export * from './switcher/account-switcher';
 export * from './switcher/account-type';
 export * from './switcher/demo-account-api.service';

@@ -1,7 +1,7 @@
 import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { comeback, defaultSkipExponentialRetry, pathSegment } from '@wv/core/util';
-import { type Observable, defer, filter, first, map, merge, retry, tap, throwError, timer } from 'rxjs';
+import { pathSegment } from '@wv/core/util';
+import { type Observable, defer, filter, map, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { Logger } from './logging/logger';
 import { LEAVE_BY } from './not-sent';
@@ -18,9 +18,6 @@ const LONGEST_ANSWER = 30_000;
 
 /** In ms. By then the market has moved, and the client thinks of something else. */
 const LONGEST_DELAY = 5000;
-
-/** For `Reading.retries`, in ms: what a page or a store can't do without. */
-export const RETRIES: readonly number[] = [500, 1000, 2000, 4000, 8000];
 
 type Value = string | number | boolean;
 
@@ -48,6 +45,8 @@ export interface Call {
   urgent?: boolean;
   /** Completes even while the page is closing; browsers refuse bodies above 64 KiB. */
   keepalive?: boolean;
+  /** Cookies go along to an outside address; to the gateway's own paths they always do. */
+  withCredentials?: boolean;
   /** In ms; for what takes longer than an answer should, such as an upload. */
   timeout?: number;
   /** Called with the share of the body that has been sent, from 0 to 1. */
@@ -56,8 +55,8 @@ export interface Call {
 
 export interface Reading extends Call {
   /**
-   * In ms: the waits before each further try after a broken line or a 5xx, usually `RETRIES`; a comeback ends them at once. An
-   * answer of the wrong shape would only come again. A failure is logged once, after the last try.
+   * In ms: the waits before each further try after a broken line or a 5xx. An answer of the wrong shape would only come again.
+   * A failure is logged once, after the last try.
    */
   retries?: readonly number[];
 }
@@ -93,14 +92,14 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, onProgress } = call;
+    const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, withCredentials, onProgress } = call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     return defer(() => {
       const address = fillPath(path, params);
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
       const sent = { params: query, headers: headersOf(call), body };
-      const options = { ...sent, context, keepalive, timeout, responseType };
+      const options = { ...sent, context, keepalive, withCredentials, timeout, responseType };
       return onProgress
         ? this.http
             .request<Answer>(method, address, { ...options, observe: 'events', reportUploadProgress: true })
@@ -109,8 +108,7 @@ export class Gateway {
     }).pipe(
       retry({
         count: retries.length,
-        delay: (error, attempt) =>
-          mayPass(error) ? merge(timer(retries[attempt - 1]), comeback()).pipe(first()) : throwError(() => error),
+        delay: (error, attempt) => (mayPass(error) ? timer(retries[attempt - 1]) : throwError(() => error)),
       }),
       map((answer) => this.validator.validate(schema, unwrap ? answer?.data : answer, { endpoint: path })),
       tap({
@@ -122,7 +120,7 @@ export class Gateway {
   }
 }
 
-const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
+const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && (error.status === 0 || error.status >= 500);
 
 /** A browser writes the type of an upload itself, with the mark that parts its files. */
 const headersOf = ({ body, account, reference, headers }: Call): Record<string, string> => ({

@@ -4,7 +4,7 @@ import { Commands, Gateway, Logger, getVzReferenceId, injectCarryOut } from '@wv
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, defer } from 'rxjs';
-import { CreateAccountResponseSchema } from '../create-account-response';
+import { CreateAccountResponseSchema, type NewAccount } from '../create-account-response';
 import { injectReadAccounts } from './read-accounts';
 
 /** Opens trading accounts, one at a time, and sees each one through even if the client leaves the form. */
@@ -19,22 +19,32 @@ export class AccountOpeningService {
   private readonly carryOut = injectCarryOut();
   private readonly readAccounts = injectReadAccounts();
 
-  /** Resolves once the account exists. A failure is certain: after a lost answer we asked, and there is no new account. */
-  open(path: string, body: FormAnswers, tag: string): Observable<void> {
-    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), () => this.send(path, body, tag)));
+  /**
+   * Resolves once the account exists, with its record unless the answer was lost. A failure is certain: after a lost answer we
+   * asked, and there is no new account.
+   */
+  open(path: string, body: FormAnswers, tag: string, headers?: Record<string, string>): Observable<NewAccount | undefined> {
+    const send = () => this.send(path, body, tag, headers);
+    return defer(() => this.commands.run('new account', JSON.stringify([path, body]), send));
   }
 
-  private async send(path: string, body: FormAnswers, tag: string): Promise<void> {
+  private async send(
+    path: string,
+    body: FormAnswers,
+    tag: string,
+    headers?: Record<string, string>,
+  ): Promise<NewAccount | undefined> {
     const known = this.user.accountIds();
     // Browsers repeat a request by themselves when the connection drops: this lets the gateway recognise it.
-    const call = { tag, reference: getVzReferenceId(), body };
+    const call = { tag, reference: getVzReferenceId(), body, headers };
     const result = await this.carryOut(this.gateway.post(path, CreateAccountResponseSchema, call), this.readAccounts);
-    if (result.end === 'left') return;
+    if (result.end === 'left') return undefined;
     if (result.end === 'done') await this.adopt(result.answer.data);
     else if (result.end === 'unknown' && this.user.accountIds().some((id) => !known.includes(id))) await this.auth.updateTokens();
     else throw result.error;
     this.user.notifyAccountCreated();
     this.profile.loadData(false);
+    return result.end === 'done' ? result.answer.data : undefined;
   }
 
   /** Only the new tokens give a right to the new account. */

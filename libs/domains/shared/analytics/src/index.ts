@@ -1,6 +1,7 @@
 export * from './app-tracking-transparency.service';
 export * from './attribution/appsflyer.service';
 export { AttributionContext } from './attribution/cookies';
+export * from './attribution/investor-headers';
 export * from './attribution/registration-headers';
 export * from './consent-cookie.service';
 export * from './google-tag-manager.service';

@@ -1,5 +1,6 @@
 export * from './api-config-flat';
 export * from './base-api.service';
+export * from './effects';
 export * from './environment';
 export * from './filters';
 export * from './image-blob.service';

@@ -132,7 +132,7 @@ export const hofProfileIdsEvents = {
   initHofProfileIds: event('[SocialCompetitionsHofUserIds] Init Hof Profile Ids'),
   initHofProfileIdsSuccess: event(
     '[SocialCompetitionsHofUserIds] Init Hof Profile Ids Success',
-    type<{ hofProfileIds: readonly number[] }>(),
+    type<{ hofProfileIds: readonly string[] }>(),
   ),
   initHofProfileIdsFailure: event('[SocialCompetitionsHofUserIds] Init Hof Profile Ids Failure', type<Failure>()),
 } as const;

@@ -48,7 +48,7 @@ const initial = {
   panelClosed: false,
   selectedTradingAccount: undefined as SocialAccount | null | undefined,
   isTradingActive: false,
-  hofProfileIds: [] as readonly number[],
+  hofProfileIds: [] as readonly string[],
   hofProfileIdsLoading: false,
 };
 type State = typeof initial;

@@ -41,12 +41,13 @@ export function mapCookiesToAttribution(context: AttributionContext): Record<str
     : headers;
 }
 
-function readCookies(names: Record<string, string>): Record<string, string> {
+/** @param read Makes sense of a cookie's text; landing pages escape theirs. */
+export function readCookies(names: Record<string, string>, read = decode): Record<string, string> {
   const cookies = document.cookie.split(/;\s*/).map((cookie) => cookie.split(/=(.*)/s));
   return Object.fromEntries(
     Object.entries(names).flatMap(([name, target]) => {
       const value = cookies.find(([found]) => found === name)?.[1];
-      return value === undefined ? [] : [[target, decode(value)]];
+      return value === undefined ? [] : [[target, read(value)]];
     }),
   );
 }

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, RETRIES } from '@wv/core/data-access';
+import { Gateway, SchemaValidationError } from '@wv/core/data-access';
+import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
 import { type Observable, map } from 'rxjs';
 import { type ExtendedProfile, toExtendedProfile } from './extended-profile';
 import { ExtendedProfileSchema } from './extended-profile-schema';
@@ -10,7 +11,10 @@ export class ExtendedProfileApiService {
   private readonly gateway = inject(Gateway);
 
   fetchExtendedProfile(): Observable<ExtendedProfile> {
-    const call = { unwrap: true, retries: RETRIES };
-    return this.gateway.get(API.users.clientProfileExtended, ExtendedProfileSchema, call).pipe(map(toExtendedProfile));
+    // The same answer would come again.
+    const shouldRetry = (error: unknown) => !(error instanceof SchemaValidationError) && defaultSkipExponentialRetry(error);
+    return this.gateway
+      .get(API.users.clientProfileExtended, ExtendedProfileSchema, { unwrap: true })
+      .pipe(exponentialRetry({ shouldRetry }), map(toExtendedProfile));
   }
 }

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, RETRIES } from '@wv/core/data-access';
+import { SchemaValidationError, Gateway } from '@wv/core/data-access';
+import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
 import { type Observable, map } from 'rxjs';
 import { type Candle, CandlesSchema } from '../records/candles';
 import type { CandleResolution } from './resolutions';
@@ -9,9 +10,13 @@ import type { CandleResolution } from './resolutions';
 export class CandlesApiService {
   private readonly gateway = inject(Gateway);
 
-  /** The two dates as ISO 8601 texts. */
+  /** The two dates as ISO 8601 texts. An answer that cannot be read is not asked for again. */
   getCandles(symbol: string, fromDate: string, toDate: string, frequency: CandleResolution): Observable<Candle[]> {
     const query = { symbol, fromDate, toDate, frequency };
-    return this.gateway.get(API.candles.getCandles, CandlesSchema, { query, retries: RETRIES }).pipe(map(({ data }) => data));
+    const shouldRetry = (error: unknown) => !(error instanceof SchemaValidationError) && defaultSkipExponentialRetry(error);
+    return this.gateway.get(API.candles.getCandles, CandlesSchema, { query }).pipe(
+      exponentialRetry({ shouldRetry }),
+      map(({ data }) => data),
+    );
   }
 }

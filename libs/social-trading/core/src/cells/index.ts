@@ -1,2 +1,0 @@
-export { computedFrom, debouncedControlSignal, effectFrom } from './cells';
-export * from './signal-builder';

@@ -1,0 +1,2 @@
+export * from './investor-account-form-config';
+export * from './investor-account.service';

@@ -1,5 +1,0 @@
-export * from './languages';
-export * from './localized-date.service';
-export * from './translate.pipes';
-export * from './translation-loader';
-export * from './translation.service';

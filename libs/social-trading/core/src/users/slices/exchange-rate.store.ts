@@ -1,0 +1,71 @@
+import { Service, inject } from '@angular/core';
+import { signalStore, type, withState } from '@ngrx/signals';
+import { Events, event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { BaseApiService, type Filter, endIn } from '@wv/social-trading/core/gateway';
+import { switchMap } from 'rxjs';
+import * as z from 'zod/mini';
+
+/** How amounts are converted: over which pairs, and by the prices of which symbols. */
+export const ExchangeRateSchema = z.object({ paths: z.array(z.unknown()), symbols: z.array(z.unknown()) });
+export type ExchangeRate = z.output<typeof ExchangeRateSchema>;
+
+@Service()
+export class ExchangeRateService extends BaseApiService {
+  protected override readonly serviceBasePath = this.apiConfigFlat.exchangeRateBase;
+
+  readonly load = (params: Filter) => this.get(params).pipe(this.dataAs(ExchangeRateSchema));
+}
+
+export const exchangeRateEvents = {
+  init: event('[Exchange Rate/API] Init  Exchange Rate', type<{ params: Filter }>()),
+  loadSuccess: event('[Exchange Rate/API] Load  Exchange Rate Success', type<{ exchangeRate: ExchangeRate }>()),
+  loadFailure: event('[Exchange Rate/API] Load Exchange Rate Failure', type<{ error: unknown }>()),
+  update: event('[Exchange Rate/API] Update Exchange Rate', type<{ params: Filter }>()),
+  updateSuccess: event('[Exchange Rate/API] Update Exchange Rate Sucess', type<{ exchangeRate: ExchangeRate }>()),
+  deleteSuccess: event('[Exchange Rate/API] Delete Exchange Rate Sucess', type<{ exchangeRate: ExchangeRate }>()),
+  clear: event('[Exchange Rate/API] Clear Exchange Rate'),
+} as const;
+
+const initial = {
+  exchangeRate: { paths: [], symbols: [] } as ExchangeRate,
+  destination: null as unknown,
+  loaded: false,
+  empty: false,
+  error: null as unknown,
+};
+const { init, loadSuccess, loadFailure, update, updateSuccess, deleteSuccess, clear } = exchangeRateEvents;
+const settled = { loaded: true, error: null };
+const join = (known: readonly unknown[], more: readonly unknown[]) => [...new Set([...known, ...more])];
+
+export const ExchangeRateStore = signalStore(
+  { providedIn: 'root' },
+  withState(initial),
+  withReducer(
+    on(init, ({ payload: { params } }) => ({ destination: params['destination'] ?? null, loaded: false, error: null })),
+    on(update, () => ({ loaded: false, error: null })),
+    on(loadSuccess, deleteSuccess, ({ payload: { exchangeRate } }) => ({ exchangeRate, ...settled })),
+    on(updateSuccess, ({ payload }, { exchangeRate: { paths, symbols } }) => ({
+      exchangeRate: {
+        paths: join(paths, payload.exchangeRate.paths),
+        symbols: join(symbols, payload.exchangeRate.symbols),
+      },
+      ...settled,
+    })),
+    on(loadFailure, ({ payload: { error } }) => ({ loaded: false, error, empty: true })),
+    on(clear, () => initial),
+  ),
+  withEventHandlers((_, events = inject(Events), api = inject(ExchangeRateService)) => {
+    const ask = (asked: typeof init | typeof update, answered: typeof loadSuccess | typeof updateSuccess) =>
+      events.on(asked).pipe(
+        switchMap(({ payload: { params } }) =>
+          api.load(params).pipe(
+            endIn(
+              (exchangeRate) => answered({ exchangeRate }),
+              (error) => loadFailure({ error }),
+            ),
+          ),
+        ),
+      );
+    return [ask(init, loadSuccess), ask(update, updateSuccess)];
+  }),
+);
