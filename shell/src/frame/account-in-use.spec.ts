@@ -7,9 +7,10 @@ import { reportAccountInUse } from './account-in-use';
 
 afterEach(() => vi.useRealTimers());
 
-it('reports each account that a client settles on, also after a report that failed', () => {
+it('reports each account that a client settles on, also after a report that failed, but none of a competition', () => {
   vi.useFakeTimers();
   const tradingAccountId = signal<number | undefined>(undefined);
+  const heldAccount = signal<number | null>(null);
   const reported: (number | undefined)[] = [];
   const updateCurrentAccount = () => {
     reported.push(tradingAccountId());
@@ -17,7 +18,7 @@ it('reports each account that a client settles on, also after a report that fail
   };
   TestBed.configureTestingModule({
     providers: [
-      { provide: UserStore, useValue: { tradingAccountId } },
+      { provide: UserStore, useValue: { heldAccount, tradingAccountId } },
       { provide: TradingUsageApiService, useValue: { updateCurrentAccount } },
     ],
   });
@@ -27,7 +28,9 @@ it('reports each account that a client settles on, also after a report that fail
     [1, 5000],
     [2, 100],
     [3, 5000],
+    [77, 5000],
   ] as const) {
+    heldAccount.set(account === 77 ? account : null);
     tradingAccountId.set(account);
     TestBed.tick();
     vi.advanceTimersByTime(stay);

@@ -13,7 +13,8 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { type ProposedPrices, TradeDialogs } from '../positions/trade-dialogs';
+import type { ProposedPrices } from '../positions/edit-trade';
+import { TradeDialogs } from '../positions/trade-dialogs';
 import { TicketService } from '../ticket/ticket.service';
 import type { Level } from './level';
 

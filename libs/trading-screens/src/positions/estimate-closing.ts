@@ -1,11 +1,11 @@
 import {
-  type OpenPositionItem,
   type SymbolsStore,
   convertLotsToQuantity,
   getPartialCloseProfitWithSwap,
   getProfitWithConversionRate,
   getProfitWithSwap,
 } from '@wv/domains/shared/client-trading/data-access';
+import type { ClosedPosition } from './close-position';
 
 /**
  * What closing a part of a position brings now, with its share of the swap. By another position both close at the price at
@@ -13,11 +13,11 @@ import {
  * @param volume In lots.
  */
 export function estimateClosing(
-  position: OpenPositionItem,
+  position: ClosedPosition,
   volume: number,
   currency: string,
   symbols: SymbolsStore,
-  other?: OpenPositionItem,
+  other?: ClosedPosition,
 ): number | undefined {
   const { quantity, swap, symbol, openPrice, direction } = position;
   if (!other) {

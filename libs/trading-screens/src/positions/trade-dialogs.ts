@@ -3,16 +3,9 @@ import { DialogService } from '@wv/design-system/dialog';
 import type { PriceAlert } from '@wv/domains/shared/client-trading/data-access';
 import { CloseAllDialog } from './close-all.dialog';
 import { ClosePositionDialog } from './close-position.dialog';
+import type { ProposedPrices } from './edit-trade';
 import { EditTradeDialog } from './edit-trade.dialog';
 import { PriceAlertDialog } from '../price-alerts/price-alert.dialog';
-
-/** Prices that the client proposed elsewhere, on the chart for instance, and confirms in the dialog. 0 takes a target away. */
-export interface ProposedPrices {
-  stopLoss?: number;
-  takeProfit?: number;
-  /** Of a pending order. */
-  price?: number;
-}
 
 /** All dialogs about the client's positions and orders. */
 @Service()

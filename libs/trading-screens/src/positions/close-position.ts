@@ -1,0 +1,90 @@
+import { type Signal, computed, inject, signal } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { isOnStep, round } from '@qk/trading-math';
+import {
+  MarketOpenStateService,
+  type OpenPositionItem,
+  SymbolsStore,
+  TradingDesk,
+  formatVolume,
+} from '@wv/domains/shared/client-trading/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore } from '@wv/domains/shared/user';
+import { estimateClosing } from './estimate-closing';
+import { holdWhile } from './hold-while';
+
+/** Of this account, or a copied one of another. */
+export type ClosedPosition = Omit<OpenPositionItem, 'profitChange' | 'openDate' | 'login' | 'loading'>;
+
+/**
+ * Closes a position or a part of it, at the market or by one of the `others`, for whatever form shows it. Needs an injection
+ * context with `MarketOpenStateService`.
+ */
+export function closePosition<Position extends ClosedPosition>(
+  given: Signal<Position | undefined>,
+  account: number,
+  others: Signal<readonly Position[]> = signal([]),
+) {
+  const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
+  const [toasts, texts] = [inject(NotificationController), inject(TranslocoService)];
+  const currency = inject(UserStore).accountCurrencyInfo;
+  /** From the press until the form is gone, or the gateway has refused. */
+  const isClosing = signal(false);
+  const position = holdWhile(isClosing, given);
+  const instrument = computed(() => symbols.getSymbol(position()?.symbol ?? ''));
+  const opposites = holdWhile(isClosing, () => {
+    const held = given();
+    return others().filter(({ symbol, direction }) => symbol === held?.symbol && direction !== held.direction);
+  });
+
+  /** The opposite position to close it by; null for the market. */
+  const otherId = signal<number | null>(null);
+  const other = computed(() => opposites().find(({ tradeId }) => tradeId === otherId()));
+  const isOtherGone = computed(() => otherId() !== null && !other());
+
+  /** What the client has asked for. It stays when a part is closed elsewhere. */
+  const typed = signal<number | null | undefined>(undefined);
+  /** In lots; the whole position until the client asks for less. */
+  const part = computed(() => (typed() === undefined ? (position()?.quantity ?? null) : (typed() ?? null)));
+  const volume = computed(() => {
+    const opposite = other();
+    return opposite ? Math.min(opposite.quantity, position()?.quantity ?? 0) : (part() ?? 0);
+  });
+  /** The remaining position has to be one that the instrument allows. */
+  const isPartWrong = computed(() => {
+    const [held, traded, closed] = [position(), instrument(), volume()];
+    if (!held || !traded || other()) return false;
+    const rest = round(held.quantity - closed, 8);
+    return closed <= 0 || rest < 0 || !isOnStep(rest, traded.volumeStep) || (rest > 0 && rest < traded.minVolume);
+  });
+  const result = holdWhile(isClosing, () => {
+    const held = position();
+    if (!held || isOtherGone()) return undefined;
+    return estimateClosing(held, volume(), currency().code, symbols, other());
+  });
+
+  /** Answers whether the form can go; after a refusal it stays as it was filled in. */
+  async function close(): Promise<boolean> {
+    const [held, opposite, closed] = [position(), other(), volume()];
+    // Without the chosen opposite, this would close the whole position at the market.
+    if (!held || isOtherGone()) return false;
+    const command = opposite
+      ? desk.closePositionBy(account, held.tradeId, opposite.tradeId)
+      : desk.closePosition(account, held.tradeId, closed);
+    isClosing.set(true);
+    const { end } = await command;
+    if (end === 'done') {
+      const content = texts.translate('positions_closed', { volume: formatVolume(closed), symbol: held.symbol });
+      toasts.success({ content });
+    }
+    if (end === 'refused') isClosing.set(false);
+    return end !== 'refused';
+  }
+
+  return {
+    ...{ position, instrument, opposites, otherId, isOtherGone, part, volume, isPartWrong, result, isClosing, close },
+    setPart: (lots: number | null): void => typed.set(lots),
+    price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),
+    market: inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => position()?.symbol)),
+  };
+}

@@ -1,0 +1,102 @@
+import { type Signal, computed, inject, linkedSignal, signal } from '@angular/core';
+import {
+  MarketOpenStateService,
+  type OpenPosition,
+  OpenPositionsStore,
+  type OrderObstacle,
+  OrderType,
+  type PendingOrder,
+  PendingOrdersStore,
+  SymbolsStore,
+  TradingDesk,
+  findPriceObstacle,
+} from '@wv/domains/shared/client-trading/data-access';
+import { TargetPrices } from '../ticket/target-prices';
+import { editTargets } from './edit-targets';
+
+/** Prices that the client proposed elsewhere, on the chart for instance, and confirms here. 0 takes a target away. */
+export interface ProposedPrices {
+  stopLoss?: number;
+  takeProfit?: number;
+  /** Of a pending order. */
+  price?: number;
+}
+
+type TradeKeys = 'tradeId' | 'symbol' | 'direction' | 'quantity' | 'takeProfit' | 'stopLoss';
+/** Of this account, or a copied one of another. */
+export type EditedPosition = Pick<OpenPosition, TradeKeys | 'openPrice'>;
+export type EditedOrder = Pick<PendingOrder, TradeKeys | 'placedPrice' | 'type'>;
+
+/**
+ * Changes the targets of a position, or the price and the targets of a pending order, for whatever form shows them. Needs an
+ * injection context with `MarketOpenStateService`.
+ */
+export function editTrade(
+  trade: Signal<EditedPosition | EditedOrder | undefined>,
+  account: number,
+  proposed: Signal<ProposedPrices> = signal({}),
+) {
+  const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
+  const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
+  const market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => trade()?.symbol));
+  const instrument = computed(() => symbols.getSymbol(trade()?.symbol ?? ''));
+  const order = computed(() => {
+    const held = trade();
+    return held && 'placedPrice' in held ? held : undefined;
+  });
+
+  /** Of a pending order. */
+  const price = linkedSignal(computed((): number | null => proposed().price ?? order()?.placedPrice ?? null));
+  /** The price at which the position was opened, or will be. */
+  const entry = computed(() => {
+    const held = trade();
+    return (held && 'openPrice' in held ? held.openPrice : price()) ?? 0;
+  });
+  const targets = editTargets(
+    trade,
+    proposed,
+    computed(() => {
+      const [held, traded] = [trade(), instrument()];
+      return held && traded && { instrument: traded, direction: held.direction, volume: held.quantity, entry: entry() };
+    }),
+    inject(TargetPrices),
+  );
+  /** Nothing while a price is missing. */
+  const changes = computed(() => {
+    const [waiting, named, changed] = [order(), price(), targets.changes()];
+    if (!changed || (waiting && !named)) return undefined;
+    return { ...changed, ...(waiting && named && named !== waiting.placedPrice && { price: named }) };
+  });
+
+  const obstacle = computed((): OrderObstacle | undefined => {
+    const [held, waiting, traded, changed] = [trade(), order(), instrument(), changes()];
+    if (!held || !traded) return undefined;
+    if (!changed) return { text: 'ticket_price_missing' };
+    const { symbol, direction, quantity: volume } = held;
+    if (!waiting) {
+      const isOpen = market().isOpen;
+      return isOpen ? findPriceObstacle({ symbol, direction, volume, ...changed }, traded) : { text: 'ticket_market_closed' };
+    }
+    // The list doesn't include the limit price of a stop-limit order; its stop follows the same rule as any other.
+    const type = waiting.type === OrderType.StopLimit ? OrderType.Stop : waiting.type;
+    const { takeProfit, stopLoss } = targets.prices();
+    const prices = { price: price() ?? 0, takeProfit: takeProfit ?? 0, stopLoss: stopLoss ?? 0 };
+    return findPriceObstacle({ symbol, direction, volume, type, ...prices }, traded);
+  });
+
+  /** Answers whether the form can go; after a refusal it stays as it was filled in. */
+  async function save(): Promise<boolean> {
+    const [held, changed] = [trade(), changes()];
+    if (!held) return false;
+    const { end } = await (order()
+      ? desk.changePendingOrder(account, held.tradeId, changed ?? {})
+      : desk.changeTargets(account, { id: held.tradeId, ...changed }));
+    return end !== 'refused';
+  }
+
+  return {
+    ...{ instrument, order, price, entry, targets, obstacle, save },
+    hasChanges: computed(() => Object.keys(changes() ?? {}).length > 0),
+    isSaving: computed(() => positions.isModifyingOrder() || orders.isModifyingOrder()),
+  };
+}
