@@ -1,3 +1,6 @@
+export * from './gateway-socket-client';
+export * from './gateway-tick-adapter';
+export * from './gateway-trade-mapper';
 export { Cli2SerMsgType, Ser2CliMsgType } from './messages';
 export {
   type AccountUpdate,
