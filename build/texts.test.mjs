@@ -54,7 +54,7 @@ for (const file of globSync('{libs,shell,remotes}/**/*.{ts,html}', {
     if (name.startsWith('.')) ends.add(name);
   }
   for (const [beginning] of source.matchAll(/(?<=['"`])[a-z][\w.]*[_.](?=\$\{|['"] \+)/gi)) beginnings.add(beginning);
-  for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| transloco/g)) translated.add(key);
+  for (const [, key] of source.matchAll(/['"](\w[\w .]*)['"]\s*\| trans(?:loco|late)\b/g)) translated.add(key);
   for (const [, key] of source.matchAll(/ranslate\(\s*['"]([\w .]+)['"]/g)) translated.add(key);
 }
 // The gateway names some of our texts, too.

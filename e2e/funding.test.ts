@@ -40,7 +40,7 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
 
   await control('POST', 'moods', { path: PAYMENT, lost: 'undone' });
   await (await fillIn('300', '€300.00')).click();
-  await page.getByText('Check the history again before you pay a second time').waitFor();
+  await page.getByText("it's still made only once").waitFor();
   await control('DELETE', 'moods');
 
   await (await fillIn('13', '€13.00')).click();

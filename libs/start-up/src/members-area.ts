@@ -13,7 +13,13 @@ import { provideAuthService } from '@members-area/auth';
 import { provideRequestChain } from '@members-area/interceptors';
 import { APP_NAME, APP_REVISION, APP_VERSION, LANGUAGES, REMOTE_BASE_URL_TOKEN, environment, settings } from '@wv/core/config';
 import type { Versions } from '@wv/core/containers';
-import { AppDirectionality, BroadcastChannelService, UrlInformationService, provideLogging } from '@wv/core/data-access';
+import {
+  AppDirectionality,
+  BroadcastChannelService,
+  UrlInformationService,
+  deleteOldNotes,
+  provideLogging,
+} from '@wv/core/data-access';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { provideUserStore } from '@wv/domains/shared/user';
 import { provideTranslatedControls } from '@wv/design-system/translations';
@@ -31,6 +37,7 @@ import { WebsiteAddresses } from './website-addresses';
 /** What every application's page needs: session, requests to the gateway and texts. */
 export function provideMembersArea(applicationName: string, { revision, version }: Versions): EnvironmentProviders {
   keepGlobalsFromContent();
+  deleteOldNotes();
   z.config({ jitless: true }); // the content policy forbids generated code
   return makeEnvironmentProviders([
     provideBrowserGlobalErrorListeners(),

@@ -11,6 +11,8 @@ import { ActiveTradingAccountComponent } from '@wv/domains/shared/ui-features/tr
 import { UserStore } from '@wv/domains/shared/user';
 import { FundingAccount } from './data/funding-account.service';
 import { FundingAnalyticsEvent, injectReport } from './data/funding-analytics';
+import { PaymentProgress } from './data/payment-progress.service';
+import { injectPaymentNotice } from './payment/payment-notice';
 
 /** Around every page of this application: the account whose money moves, and what can be done with it. */
 @Component({
@@ -52,6 +54,11 @@ export class FundingPage {
     // The balances of all accounts, once there is a client; a failure is logged where it arises.
     effect(() => {
       if (user.isLoaded()) untracked(() => user.loadFinancialData().subscribe({ error: () => undefined }));
+    });
+    const [progress, tell] = [inject(PaymentProgress), injectPaymentNotice()];
+    effect(() => {
+      const id = this.funding.id();
+      if (id) void progress.findEarlier(id).then((ends) => ends.forEach((end) => tell(end, this.funding.nameOf(id))));
     });
     effect(() => {
       const id = Number(this.tradingAccountId());

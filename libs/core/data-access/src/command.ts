@@ -18,36 +18,28 @@ export function isRefusal(error: unknown): boolean {
 }
 
 /**
+ * Returns a function that carries out a request for the client who is here when it is called. A command that waits in line
+ * passes on who was here when the client gave it.
  * @param readState Reads what a lost answer leaves open; it resolves once that has succeeded.
  * @param isStillHere See `injectWatchClient`.
  */
-export async function carryOut<Answer>(
-  request: Observable<Answer>,
-  readState: () => Promise<unknown>,
-  isStillHere: () => boolean = () => true,
-): Promise<CommandEnd<Answer>> {
-  if (!isStillHere()) return { end: 'left' };
-  let ended: CommandEnd<Answer>;
-  try {
-    ended = { end: 'done', answer: await lastValueFrom(request) };
-  } catch (error) {
-    ended = { end: isRefusal(error) ? 'refused' : 'unknown', error };
-  }
-  if (ended.end === 'unknown' && isStillHere()) await readState();
-  return isStillHere() ? ended : { end: 'left' };
-}
-
-/**
- * Returns `carryOut` for the client who is here when it is called. A command that waits in line passes on who was here when
- * the client gave it.
- */
 export function injectCarryOut() {
   const watchClient = injectWatchClient();
-  return <Answer>(
+  return async <Answer>(
     request: Observable<Answer>,
     readState: () => Promise<unknown>,
     isStillHere = watchClient(),
-  ): Promise<CommandEnd<Answer>> => carryOut(request, readState, isStillHere);
+  ): Promise<CommandEnd<Answer>> => {
+    if (!isStillHere()) return { end: 'left' };
+    let ended: CommandEnd<Answer>;
+    try {
+      ended = { end: 'done', answer: await lastValueFrom(request) };
+    } catch (error) {
+      ended = { end: isRefusal(error) ? 'refused' : 'unknown', error };
+    }
+    if (ended.end === 'unknown' && isStillHere()) await readState();
+    return isStillHere() ? ended : { end: 'left' };
+  };
 }
 
 /** In ms: a second press within this time is taken for the same one, even if the answer was faster. */

@@ -1,7 +1,7 @@
 import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { pathSegment } from '@wv/core/util';
-import { type Observable, defer, filter, map, retry, tap, throwError, timer } from 'rxjs';
+import { comeback, defaultSkipExponentialRetry, pathSegment } from '@wv/core/util';
+import { type Observable, defer, filter, first, map, merge, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { Logger } from './logging/logger';
 import { LEAVE_BY } from './not-sent';
@@ -18,6 +18,9 @@ const LONGEST_ANSWER = 30_000;
 
 /** In ms. By then the market has moved, and the client thinks of something else. */
 const LONGEST_DELAY = 5000;
+
+/** For `Reading.retries`, in ms: what a page or a store can't do without. */
+export const RETRIES: readonly number[] = [500, 1000, 2000, 4000, 8000];
 
 type Value = string | number | boolean;
 
@@ -55,8 +58,8 @@ export interface Call {
 
 export interface Reading extends Call {
   /**
-   * In ms: the waits before each further try after a broken line or a 5xx. An answer of the wrong shape would only come again.
-   * A failure is logged once, after the last try.
+   * In ms: the waits before each further try after a broken line or a 5xx, usually `RETRIES`; a comeback ends them at once. An
+   * answer of the wrong shape would only come again. A failure is logged once, after the last try.
    */
   retries?: readonly number[];
 }
@@ -108,7 +111,8 @@ export class Gateway {
     }).pipe(
       retry({
         count: retries.length,
-        delay: (error, attempt) => (mayPass(error) ? timer(retries[attempt - 1]) : throwError(() => error)),
+        delay: (error, attempt) =>
+          mayPass(error) ? merge(timer(retries[attempt - 1]), comeback()).pipe(first()) : throwError(() => error),
       }),
       map((answer) => this.validator.validate(schema, unwrap ? answer?.data : answer, { endpoint: path })),
       tap({
@@ -120,7 +124,7 @@ export class Gateway {
   }
 }
 
-const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && (error.status === 0 || error.status >= 500);
+const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
 
 /** A browser writes the type of an upload itself, with the mark that parts its files. */
 const headersOf = ({ body, account, reference, headers }: Call): Record<string, string> => ({

@@ -16,7 +16,6 @@ export * from './gateway';
 export * from './load-state';
 export * from './loading-state.service';
 export * from './mobile-constants.service';
-export * from './order-reference';
 export * from './push-platform';
 export * from './not-sent';
 export * from './schema-validator.service';

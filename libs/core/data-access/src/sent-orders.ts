@@ -13,6 +13,9 @@ export interface SentOrder {
 
 const KEY = 'sent-order ';
 
+/** In ms: by then the gateway has carried out what it was asked, or never will. */
+const LONGEST_WORK = 600_000;
+
 /**
  * Remembers on this device which orders were sent until their end is known, whatever becomes of the page, the tab or the
  * session. A note doesn't say whose order it is or what was ordered: only those who know both can recognise it.
@@ -35,15 +38,23 @@ export class SentOrders {
   }
 
   /** To be called before the order leaves. */
-  async note(purse: string, order: string): Promise<SentOrder> {
-    const sent = { reference: getVzReferenceId(), time: this.clock.getDate().getTime() };
+  async note(purse: string, order: string, reference = getVzReferenceId()): Promise<SentOrder> {
+    const sent = { reference, time: this.clock.getDate().getTime() };
     const seals = await Promise.all([this.seal(sent, purse), this.seal(sent, purse, order)]);
     localStorage.setItem(KEY + sent.reference, [sent.time, ...seals].join(' '));
     return sent;
   }
 
-  forget({ reference }: SentOrder): void {
+  /** Answers whether it was still noted: of several that see an order's end, only one is the first. */
+  forget({ reference }: Pick<SentOrder, 'reference'>): boolean {
+    const isNoted = localStorage.getItem(KEY + reference) !== null;
     localStorage.removeItem(KEY + reference);
+    return isNoted;
+  }
+
+  /** Whether the gateway may still be at work on it, though it can't be found among what was carried out. */
+  mayBeUnderWay({ time }: SentOrder): boolean {
+    return this.clock.getDate().getTime() - time < LONGEST_WORK;
   }
 
   /** The reference makes it differ from note to note: nobody can see that two orders are alike. */
@@ -60,3 +71,9 @@ const readNotes = () =>
       const [time, purse, order] = text.split(' ');
       return { reference: key.slice(KEY.length), time: Number(time), purse, order };
     });
+
+/** Notes of former versions named accounts, sums and whole payment forms, cards included. To be called at every start. */
+export function deleteOldNotes(): void {
+  for (const storage of [localStorage, sessionStorage])
+    for (const key of Object.keys(storage)) if (/^(order |fun_(sent|opened)_)/.test(key)) storage.removeItem(key);
+}

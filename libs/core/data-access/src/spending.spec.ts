@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { type Observable, of, throwError, timer } from 'rxjs';
 import { mergeMap } from 'rxjs/operators';
+import { deleteOldNotes } from './sent-orders';
 import { type SpendingEnd, injectSpend } from './spending';
 
 const ORDER = 'transfer 20417 55.25';
@@ -102,4 +103,14 @@ it('sends nothing on behalf of a client who has left meanwhile', async () => {
   const ended = pay(() => of('done'));
   clientId.set('ben');
   expect([await ended, sent]).toEqual(['left', []]);
+});
+
+it('deletes what former versions kept of payment forms, and no note of today', async () => {
+  const page = openPage();
+  await page.pay(lost);
+  const today = { ...localStorage };
+  sessionStorage.setItem('order [{"kind":"deposit"},{"card_number":"4111111111111111"},100]', 'r1');
+  localStorage.setItem('fun_sent_50131077', 'r1');
+  deleteOldNotes();
+  expect([{ ...localStorage }, { ...sessionStorage }]).toEqual([today, {}]);
 });

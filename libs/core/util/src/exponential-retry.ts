@@ -12,11 +12,14 @@ export interface RetrySettings {
   shouldRetry?: (error: unknown, retryNumber: number, waited: number) => boolean;
 }
 
-/** True for failures that may be temporary: a busy or failing server, or no HTTP answer at all. */
+/** True for failures that may be temporary: a broken line, a busy or failing server, or no HTTP answer at all. */
 export const defaultSkipExponentialRetry = (error: unknown): boolean =>
-  !(error instanceof HttpErrorResponse) || [408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
+  !(error instanceof HttpErrorResponse) || [0, 408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
 
-/** Repeats a failed read with growing waits. Never for a request that moves money: it might be executed twice. */
+/**
+ * Repeats with growing waits what is no plain reading; for that, the gateway has `retries`. Never for a request that moves
+ * money: it might be executed twice.
+ */
 export function exponentialRetry<T>(settings: RetrySettings = {}): MonoTypeOperatorFunction<T> {
   const { maxRetries, initialDelay, delayMultiplier, maxElapsedTime, shouldRetry } = {
     maxRetries: 5,

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, RETRIES } from '@wv/core/data-access';
 import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 
@@ -20,7 +20,7 @@ export class LegalTermsApiService {
   private readonly gateway = inject(Gateway);
 
   getLegalTerms(): Observable<LegalTerms> {
-    const call = { tag: '[ACM][Legal Terms][getLegalTerms]', retries: [1000, 4000, 9000] };
+    const call = { tag: '[ACM][Legal Terms][getLegalTerms]', retries: RETRIES };
     return this.gateway.get(API.users.legalTerms, LegalTermsSchema, call);
   }
 }

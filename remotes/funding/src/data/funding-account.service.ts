@@ -36,6 +36,10 @@ export class FundingAccount {
   });
   readonly id = computed(() => this.account()?.tradingAccountId);
 
+  nameOf(id: number): string {
+    return this.accounts().find(({ tradingAccountId }) => tradingAccountId === id)?.name ?? '';
+  }
+
   choose(id: number): void {
     this.chosen.set(id);
     this.held.update((held) => held && id);

@@ -8,6 +8,8 @@ export const FundingAnalyticsEvent = {
   WithdrawRequestSubmitted: 'Withdraw Request Submitted',
   PendingWithdrawalCancelled: 'Pending Withdrawal Cancelled',
   InternalTransferSubmitted: 'Internal Transfer Submitted',
+  LDRegistrationSubmitted: 'Local Depositor Registration Submitted',
+  LDToClientTransferSubmitted: 'Local Depositor To Client Transfer Submitted',
   RequestLDInfoSubmitted: 'Request Local Depositor Info Submitted',
   SubscribeToLDSubmitted: 'Subscribe to Local Depositor Submitted',
   FundingAccountSwitched: 'Funding Account Switched',
@@ -16,6 +18,9 @@ export const FundingAnalyticsEvent = {
   TransactionHistoryWithdrawalTriggered: 'Withdrawal Transactions Queried',
   TransactionHistoryPendingWithdrawalTriggered: 'Pending Withdrawal Transactions Queried',
   TransactionHistoryOtherTriggered: 'Other Transactions Queried',
+  WithdrawalMfaStarted: 'Withdrawal MFA Started',
+  WithdrawalEmailVerificationRequested: 'Withdrawal Email Verification Requested',
+  WithdrawalEmailVerificationRedeemed: 'Withdrawal Email Verification Redeemed',
 } as const;
 export type FundingAnalyticsEvent = (typeof FundingAnalyticsEvent)[keyof typeof FundingAnalyticsEvent];
 

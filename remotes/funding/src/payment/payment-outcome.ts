@@ -6,20 +6,14 @@ import { PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { MoneyPipe } from '@wv/domains/shared/ui';
+import { PaymentProgress } from '../data/payment-progress.service';
 import { type Payment, PaymentStatus } from '../data/payment-records';
-import { PaymentsService } from '../data/payments.service';
+import { type Outcome, textOfOutcome } from './outcome';
 import { PaymentInstructionsComponent } from './payment-instructions';
 
-export type Outcome =
-  | { end: 'done'; payment: Payment }
-  /** With a reference, the account's history may know better: a provider's page only says what it believes. */
-  | { end: 'reported' | 'refused' | 'unknown' | 'cancelled'; reference?: string };
+type OpenEnd = Exclude<Outcome['end'], 'done' | 'already'>;
 
-/** The key of what the client should know about it. */
-export const textOfOutcome = (outcome: Outcome): string =>
-  outcome.end === 'done' ? `funding.outcome_${outcome.payment.kind}_${outcome.payment.status}` : `funding.outcome_${outcome.end}`;
-
-const TONES: Record<PaymentStatus | Exclude<Outcome['end'], 'done'>, BadgeTone> = {
+const TONES: Record<PaymentStatus | OpenEnd, BadgeTone> = {
   completed: 'good',
   pending: 'warning',
   rejected: 'bad',
@@ -41,7 +35,7 @@ export class PaymentOutcomeComponent {
   readonly account = input.required<{ id: number; name: string }>();
   readonly again = output();
 
-  private readonly payments = inject(PaymentsService);
+  private readonly progress = inject(PaymentProgress);
   /** What the gateway has said since. */
   private readonly latest = signal<Payment | undefined>(undefined);
   protected readonly shown = computed((): Outcome => {
@@ -50,9 +44,9 @@ export class PaymentOutcomeComponent {
   });
   protected readonly payment = computed(() => {
     const outcome = this.shown();
-    return outcome.end === 'done' ? outcome.payment : undefined;
+    return 'payment' in outcome ? outcome.payment : undefined;
   });
-  protected readonly state = computed(() => this.payment()?.status ?? (this.shown().end as Exclude<Outcome['end'], 'done'>));
+  protected readonly state = computed(() => this.payment()?.status ?? (this.shown().end as OpenEnd));
   protected readonly tone = computed(() => TONES[this.state()]);
   protected readonly text = computed(() => textOfOutcome(this.shown()));
   /** Without the direction, which the sentence tells. */
@@ -60,16 +54,18 @@ export class PaymentOutcomeComponent {
   protected readonly history = `/${PATHS.transactionsHistory}`;
 
   constructor() {
+    // The account's figures change with each refresh, but not which one it is.
+    const account = computed(() => this.account().id);
     effect((onCleanup) => {
       const reference = referenceToFollow(this.outcome());
       if (!reference) return;
-      const following = this.payments.follow(this.account().id, reference).subscribe((payment) => this.latest.set(payment));
+      const following = this.progress.follow(account(), reference).subscribe((payment) => this.latest.set(payment));
       onCleanup(() => following.unsubscribe());
     });
   }
 }
 
 function referenceToFollow(outcome: Outcome): string | null | undefined {
-  if (outcome.end !== 'done') return outcome.reference;
+  if (!('payment' in outcome)) return outcome.reference;
   return outcome.payment.status === PaymentStatus.Pending ? outcome.payment.reference : null;
 }

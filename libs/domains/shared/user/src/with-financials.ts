@@ -1,9 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
-import { defaultSkipExponentialRetry, exponentialRetry, retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, type Observable, defer, tap } from 'rxjs';
 import type { UserFinancials } from './profile-schemas';
@@ -11,12 +10,8 @@ import { type AccountFinancials, type AccountMargin, type TradingAccount, isInOr
 import { UserApiService } from './user-api.service';
 import { type AccountLists, type UserState, changeAccount } from './user-state';
 
-/** After a longer outage, in ms; the client's return to the page ends it at once. */
+/** In ms, after a longer outage. */
 const PAUSE = 30_000;
-
-/** A gateway that is away for a moment must not leave the client without figures. */
-const mayPass = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && (error.status === 0 || defaultSkipExponentialRetry(error));
 
 /** The figures of the trading accounts: loaded, refreshed, and kept up to date by pushed margins. */
 export function withFinancials<_>() {
@@ -124,10 +119,7 @@ export function withFinancials<_>() {
           const request = untracked(() => {
             const account = store.currentAccount();
             if (!account || account.accountFinancialsDto) return undefined;
-            return store
-              .loadActiveAccountFinancialData()
-              .pipe(exponentialRetry({ shouldRetry: mayPass }), retryUntilAnswered(PAUSE))
-              .subscribe();
+            return store.loadActiveAccountFinancialData().pipe(retryUntilAnswered(PAUSE)).subscribe();
           });
           onCleanup(() => request?.unsubscribe());
         });

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, RETRIES } from '@wv/core/data-access';
 import { type Observable, map } from 'rxjs';
 import * as z from 'zod/mini';
 import { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
@@ -40,8 +40,9 @@ export class EligibilityApiService {
   /** Features and steps that this application does not know are left out. */
   fetchEligibilityFlags(brandName: string, country: string): Observable<EligibilityEntry[]> {
     const headers = { 'vz-brand-name': brandName, 'vz-country-code': country };
+    const call = { headers, tag: '[CORE] Failed to load eligibility flags', retries: RETRIES };
     return this.gateway
-      .get(API.users.eligibility, EligibilityResponseSchema, { headers })
+      .get(API.users.eligibility, EligibilityResponseSchema, call)
       .pipe(map((answer) => (answer?.data ?? []).flatMap(toEntry)));
   }
 }

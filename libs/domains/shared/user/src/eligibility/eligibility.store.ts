@@ -1,9 +1,9 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import { rxMethod } from '@ngrx/signals/rxjs-interop';
-import { Logger } from '@wv/core/data-access';
-import { exponentialRetry } from '@wv/core/util';
+import { comeback } from '@wv/core/util';
 import { type Loading, withLoad } from '@wv/domains/shared/data-access';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, map, pipe, tap } from 'rxjs';
 import type { UserState } from '../user-state';
 import { UserStore } from '../user.store';
@@ -11,7 +11,7 @@ import { EligibilityApiService, type EligibilityEntry } from './eligibility-api.
 import type { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
 
 interface State {
-  /** Null until the first answer. */
+  /** Null until the first answer: not known yet is not the same as none. */
   eligibilityFlags: EligibilityEntry[] | null;
 }
 const initial: State = { eligibilityFlags: null };
@@ -22,16 +22,10 @@ type Circumstances = Pick<UserState, 'brandName' | 'tradingAccountId' | 'country
 /** Which features the client may see, and which step comes first. */
 export const EligibilityStore = signalStore(
   { providedIn: 'root' },
-  withLoad(initial, (store, user = inject(UserStore), logger = inject(Logger)) =>
+  withLoad(initial, (_, user = inject(UserStore)) =>
     inject(EligibilityApiService)
       .fetchEligibilityFlags(user.brandName() ?? '', user.country() ?? '')
-      .pipe(
-        // Nothing is granted on the word of an answer that did not come.
-        tap({ error: () => patchState(store, { eligibilityFlags: [] }) }),
-        exponentialRetry(),
-        tap({ error: (error) => logger.error('[CORE] Failed to load eligibility flags', error) }),
-        map((eligibilityFlags) => ({ eligibilityFlags })),
-      ),
+      .pipe(map((eligibilityFlags) => ({ eligibilityFlags }))),
   ),
   withComputed(({ eligibilityFlags, isLoading, error }) => ({
     isEligibilityAvailable: computed(() => !!eligibilityFlags()?.length && !isLoading() && !error()),
@@ -55,7 +49,7 @@ export const EligibilityStore = signalStore(
     };
   }),
   withHooks({
-    onInit({ loadEligibilityFlags }, user = inject(UserStore)) {
+    onInit({ loadEligibilityFlags, phase, reload }, user = inject(UserStore)) {
       loadEligibilityFlags(
         computed(() => ({
           brandName: user.brandName(),
@@ -64,6 +58,12 @@ export const EligibilityStore = signalStore(
           preferredLanguage: user.preferredLanguage(),
         })),
       );
+      comeback()
+        .pipe(
+          filter(() => phase() === 'failed'),
+          takeUntilDestroyed(),
+        )
+        .subscribe(reload);
     },
   }),
 );

@@ -1,7 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, SchemaValidationError } from '@wv/core/data-access';
-import { defaultSkipExponentialRetry, exponentialRetry } from '@wv/core/util';
+import { Gateway, RETRIES } from '@wv/core/data-access';
 import { type Observable, map } from 'rxjs';
 import { type ExtendedProfile, toExtendedProfile } from './extended-profile';
 import { ExtendedProfileSchema } from './extended-profile-schema';
@@ -11,10 +10,7 @@ export class ExtendedProfileApiService {
   private readonly gateway = inject(Gateway);
 
   fetchExtendedProfile(): Observable<ExtendedProfile> {
-    // The same answer would come again.
-    const shouldRetry = (error: unknown) => !(error instanceof SchemaValidationError) && defaultSkipExponentialRetry(error);
-    return this.gateway
-      .get(API.users.clientProfileExtended, ExtendedProfileSchema, { unwrap: true })
-      .pipe(exponentialRetry({ shouldRetry }), map(toExtendedProfile));
+    const call = { unwrap: true, retries: RETRIES };
+    return this.gateway.get(API.users.clientProfileExtended, ExtendedProfileSchema, call).pipe(map(toExtendedProfile));
   }
 }

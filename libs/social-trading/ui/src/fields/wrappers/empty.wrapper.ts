@@ -17,7 +17,7 @@ import { messageOf } from '../messages';
   `,
   styles: `
     .wv-ion-field__footer {
-      margin-block-start: 4px;
+      margin-block-start: var(--spacing-xs);
     }
   `,
 })

@@ -1,17 +1,13 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { defaultSkipExponentialRetry, exponentialRetry, tabVisible } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/util';
 import { injectAuthService, injectWhileSame } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
-import { EMPTY, type Observable, first, fromEvent, merge, retry, switchMap, timer } from 'rxjs';
+import { EMPTY, type Observable, merge, switchMap, tap } from 'rxjs';
 import { RefreshTradingDataService } from './refresh-trading-data.service';
 
-/** After a failure, in ms; it ends at once when the client comes back to the page, or the device to the network. */
+/** In ms, after a failure. */
 const PAUSE = 30_000;
-
-/** An answer that cannot be read will not be better half a second later. */
-const isPassing = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
 
 interface Settings<Data> {
   load: (account: number) => Observable<Data>;
@@ -33,14 +29,8 @@ export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasion
   const { refreshTradingData$ } = inject(RefreshTradingDataService);
   const fromGateway = (id: number) =>
     load(id).pipe(
-      exponentialRetry({ shouldRetry: isPassing }),
-      // Callers that wait for the true state have to get it in the end.
-      retry({
-        delay: () => {
-          fail();
-          return merge(timer(PAUSE), tabVisible(), fromEvent(window, 'online')).pipe(first());
-        },
-      }),
+      tap({ error: fail }),
+      retryUntilAnswered(PAUSE), // callers that wait for the true state have to get it in the end
       whileSameOwner(),
     );
   merge(toObservable(owner), refreshTradingData$, occasions)

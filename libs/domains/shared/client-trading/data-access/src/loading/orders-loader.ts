@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, LoadState } from '@wv/core/data-access';
+import { Gateway, LoadState, RETRIES } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
 import { WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -73,7 +73,7 @@ export class OrdersLoader {
 
   private load(account: number) {
     const tag = '[TRADING][OrdersLoader][load]';
-    const call = { tag, account };
+    const call = { tag, account, retries: RETRIES };
     return this.gateway.get(API.orders.tradingOrders, TradingOrdersResponseSchema, call).pipe(
       tap({ subscribe: () => (this.isLoading = true) }),
       finalize(() => (this.isLoading = false)),

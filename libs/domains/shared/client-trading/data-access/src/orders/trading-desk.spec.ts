@@ -102,7 +102,7 @@ it.each<[string, () => unknown]>([
   const placing = desk.placeMarketOrder(ACCOUNT, order);
   sent('orders/market').error(new ProgressEvent('error'));
   await vi.waitFor(() => sent('orders').error(new ProgressEvent('error')));
-  expect([store.loadState(), store.isPlacingOrder()]).toEqual([LoadState.Error, true]);
+  expect(store.isPlacingOrder()).toBe(true);
   comeBack();
   readPositions(position(2));
   expect((await placing).end).toBe('unknown');

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, Logger } from '@wv/core/data-access';
+import { Gateway, Logger, RETRIES } from '@wv/core/data-access';
 import { type Observable, map, switchMap, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { SymbolExtrasResponseSchema, SymbolsLastTickResponseSchema } from '../records/instruments';
@@ -18,7 +18,7 @@ export class SymbolsApiService {
   private readonly logger = inject(Logger);
 
   getSymbols(): Observable<InstrumentList> {
-    return this.gateway.get(API.symbols.getSymbols, catalogue, { binary: true }).pipe(
+    return this.gateway.get(API.symbols.getSymbols, catalogue, { binary: true, retries: RETRIES }).pipe(
       switchMap(splitElsewhere),
       map((sent) => this.mapper.fromResponse(sent)),
       tap({ error: (error) => error.handled || this.logger.error('[TRADING][SymbolsApiService][getSymbols]', error) }),

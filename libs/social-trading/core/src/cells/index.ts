@@ -1,0 +1,2 @@
+export { computedFrom, debouncedControlSignal, effectFrom } from './cells';
+export * from './signal-builder';

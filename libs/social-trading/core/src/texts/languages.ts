@@ -1,0 +1,44 @@
+import { LANGUAGES, type LanguageCode } from '@wv/core/config';
+
+export interface LanguageOption {
+  readonly label: string;
+  readonly value: LanguageCode;
+  /** Classes of the flag. */
+  readonly icon: string;
+}
+
+/** What this library calls some languages otherwise than the rest of the product. */
+const labels: Partial<Record<LanguageCode, string>> = {
+  cz: 'Čeština',
+  nl: 'Nederlands',
+  hu: 'magyar',
+  id: 'Bahasa Indonesia',
+  my: 'Bahasa Melayu',
+  uz: 'Oʻzbekcha',
+  vn: 'Việt',
+};
+
+const order = 'en es it de ru cn tw ar bn cz nl ph fr el hi hu id jp kr my pl pt si se th tr ur uz vn'.split(' ');
+
+/** The languages that copy trading speaks, by their code. */
+export const LanguageList = Object.fromEntries(
+  order.flatMap((code) =>
+    LANGUAGES.filter((language) => language.code === code).map(({ code: value, title, iconCode = code }) => [
+      code,
+      { label: labels[value] ?? title, value, icon: `fi fi-${iconCode}` },
+    ]),
+  ),
+) as Readonly<Record<Exclude<LanguageCode, 'mn'>, LanguageOption>>;
+
+export interface LocaleInfo {
+  readonly localCode: string;
+  readonly direction: 'ltr' | 'rtl';
+}
+
+/** The day comes first in English, too. */
+export const DEFAULT_LOCALE_INFO: LocaleInfo = { localCode: 'en-GB', direction: 'ltr' };
+
+export const LANGUAGE_LOCALE_MAP: Readonly<Record<string, LocaleInfo>> = {
+  ...Object.fromEntries(LANGUAGES.map(({ code, iso, dir = 'ltr' }) => [code, { localCode: iso, direction: dir }])),
+  en: DEFAULT_LOCALE_INFO,
+};

@@ -1,0 +1,129 @@
+import { Service, inject } from '@angular/core';
+import { Commands, SentOrders } from '@wv/core/data-access';
+import { inTurn, retryUntilAnswered, tabVisible } from '@wv/core/util';
+import { UserStore } from '@wv/domains/shared/user';
+import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  defer,
+  distinctUntilChanged,
+  expand,
+  first,
+  lastValueFrom,
+  map,
+  merge,
+  repeat,
+  switchMap,
+  takeUntil,
+  takeWhile,
+  tap,
+  timer,
+} from 'rxjs';
+import { injectReport } from './funding-analytics';
+import { FLOWS } from './payment-kinds';
+import { type Payment, PaymentStatus } from './payment-records';
+import { PaymentsApiService } from './payments-api.service';
+
+/** In ms: the first look at what becomes of a payment; each further one waits twice as long, up to the longest pause. */
+const FIRST_LOOK = 2_000;
+const LONGEST_PAUSE = 60_000;
+
+/** In ms: after that the client hears that an end is not known yet. */
+const LONGEST_SEARCH = 10_000;
+
+export type EarlierPayment = { end: 'done'; payment: Payment } | { end: 'unknown' };
+
+/** All payments of an account, sent one after the other. */
+export const purseOf = (account: number): string => `payment ${account}`;
+/** Those that the gateway knows, but that are not over: the client still has to hear how they end. */
+const waitingOf = (account: number): string => `waiting payment ${account}`;
+
+export const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
+
+/** Follows payments in the account's history until they are over, also those that were made before this page was opened. */
+@Service()
+export class PaymentProgress {
+  private readonly api = inject(PaymentsApiService);
+  private readonly user = inject(UserStore);
+  private readonly commands = inject(Commands);
+  private readonly orders = inject(SentOrders);
+  private readonly watchClient = injectWatchClient();
+  private readonly whileSameClient = injectWhileSameClient();
+  private readonly report = injectReport();
+
+  /** The client hears how it ends the next time that they come here, if they don't see it now. */
+  async remember(account: number, reference: string | null | undefined): Promise<void> {
+    if (reference) await this.orders.note(waitingOf(account), reference, reference);
+  }
+
+  /** To be called once for each payment that the gateway has taken. */
+  book(account: number, payment: Payment): void {
+    this.refreshBalances();
+    if (!isOver(payment)) void this.remember(account, payment.reference);
+    else if (payment.status === PaymentStatus.Completed) this.report(FLOWS[payment.kind].events.completed);
+  }
+
+  /** The payment, as soon as the account's history knows it, and again when it is over. */
+  follow(account: number, reference: string): Observable<Payment> {
+    const look = (pause: number) =>
+      merge(timer(pause), tabVisible()).pipe(
+        first(),
+        switchMap(() => this.api.loadHistory(account)),
+        map((payments) => payments.find((payment) => payment.reference === reference)),
+        catchError(() => [undefined]), // logged where it arises
+        map((payment) => ({ payment, pause })),
+      );
+    return defer(() => look(FIRST_LOOK)).pipe(
+      expand(({ payment, pause }) => (isOver(payment) ? EMPTY : look(Math.min(pause * 2, LONGEST_PAUSE)))),
+      this.whileSameClient(),
+      switchMap(({ payment }) => (payment ? [payment] : [])),
+      distinctUntilChanged((one, other) => one.status === other.status),
+      takeWhile((payment) => !isOver(payment), true),
+      tap((payment) => this.settle(account, reference, payment)),
+    );
+  }
+
+  /** What became of the payments whose end the client didn't see, because they left, reloaded or closed the page. */
+  async findEarlier(account: number): Promise<EarlierPayment[]> {
+    if (this.commands.isRunning(purseOf(account))) return []; // its own page tells
+    const isStillHere = this.watchClient();
+    await inTurn(purseOf(account), () => Promise.resolve()); // another tab may be paying
+    const [sent, waiting] = await Promise.all([purseOf(account), waitingOf(account)].map((purse) => this.orders.from(purse)));
+    if (!sent.length && !waiting.length) return [];
+    const payments = await this.search(account, (known) =>
+      sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),
+    );
+    if (!isStillHere()) return [];
+    return [...sent, ...waiting].flatMap((order): EarlierPayment[] => {
+      const [isSent, payment] = [sent.includes(order), payments?.find(({ reference }) => reference === order.reference)];
+      if (payment) this.settle(account, order.reference, payment);
+      if (payment) return isSent || isOver(payment) ? [{ end: 'done', payment }] : [];
+      if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown' }] : [];
+      if (payments && !isSent) this.orders.forget(order); // nobody paid on the provider's page
+      return [];
+    });
+  }
+
+  /** The account's history as soon as it is complete enough, else as it is after a while; nothing if it can't be read. */
+  search(account: number, isEnough: (payments: readonly Payment[]) => boolean): Promise<readonly Payment[] | undefined> {
+    const payments = this.api.loadHistory(account).pipe(
+      retryUntilAnswered(FIRST_LOOK),
+      repeat({ delay: FIRST_LOOK }),
+      takeWhile((known) => !isEnough(known), true),
+      takeUntil(timer(LONGEST_SEARCH)),
+      this.whileSameClient(),
+    );
+    return lastValueFrom(payments, { defaultValue: undefined });
+  }
+
+  refreshBalances(): void {
+    this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+  }
+
+  private settle(account: number, reference: string, payment: Payment): void {
+    if (!isOver(payment)) void this.remember(account, reference);
+    else if (this.orders.forget({ reference })) this.book(account, payment);
+  }
+}
