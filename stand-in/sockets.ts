@@ -13,6 +13,11 @@ const BEAT = 250;
 const RUSH_BEAT = 10;
 const UNAUTHORIZED = 4401;
 
+interface Door {
+  admit(request: IncomingMessage, socket: Duplex, head: Buffer): void;
+  close(): void;
+}
+
 interface Watch {
   instruments: Set<Instrument>;
   client?: Client;
@@ -47,12 +52,12 @@ export class Sockets {
   }
 
   /** Sockets of other areas, by the beginning of their path. */
-  readonly doors = new Map<string, (request: IncomingMessage, socket: Duplex, head: Buffer) => void>();
+  readonly doors = new Map<string, Door>();
 
   listen(server: Server): void {
     server.on('upgrade', (request, socket, head) => {
       const { pathname } = new URL(request.url ?? '', 'http://localhost');
-      for (const [path, open] of this.doors) if (pathname.startsWith(path)) return open(request, socket, head);
+      for (const [path, door] of this.doors) if (pathname.startsWith(path)) return door.admit(request, socket, head);
       if (this.state === 'closed' || pathname !== '/ticks') return refuseSocket(socket);
       this.server.handleUpgrade(request, socket, head, (opened) => this.open(opened, this.sessions.clientOfCookie(request)));
     });
@@ -119,6 +124,7 @@ export class Sockets {
     clearInterval(this.marginRush);
     for (const socket of this.watches.keys()) socket.terminate();
     this.server.close();
+    for (const door of this.doors.values()) door.close();
   }
 
   private open(socket: WebSocket, client: Client | undefined): void {

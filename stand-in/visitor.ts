@@ -69,6 +69,21 @@ export class Visitor {
     await once(socket, 'open');
     return { socket, pushes };
   }
+
+  /** Another of the gateway's sockets; `next` answers the first frame that fits, and skips those before it. */
+  async openSocket<Frame = Answer['body']>(path: string, read = (data: Buffer): Frame => JSON.parse(String(data))) {
+    const socket = new WebSocket(this.address.replace('http', 'ws') + path, { headers: { cookie: this.cookie } });
+    const frames: Frame[] = [];
+    socket.on('message', (data: Buffer) => frames.push(read(data)));
+    await once(socket, 'open');
+    const next = async (fits: (frame: Frame) => boolean, patience = 5_000): Promise<Frame> => {
+      for (let frame = frames.shift(); ; frame = frames.shift()) {
+        if (frame === undefined) await once(socket, 'message', { signal: AbortSignal.timeout(patience) });
+        else if (fits(frame)) return frame;
+      }
+    };
+    return { socket, send: (frame: object) => socket.send(JSON.stringify(frame)), next };
+  }
 }
 
 /** Starts a gateway for one test file and hands out visitors to it. */

@@ -19,16 +19,17 @@ export class LiveSocket {
   constructor({ sockets, sessions, switches }: World) {
     this.line = new Line(switches, 'liveSocket');
     switches.set('liveNames', (names) => (this.isLong = names === 'long'));
-    sockets.doors.set('/pubha/app', (request, socket, head) =>
-      this.line.admit(request, socket, head, (opened) => {
-        const watch: Watch = { client: sessions.clientOfCookie(request), channels: new Set() };
-        opened.on('message', (data) => this.read(opened, watch, String(data)));
-        const id = `${randomInt(1_000_000)}.${randomInt(1_000_000)}`;
-        // The line remembers the socket only after this.
-        queueMicrotask(() => this.write(opened, 'pusher:connection_established', { socket_id: id, activity_timeout: 120 }));
-        return watch;
-      }),
-    );
+    sockets.doors.set('/pubha/app', {
+      admit: (...connection) =>
+        this.line.admit(...connection, (opened) => {
+          const watch: Watch = { client: sessions.clientOfCookie(connection[0]), channels: new Set() };
+          opened.on('message', (data) => this.read(opened, watch, String(data)));
+          const id = `${randomInt(1_000_000)}.${randomInt(1_000_000)}`;
+          this.write(opened, 'pusher:connection_established', { socket_id: id, activity_timeout: 120 });
+          return watch;
+        }),
+      close: () => this.line.close(),
+    });
   }
 
   hasListeners = (channel: string): boolean => [...this.line.watches.values()].some(({ channels }) => channels.has(channel));

@@ -111,7 +111,7 @@ export class Strategies {
     if (this.remembered.has(strategy) || this.world.clients.includes(book.client)) return book.deals;
     this.remembered.add(strategy);
     for (let past = 0; past < 12; past++) {
-      const { instrument, volume, by } = this.nextTrade(strategy);
+      const { instrument, volume, by } = this.nextTrade(strategy, true);
       const closeTime = this.world.clock.now() - (past + by(4)) * 9 * HOUR;
       closeEarlier(this.world, book, { instrument, volume, hasWon: by(5) < 0.6, closeTime, hours: 1 + 20 * by(6) });
     }
@@ -140,13 +140,15 @@ export class Strategies {
     }
   }
 
-  private nextTrade(strategy: Strategy) {
+  private nextTrade(strategy: Strategy, isOver = false) {
     const { dealing, market } = this.world;
     const turn = (this.turns.get(strategy) ?? 0) + 1;
     this.turns.set(strategy, turn);
     const by = (place: number) => random(seedOf(strategy.handle), turn * 16 + place);
-    const instrument = market.instruments.get(strategy.symbols[turn % strategy.symbols.length]);
-    if (!instrument) throw notFound();
+    const traded = strategy.symbols.flatMap((symbol) => market.instruments.get(symbol) ?? []);
+    // Nobody holds what can't be closed on a weekend, so that a copy can end on any day.
+    const possible = isOver ? traded : traded.filter(({ hours }) => hours === 'always');
+    const instrument = possible[turn % possible.length];
     const direction: Direction = by(1) < 0.5 ? 'BUY' : 'SELL';
     const price = market.quote(instrument)[SIDES[direction].open];
     const lot =

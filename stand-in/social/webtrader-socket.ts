@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
 import type { FastifyRequest } from 'fastify';
 import { codecsFor } from '../../libs/social-trading/core/src/webtrader/codec.ts';
 import { Ser2CliMsgType, webtraderProtocol } from '../../libs/social-trading/core/src/webtrader/messages.ts';
@@ -31,7 +33,7 @@ export class WebtraderSocket {
     this.world = world;
     const { sockets, switches } = world;
     this.line = new Line(switches, 'webtraderSocket');
-    sockets.doors.set(PATH, (request, socket, head) => {
+    const admit = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       const ticket = new URL(request.url ?? '', 'http://localhost').searchParams.get('ticket');
       const cookie = /(?:^|; )webtrader=([^;]+)/.exec(request.headers.cookie ?? '')?.[1];
       const book = this.tickets.get(ticket ?? cookie ?? '');
@@ -41,7 +43,8 @@ export class WebtraderSocket {
         opened.on('message', (data) => this.read(watch, data as Buffer));
         return watch;
       });
-    });
+    };
+    sockets.doors.set(PATH, { admit, close: () => this.line.close() });
     sockets.listeners.push((_, type, payload) => this.tell(type, payload as Record<string, unknown>));
     world.routines.push(() => this.beat());
   }

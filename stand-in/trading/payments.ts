@@ -63,10 +63,12 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     }
   });
 
-  const bookOf = (request: FastifyRequest): Book => {
+  // Accounts for copying and for leading strategies are filled from the client's others alone.
+  const mayTransfer = ({ real, role }: Account) => real && role !== 'COMPETITION';
+  const bookOf = (request: FastifyRequest, mayPay = ({ real, role }: Account): boolean => real && !role): Book => {
     const client = sessions.clientOf(request);
     const id = Number(request.headers['vz-trading-account-id']);
-    const account = client.accounts.find((each) => each.id === id && each.real && !each.role);
+    const account = client.accounts.find((each) => each.id === id && mayPay(each));
     const book = account && dealing.books.get(id);
     if (!book) throw new Refusal(400, 'accountNotEligible');
     return book;
@@ -117,7 +119,10 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       throw new Refusal(403, 'requiresValidation');
     return found;
   };
-  const free = (book: Book) => Math.max(0, rounded(book.account.balance - dealing.money.of(book).margin, book.account.decimals));
+  const free = (book: Book) => {
+    const { balance, credit, decimals } = book.account;
+    return Math.max(0, rounded(Math.min(balance, balance + credit - dealing.money.of(book).margin), decimals));
+  };
   const rangeOf = (book: Book, method: Method, direction: Direction) => {
     const { least, most } = limitsOf(method, book.account);
     return { least, most: direction === 'withdrawals' ? Math.min(most, free(book)) : most };
@@ -258,7 +263,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     });
   }
 
-  const receivers = ({ client, account }: Book) => client.accounts.filter((each) => each !== account && each.real && !each.role);
+  const receivers = ({ client, account }: Book) => client.accounts.filter((each) => each !== account && mayTransfer(each));
   const transferForm = (account: Book): Form => {
     const to = receivers(account).map(({ id, name, currency }): [string, string] => [`${id}`, `${name} - ${id} (${currency})`]);
     return form([
@@ -270,7 +275,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     ]);
   };
   app.get(`${base}/transfers/internal`, (request) => {
-    const account = bookOf(request);
+    const account = bookOf(request, mayTransfer);
     if (!receivers(account).length) throw new Refusal(400, 'noReceivingAccount');
     return { data: transferForm(account) };
   });
@@ -283,7 +288,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     return { amount, to };
   };
   app.post(`${base}/transfers/internal/confirm`, (request) => {
-    const account = bookOf(request);
+    const account = bookOf(request, mayTransfer);
     const { amount, to } = readTransfer(account, request);
     const { currency, balance, decimals } = account.account;
     const method = `${to.account.name} #${to.account.id}`;
@@ -293,7 +298,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     return { data: { method, money: { amount, currency, fee: 0, total: amount, balanceAfter, arrives } } };
   });
   app.post(`${base}/transfers/internal`, (request) => {
-    const account = bookOf(request);
+    const account = bookOf(request, mayTransfer);
     return once(account.client, request, () => {
       const { amount, to } = readTransfer(account, request);
       dealing.move(account, -amount, account.account.currency);
