@@ -26,7 +26,7 @@ const ticketOf = (page: Page) => {
     says: (text: string) => ticket.getByText(text).waitFor(),
   };
 };
-const positionsOf = (page: Page) => page.locator('app-open-positions tbody tr');
+const positionsOf = (page: Page) => page.locator('app-open-positions tbody tr:not([inert])');
 /** The EURUSD position of so many lots: other figures may hold the same digits. */
 const positionOf = (page: Page, volume: string) =>
   positionsOf(page)
@@ -229,7 +229,7 @@ test('the gateway gets the amounts that were meant, however they are written', a
 test('on a phone a client places, changes and cancels an order, and closes a part of a position', async () => {
   const { page, ticket } = await trade('EURUSD', phone);
   const press = (name: string | RegExp, place = 'body') => page.locator(place).getByRole('button', { name }).click();
-  const rows = page.locator('app-positions-dock li');
+  const rows = page.locator('app-positions-dock li:not([inert])');
   await press('Buy', 'app-instrument');
   await page.getByText('Pending order').click();
   await page.locator('app-pending-terms').waitFor(); // with a field of its own for the volume

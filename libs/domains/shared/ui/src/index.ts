@@ -44,6 +44,7 @@ export * from './pipes/safe-sanitised-html.pipe';
 export { StripHtmlPipe } from './pipes/strip-html.pipe';
 export * from './pipes/truncate.pipe';
 export * from './rows/row-window';
+export * from './rows/steady-rows';
 export * from './symbol-icon/symbol-icon';
 export { markOf } from './symbol-icon/symbol-mark';
 export * from './test-id/test-id.directive';
