@@ -8,12 +8,7 @@ import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import {
-  SidebarHeaderComponent,
-  SidebarService,
-  injectSidenavPage,
-  injectSidenavPageNavComponentsUpdaterAndBackButton,
-} from '@wv/domains/shared/ui-features/sidebar';
+import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { EligibleActions } from '@wv/domains/shared/user';
 
 interface Entry {
@@ -72,7 +67,6 @@ export class ManageAccountComponent {
   private readonly accounts = inject(AccountSwitcher);
   private readonly sidebar = inject(SidebarService);
   private readonly router = inject(Router);
-  private readonly comeBackTo = injectSidenavPageNavComponentsUpdaterAndBackButton(injectSidenavPage());
 
   private readonly hasHistory = inject(BrandConfigService).isFeatureEnabled(BrandFeature.Transactions);
 
@@ -89,9 +83,7 @@ export class ManageAccountComponent {
     ),
   );
 
-  /** The panel keeps this page for the way back. */
   private async openHistory(): Promise<void> {
-    this.comeBackTo(ManageAccountComponent);
     const tradingAccountId = this.accounts.activeAccountId();
     await this.sidebar.close();
     await this.router.navigate([`/${PATHS.transactionsHistory}`], { queryParams: { tradingAccountId } });

@@ -4,7 +4,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher } from '@members-area/data-access-account-management';
 import { IslamicStatus } from '@wv/domains/shared/config';
-import { SidebarHeaderComponent, injectSidenavPage, injectSidenavPageInitializer } from '@wv/domains/shared/ui-features/sidebar';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { AccountEquityPollingService } from './account-equity-polling.service';
 import { AccountSelectionComponent } from './account-selection';
@@ -51,7 +51,6 @@ export class AccountSwitcherComponent {
   protected readonly isIslamic = computed(() => this.profile()?.islamicStatus === IslamicStatus.Islamic);
 
   constructor() {
-    injectSidenavPageInitializer(injectSidenavPage())(AccountSwitcherComponent);
     this.profiles.loadData();
     inject(AccountEquityPollingService).startPolling();
   }

@@ -1,5 +1,7 @@
+import type { Type } from '@angular/core';
 import type { PanelPath } from '@wv/core/config';
-import type { SidenavPage } from './sidenav-page';
+
+export type SidenavPage = Type<unknown>;
 
 /** Each library exports a table of its pages of the side panel, so that anyone can open them by their address. */
 export type PanelPages = Partial<Record<PanelPath, () => Promise<SidenavPage>>>;

@@ -17,8 +17,12 @@ import { MenuCloseDirective } from './menu-close.directive';
 import { PanelPageDirective } from './panel-page.directive';
 import { SidebarHeaderComponent } from './sidebar-header';
 import { SidebarService } from './sidebar.service';
-import { type SidenavPage, type SidenavPageState, type SidenavRoot, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
+import type { SidenavPage } from './panel-pages';
 import {
+  type SidenavPageState,
+  type SidenavRoot,
+  injectSidenavPage,
+  injectSidenavRoot,
   injectSidenavPageHistoryNavComponentsUpdater,
   injectSidenavPageInitializer,
   injectSidenavPageNavComponentsUpdater,
@@ -117,6 +121,15 @@ it('opens the page asked for with its inputs, also after a flow was left in the 
   await sidebar.open(List);
   await expect.element(heading('List')).toBeVisible();
   expect(document.querySelectorAll('ion-modal')).toHaveLength(1);
+});
+
+it('leads back to the pages beneath the one that it opens', async () => {
+  const { sidebar } = await setUp();
+  await sidebar.open(Profile, { beneath: [Question], componentInputs: { name: 'Elena' } });
+  await expect.element(heading('Elena')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect.element(heading('Question')).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Back' })).not.toBeInTheDocument();
 });
 
 const stack = async () => {

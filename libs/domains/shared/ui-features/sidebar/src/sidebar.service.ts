@@ -9,15 +9,16 @@ import { whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { AnimationSidebarService } from './animation-sidebar.service';
 import { coverPage } from './cover-page';
-import type { PanelPage, PanelPagesLoader } from './panel-pages';
-import { type SidenavPage, injectSidenavPage, injectSidenavRoot } from './sidenav-page';
-import { injectSidenavPageInitializer, injectSidenavPageReset } from './sidenav-steering';
+import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
+import { injectSteering } from './sidenav-steering';
 
 const loadNavigation = () => import('./sidebar-navigation');
 
 export interface SidebarOptions {
   /** Inputs of the page. */
   componentInputs?: Record<string, unknown>;
+  /** The pages that its back button leads to, the nearest one last. */
+  beneath?: readonly PanelPage[];
   /** On phones, a "card" is a sheet that a finger can pull down; without it the panel fills the screen. */
   type?: 'card';
   cssClass?: string;
@@ -31,8 +32,7 @@ export class SidebarService {
   private readonly animations = inject(AnimationSidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
-  private readonly state = injectSidenavPage();
-  private readonly root = injectSidenavRoot();
+  private readonly steering = injectSteering();
 
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
@@ -65,16 +65,16 @@ export class SidebarService {
     await Promise.all([loadNavigation(), this.pageAt(path)]);
   }
 
-  /** Shows the page at the bottom of a new stack, in place of what the panel showed. */
+  /** Shows the page in place of what the panel showed. */
   open(page: PanelPage, options: SidebarOptions = {}): Promise<void> {
     if (this.opening?.page === page) return this.last; // a double click
     const opening = { page };
     this.opening = opening;
     return this.queue(async () => {
       try {
-        const component = await this.find(page);
+        const pages = await Promise.all([...(options.beneath ?? []), page].map((each) => this.find(each)));
         await this.panel?.dismiss();
-        await this.present(component, options);
+        await this.present(pages, options);
       } finally {
         if (this.opening === opening) this.opening = undefined;
       }
@@ -132,18 +132,17 @@ export class SidebarService {
     return typeof page === 'string' ? this.pageAt(page) : page;
   }
 
-  private async present(page: SidenavPage, { componentInputs, type, cssClass }: SidebarOptions): Promise<void> {
+  /** @param pages From the bottom of the stack to the page that is shown. */
+  private async present(pages: SidenavPage[], { componentInputs, type, cssClass }: SidebarOptions): Promise<void> {
     const { SidebarNavigationComponent } = await loadNavigation();
-    const { addHistory, preRoot, enableBackButton } = this.state;
-    // Without a detour to come back from, a flow that was left in the middle is over.
-    if (!addHistory() && !preRoot() && !enableBackButton()) injectSidenavPageInitializer(this.state)(page);
-    this.root.set(page);
+    const page = pages[pages.length - 1];
+    const beneath = [...this.steering.open(page), ...pages.slice(0, -1)];
 
     const isSheet = type === 'card' && !this.isDesktopWeb();
     const { enterAnimation, leaveAnimation } = this.animations;
     const panel = await this.modals.create({
       component: SidebarNavigationComponent,
-      componentProps: { defaultRoot: page, componentInputs },
+      componentProps: { defaultRoot: page, componentInputs, beneath },
       htmlAttributes: { 'aria-label': this.texts.translate('sidebar_label') },
       cssClass: ['wv-sidebar', ...(cssClass?.split(' ') ?? [])],
       ...(isSheet ? { breakpoints: [0, 1], initialBreakpoint: 1 } : { enterAnimation, leaveAnimation }),
@@ -166,9 +165,6 @@ export class SidebarService {
 
   private async forget(): Promise<void> {
     await this.close();
-    const { addHistory, preRoot, enableBackButton } = this.state;
-    for (const request of [addHistory, preRoot, enableBackButton]) request.set(false);
-    injectSidenavPageReset(this.state)();
-    this.root.set(null);
+    this.steering.forget();
   }
 }
