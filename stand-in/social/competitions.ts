@@ -1,17 +1,15 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { MINUTE, SECOND } from '../clock.ts';
 import { notFound } from '../gateway.ts';
-import { doOnce } from '../once.ts';
 import { type Book, iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
-import { DUEL, type Plan, type Prize, type Requirement, plans } from './competition-list.ts';
+import { balanceOf, openAccount } from './accounts.ts';
+import { type Plan, type Prize, type Requirement, DUEL, plans } from './competition-list.ts';
+import { Duels } from './duels.ts';
 import { type Contestant, rival, wayTo } from './field.ts';
 import type { LiveSocket } from './live-socket.ts';
 import { refuse } from './refusals.ts';
 import { isAbuser, isVerified } from './rights.ts';
-import type { Social } from './social.ts';
-import { balanceOf, openAccount, tokenRecord } from './social-user.ts';
 
 const money = (amount: number) => ({ amount: rounded(amount, 2), currency: 'USD' });
 
@@ -41,13 +39,6 @@ export interface Competition extends Plan {
   isDuel: boolean;
 }
 
-interface Waiting {
-  id: string;
-  client: Client;
-  competition: Competition;
-  since: number;
-}
-
 export interface Ranked extends Contestant {
   rank: number;
   entry?: Entry;
@@ -56,20 +47,15 @@ export interface Ranked extends Contestant {
 /** All competitions, who takes part, and what becomes of them. */
 export class Competitions {
   readonly all: Competition[];
-  /** For tests of duels in which nobody answers. */
-  private isAnybodyThere = true;
-  private rush?: NodeJS.Timeout;
+  readonly duels: Duels;
   private readonly world: World;
   private readonly live: LiveSocket;
   private readonly rankings = new Map<Competition, { until: number; ranked: Ranked[] }>();
-  private waiting: Waiting[] = [];
-  private duels = 0;
-  private queued = 0;
-  private ticks = 0;
 
   constructor(world: World, live: LiveSocket) {
     this.world = world;
     this.live = live;
+    this.duels = new Duels(world, live, this);
     const now = world.clock.now();
     this.all = plans.map((plan) => this.plan(plan, now + plan.from));
     const elena = world.clients.find(({ email }) => email === 'elena.marin@example.com');
@@ -81,11 +67,6 @@ export class Competitions {
       this.add('19', { client: elena, equity: 10_318, maxEquity: 10_402.2, finalRank: 7 });
     }
     world.routines.push(() => this.beat());
-    world.switches.set('opponents', (opponents) => (this.isAnybodyThere = opponents !== 'nobody'));
-    world.switches.set('ranksPerSecond', (perSecond) => {
-      clearInterval(this.rush);
-      if (Number(perSecond)) this.rush = setInterval(() => this.tellRanks(true), SECOND / Number(perSecond)).unref();
-    });
   }
 
   find(id: unknown): Competition {
@@ -164,7 +145,7 @@ export class Competitions {
   checkEntry(competition: Competition, client: Client): void {
     if (isAbuser(client)) throw refuse('ForbiddenAction', {}, 403);
     if (competition.state === 'ended' || competition.isDuel) throw refuse('CompetitionEnded');
-    if (this.entryOf(competition, client) || this.waits(competition, client)) throw refuse('AlreadyJoined');
+    if (this.entryOf(competition, client) || this.duels.waits(competition, client)) throw refuse('AlreadyJoined');
     const requirements = this.requirements(competition, client);
     if (requirements.some(({ isPassed }) => !isPassed)) throw refuse('RequirementsNotPassed', { requirements });
     if (competition.type !== 'oneVsOne' && this.total(competition) >= competition.limit) throw refuse('CompetitionFull');
@@ -189,21 +170,10 @@ export class Competitions {
     this.raisePool(competition, competition.fee);
   }
 
-  waits = (competition: Competition, client: Client): Waiting | undefined =>
-    this.waiting.find((each) => each.client === client && each.competition === competition);
-
-  /** Waits for an opponent, who may be another client. */
-  match(competition: Competition, client: Client): Waiting {
-    this.pay(client, competition, 'Join');
-    const waiting = { id: `q${++this.queued}`, client, competition, since: this.world.clock.now() };
-    this.waiting.push(waiting);
-    return waiting;
-  }
-
   record(competition: Competition, client: Client) {
     const { id, title, type, tier, startsAt, endsAt, duration, limit, deposit, maxLoss, fee, state } = competition;
     const entry = this.entryOf(competition, client);
-    const waiting = this.waits(competition, client);
+    const waiting = this.duels.waits(competition, client);
     const equity = entry && this.equityOf(entry);
     const hasTradingActivity = !!entry && this.hasTraded(entry);
     return {
@@ -252,6 +222,18 @@ export class Competitions {
     return { ...plan, startsAt, endsAt, pool, entries: [], state, isDuel };
   };
 
+  /** A duel begins at once. */
+  open(plan: Plan): Competition {
+    const duel = this.plan({ ...plan, duration: DUEL.duration }, this.world.clock.now(), true);
+    this.all.unshift(duel);
+    return duel;
+  }
+
+  /** The next one who asks gets the ranks of that moment. */
+  forgetRanks(): void {
+    this.rankings.clear();
+  }
+
   private add(id: string, entry: Pick<Entry, 'client' | 'equity' | 'maxEquity'> & Partial<Entry>): void {
     const { entries } = this.find(id);
     const participantId = `${id}-c${entry.client.profileId}`;
@@ -263,7 +245,7 @@ export class Competitions {
     return openAccount(this.world, client, { name, role: 'COMPETITION', balance, readOnly: state !== 'inProgress' });
   }
 
-  private enter(competition: Competition, client: Client): Entry {
+  enter(competition: Competition, client: Client): Entry {
     const { id, deposit } = competition;
     this.add(id, { client, book: this.openBook(competition, client), equity: deposit, maxEquity: deposit });
     this.rankings.delete(competition);
@@ -287,9 +269,7 @@ export class Competitions {
       if (competition.state !== 'inProgress') continue;
       for (const entry of competition.entries) if (entry.book && entry.status === 'Joined') this.guard(competition, entry);
     }
-    for (const waiting of [...this.waiting]) this.seekOpponent(waiting, now);
-    // Ranks go out every other second.
-    if (++this.ticks % 8 === 0) this.tellRanks();
+    this.duels.beat();
   }
 
   private announce(competition: Competition, code: 'CS' | 'CE'): void {
@@ -350,128 +330,4 @@ export class Competitions {
     };
     this.live.push(`profile.${entry.client.profileId}`, 'UD', { competitionId: competition.id, data: [rule] });
   }
-
-  private seekOpponent(waiting: Waiting, now: number): void {
-    if (!this.waiting.includes(waiting)) return;
-    const { id: competitionQueueId, client, competition, since } = waiting;
-    const other = this.waiting.find((each) => each !== waiting && each.competition === competition);
-    const tell = ({ client: { profileId } }: Waiting, code: 'OVOM' | 'OVOE', more: object) => {
-      this.live.push(`profile.${profileId}`, code, { profileId, competitionId: competition.id, competitionQueueId, ...more });
-    };
-    if (other || (this.isAnybodyThere && now - since >= DUEL.foundAfter)) {
-      const both = other ? [waiting, other] : [waiting];
-      this.waiting = this.waiting.filter((each) => !both.includes(each));
-      const plan = { ...competition, id: `${competition.id}-${++this.duels}`, duration: DUEL.duration, rivals: 2 - both.length };
-      const duel = this.plan(plan, now, true);
-      this.all.unshift(duel);
-      for (const each of both) this.enter(duel, each.client);
-      for (const each of both) tell(each, 'OVOM', { newCompetitionId: duel.id, competitionQueueId: each.id });
-    } else if (now - since >= DUEL.wait) {
-      this.waiting = this.waiting.filter((each) => each !== waiting);
-      const about = {
-        type: 'COMPETITIONS',
-        details: `Entry fee back, ${competition.title}`,
-        comment: `EXP08 Comp Refund #${competition.id}`,
-      };
-      if (competition.fee) this.world.wallets.move(client, competition.fee, about);
-      tell(waiting, 'OVOE', { expiredAt: iso(now) });
-    }
-  }
-
-  /** The first page of each leaderboard that is watched, and to each client the page with their own row and their rank. */
-  private tellRanks(areFresh = false): void {
-    if (areFresh) this.rankings.clear();
-    const timestamp = this.world.clock.now();
-    for (const competition of this.all) {
-      const { id: competitionId, entries, state } = competition;
-      if (state !== 'inProgress') continue;
-      const watched = this.live.hasListeners(`competition.${competitionId}`);
-      const tell = (page: number, only?: Client) => {
-        const ranked = this.ranked(competition);
-        const meta = { page, last_page: Math.ceil(ranked.length / PER_PAGE), total: ranked.length };
-        const data = ranked.slice((page - 1) * PER_PAGE, page * PER_PAGE).map((each) => this.row(competition, each));
-        this.live.push(`competition.${competitionId}`, 'CR', { competitionId, data, meta, page, timestamp }, only);
-      };
-      if (watched) tell(1);
-      for (const entry of entries) {
-        const { client, maxEquity, status } = entry;
-        if (status === 'Kicked' || !this.live.hasListeners(`profile.${client.profileId}`)) continue;
-        const rank = this.rankOf(competition, entry);
-        if (watched && rank > PER_PAGE) tell(Math.ceil(rank / PER_PAGE), client);
-        this.live.push(`profile.${client.profileId}`, 'PRU', {
-          ...{ competitionId, rank, equity: this.equityOf(entry), timestamp, maxEquity },
-          ...{ hasTradingActivity: this.hasTraded(entry), updatedAt: iso(timestamp) },
-        });
-      }
-    }
-    const types = ['free', 'paid', 'oneVsOne'] as const;
-    const stats = types.map((competitionType) => {
-      const running = this.all.filter(({ type, state }) => type === competitionType && state === 'inProgress');
-      const prizePool = money(running.reduce((sum, { pool }) => sum + pool, 0));
-      const online = running.reduce((sum, each) => sum + this.total(each), 0);
-      return { competitionType, onlineUsers: Math.round(online * (0.3 + 0.01 * (Math.floor(timestamp / 8_000) % 7))), prizePool };
-    });
-    this.live.push('competitions', 'LSU', { stats });
-  }
-}
-
-/** How many rows a page of a leaderboard has. */
-export const PER_PAGE = 50;
-
-/** Competitions to choose from, and taking part in them. */
-export function competitionRoutes(app: FastifyInstance, base: string, { sessions }: World, { competitions }: Social): void {
-  const once = doOnce();
-  const path = `${base}/social-competitions`;
-  const asked = (request: FastifyRequest) => competitions.find((request.params as { id: string }).id);
-
-  app.get(path, (request) => {
-    const client = sessions.clientOf(request);
-    const shown = competitions.all.filter((each) => !each.isDuel || competitions.entryOf(each, client));
-    return { data: shown.map((each) => competitions.record(each, client)) };
-  });
-  app.get(`${path}/:id`, (request) => {
-    const client = sessions.clientOf(request);
-    const competition = asked(request);
-    const requirements = competitions.requirements(competition, client);
-    return { data: { ...competitions.record(competition, client), requirements } };
-  });
-  app.post(`${path}/:id/join`, (request) => {
-    const client = sessions.clientOf(request);
-    return once(client, request, () => {
-      const competition = asked(request);
-      if (competition.type === 'oneVsOne') throw refuse('OpponentNeeded');
-      competitions.checkEntry(competition, client);
-      const { book } = competitions.join(competition, client);
-      return { data: { ...tokenRecord(sessions.replaceTokens(request), (book as Book).account), competitionId: competition.id } };
-    });
-  });
-  app.post(`${path}/:id/match`, (request) => {
-    const client = sessions.clientOf(request);
-    return once(client, request, () => {
-      const competition = asked(request);
-      if (competition.type !== 'oneVsOne') throw refuse('NoDuel');
-      competitions.checkEntry(competition, client);
-      const { id, since } = competitions.match(competition, client);
-      return { data: { competitionQueueId: id, competitionId: competition.id, expiresAt: iso(since + DUEL.wait) } };
-    });
-  });
-  app.post(`${path}/:id/rebuy`, (request) => {
-    const client = sessions.clientOf(request);
-    return once(client, request, () => {
-      const competition = asked(request);
-      const entry = competitions.entryOf(competition, client);
-      if (entry?.status !== 'Kicked' || competition.state !== 'inProgress') throw refuse('RebuyNotPossible');
-      competitions.buyInAgain(competition, entry);
-      return {
-        data: { ...tokenRecord(sessions.replaceTokens(request), (entry.book as Book).account), competitionId: competition.id },
-      };
-    });
-  });
-  // For tests: ends a competition at once.
-  app.post('/stand-in/competitions/:id/end', (request) => {
-    const competition = asked(request);
-    competition.endsAt = Math.min(competition.endsAt, Date.now());
-    if (competition.state !== 'ended') competitions.end(competition);
-    return { data: {} };
-  });
 }

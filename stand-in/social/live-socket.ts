@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto';
 import type { WebSocket } from 'ws';
+import { type FrameCode, type FrameKeys, FRAMES } from '../../libs/social-trading/core/src/competitions/frames.ts';
 import type { Client } from '../clients/clients.ts';
 import type { World } from '../world.ts';
 import { Line } from './line.ts';
-import { FRAMES, type FrameCode, shorten } from './short-keys.ts';
 
 interface Watch {
   client?: Client;
@@ -66,4 +66,18 @@ export class LiveSocket {
   private write(socket: WebSocket, event: string, data?: unknown, channel?: string): void {
     this.line.send(socket, JSON.stringify({ event, channel, data: data && JSON.stringify(data) }));
   }
+}
+
+/** The same record under short names; members without one stay away, and a direction becomes a number. */
+function shorten(value: unknown, keys: FrameKeys): unknown {
+  if (Array.isArray(value)) return value.map((item) => shorten(item, keys));
+  if (typeof value !== 'object' || !value) return value;
+  return Object.fromEntries(
+    Object.entries(value).flatMap(([name, member]) => {
+      const key = keys[name];
+      if (!key) return [];
+      if (name === 'direction') return [[key, member === 'BUY' ? 1 : 2]];
+      return [typeof key === 'string' ? [key, member] : [key[0], shorten(member, key[1])]];
+    }),
+  );
 }

@@ -7,12 +7,12 @@ import { doOnce } from '../once.ts';
 import { random, seedOf } from '../random.ts';
 import { iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
+import { openAccount, tokenRecord } from './accounts.ts';
 import { pageOf } from './pages.ts';
 import { refuse, refuseField } from './refusals.ts';
 import { worth } from './results.ts';
 import { isAbuser, isVerified } from './rights.ts';
 import type { Social } from './social.ts';
-import { openAccount, tokenRecord } from './social-user.ts';
 import { type Strategy, handleOf } from './strategy-list.ts';
 
 const MOST_STRATEGIES = 5;

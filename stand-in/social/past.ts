@@ -1,6 +1,6 @@
-import { type Book, type Deal, type Direction, type Position, SIDES, rounded } from '../trading/book.ts';
 import { HOUR } from '../clock.ts';
 import type { Instrument } from '../market/instruments.ts';
+import { type Book, type Deal, type Direction, type Position, SIDES, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 
 type Trade = Pick<Position, 'direction' | 'volume'> & { instrument: Instrument };

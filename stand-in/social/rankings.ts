@@ -6,12 +6,13 @@ import { random, seedOf } from '../random.ts';
 import { SIDES, dealRecord, iso, positionRecord, rounded } from '../trading/book.ts';
 import { CURRENCY } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
-import { type Competition, PER_PAGE, type Ranked } from './competitions.ts';
+import { balanceOf } from './accounts.ts';
+import type { Competition, Ranked } from './competitions.ts';
 import { hallOfFame, wayTo } from './field.ts';
+import { PER_PAGE } from './live-ranks.ts';
 import { pageOf } from './pages.ts';
 import { refuse } from './refusals.ts';
 import type { Social } from './social.ts';
-import { balanceOf } from './social-user.ts';
 
 const REVEAL_FEE = 2;
 const SYMBOLS = ['EURUSD', 'GBPUSD', 'USDJPY', 'BTCUSD', 'AUDUSD'];

@@ -1,7 +1,7 @@
 import { DAY } from '../clock.ts';
 import { wander } from '../market/bars.ts';
-import { rounded } from '../trading/book.ts';
 import { random, seedOf } from '../random.ts';
+import { rounded } from '../trading/book.ts';
 import type { Strategy } from './strategy-list.ts';
 
 const YEAR = 365 * DAY;

@@ -1,11 +1,17 @@
 import type { Area } from '../gateway.ts';
-import { Competitions, competitionRoutes } from './competitions.ts';
-import { Copies, copyRoutes } from './copies.ts';
+import { competitionRoutes } from './competition-routes.ts';
+import { Competitions } from './competitions.ts';
+import { Copies } from './copies.ts';
+import { copyRoutes } from './copy-routes.ts';
+import { investorRoutes } from './investor-accounts.ts';
+import { LiveRanks } from './live-ranks.ts';
 import { LiveSocket } from './live-socket.ts';
 import { managerRoutes } from './managers.ts';
 import { rankingRoutes } from './rankings.ts';
+import { sessionRoutes } from './social-sessions.ts';
 import { userRoutes } from './social-user.ts';
-import { Strategies, strategyRoutes } from './strategies.ts';
+import { Strategies } from './strategies.ts';
+import { strategyRoutes } from './strategy-routes.ts';
 import { WebtraderSocket } from './webtrader-socket.ts';
 
 /** The books that the parts of social trading share. */
@@ -13,7 +19,6 @@ export interface Social {
   strategies: Strategies;
   copies: Copies;
   competitions: Competitions;
-  live: LiveSocket;
   webtrader: WebtraderSocket;
 }
 
@@ -21,11 +26,21 @@ export interface Social {
 export const social: Area = (app, world) => {
   const strategies = new Strategies(world);
   const live = new LiveSocket(world);
+  const competitions = new Competitions(world, live);
+  new LiveRanks(world, live, competitions);
   const books: Social = {
-    ...{ strategies, live, copies: new Copies(world, strategies) },
-    competitions: new Competitions(world, live),
+    ...{ strategies, competitions, copies: new Copies(world, strategies) },
     webtrader: new WebtraderSocket(world),
   };
-  for (const routes of [userRoutes, strategyRoutes, copyRoutes, managerRoutes, competitionRoutes, rankingRoutes])
+  for (const routes of [
+    userRoutes,
+    investorRoutes,
+    sessionRoutes,
+    strategyRoutes,
+    copyRoutes,
+    managerRoutes,
+    competitionRoutes,
+    rankingRoutes,
+  ])
     routes(app, '/pubapi/social-trading/v1', world, books);
 };

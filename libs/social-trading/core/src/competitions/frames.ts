@@ -1,18 +1,21 @@
 /** Short names of members by their long ones; a member that holds a record, or a list of them, has those of the record too. */
-interface Keys {
-  readonly [name: string]: string | readonly [short: string, within: Keys];
+export interface FrameKeys {
+  readonly [name: string]: string | readonly [short: string, within: FrameKeys];
 }
 
-const money: Keys = { amount: 'am', currency: 'c' };
-const avatar: Keys = { url: 'u', id: 'i', club: 'c', isPersonal: 'ip' };
-const competition: Keys = { competitionId: 'cid', title: 't' };
-const position: Keys = {
+const money: FrameKeys = { amount: 'am', currency: 'c' };
+const avatar: FrameKeys = { url: 'u', id: 'i', club: 'c', isPersonal: 'ip' };
+const competition: FrameKeys = { competitionId: 'cid', title: 't' };
+const position: FrameKeys = {
   profile: ['pr', { avatar: ['av', avatar], username: 'u' }],
   competitionId: 'cid',
   position: ['po', { volume: 'v', symbol: ['s', { name: 'n', icon: 'i' }], price: 'pr', direction: 'd' }],
 };
 
-/** Every event of the live socket by its code: its full name, and the short names in it. */
+/**
+ * Every event of the live socket by its code: its full name, and the short names in it. Without an import, so that the
+ * gateway's stand-in reads it too.
+ */
 export const FRAMES = {
   PRU: [
     'PROFILE_RANKS_UPDATED',
@@ -67,19 +70,5 @@ export const FRAMES = {
       ],
     },
   ],
-} as const satisfies Record<string, readonly [name: string, keys: Keys]>;
+} as const satisfies Record<string, readonly [name: string, keys: FrameKeys]>;
 export type FrameCode = keyof typeof FRAMES;
-
-/** The same record under short names; members without one stay away, and a direction becomes a number. */
-export function shorten(value: unknown, keys: Keys): unknown {
-  if (Array.isArray(value)) return value.map((item) => shorten(item, keys));
-  if (typeof value !== 'object' || !value) return value;
-  return Object.fromEntries(
-    Object.entries(value).flatMap(([name, member]) => {
-      const key = keys[name];
-      if (!key) return [];
-      if (name === 'direction') return [[key, member === 'BUY' ? 1 : 2]];
-      return [typeof key === 'string' ? [key, member] : [key[0], shorten(member, key[1])]];
-    }),
-  );
-}
