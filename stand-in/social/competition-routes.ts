@@ -5,10 +5,12 @@ import type { World } from '../world.ts';
 import { tokenRecord } from './accounts.ts';
 import { DUEL } from './competition-list.ts';
 import { refuse } from './refusals.ts';
+import { requirementsOf } from './requirements.ts';
 import type { Social } from './social.ts';
 
 /** Competitions to choose from, and taking part in them. */
-export function competitionRoutes(app: FastifyInstance, base: string, { sessions }: World, { competitions }: Social): void {
+export function competitionRoutes(app: FastifyInstance, base: string, world: World, { competitions }: Social): void {
+  const { sessions } = world;
   const once = doOnce();
   const path = `${base}/social-competitions`;
   const asked = (request: FastifyRequest) => competitions.find((request.params as { id: string }).id);
@@ -21,7 +23,7 @@ export function competitionRoutes(app: FastifyInstance, base: string, { sessions
   app.get(`${path}/:id`, (request) => {
     const client = sessions.clientOf(request);
     const competition = asked(request);
-    const requirements = competitions.requirements(competition, client);
+    const requirements = requirementsOf(competition, client, world);
     return { data: { ...competitions.record(competition, client), requirements } };
   });
   app.post(`${path}/:id/join`, (request) => {

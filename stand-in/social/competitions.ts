@@ -4,14 +4,14 @@ import { notFound } from '../gateway.ts';
 import { type Book, iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 import { balanceOf, openAccount } from './accounts.ts';
-import { type Plan, type Prize, type Requirement, DUEL, plans } from './competition-list.ts';
+import { type Plan, DUEL, plans } from './competition-list.ts';
 import { Duels } from './duels.ts';
 import { type Contestant, rival, wayTo } from './field.ts';
 import type { LiveSocket } from './live-socket.ts';
 import { refuse } from './refusals.ts';
-import { isAbuser, isVerified } from './rights.ts';
-
-const money = (amount: number) => ({ amount: rounded(amount, 2), currency: 'USD' });
+import { money, prizeFor, prizePool, raise } from './prizes.ts';
+import { requirementsOf } from './requirements.ts';
+import { isAbuser } from './rights.ts';
 
 /** A client's part in a competition. */
 export interface Entry {
@@ -32,7 +32,6 @@ export interface Entry {
 export interface Competition extends Plan {
   startsAt: number;
   endsAt: number;
-  pool: number;
   entries: Entry[];
   state: 'upcoming' | 'inProgress' | 'ended';
   /** Between two alone, and nobody else can join it. */
@@ -79,8 +78,9 @@ export class Competitions {
 
   equityOf = ({ book, equity }: Entry): number => (book ? this.world.dealing.money.of(book).equity : equity);
 
+  /** Somebody who has ever stood above the deposit has traded, even if nobody has kept the deals. */
   hasTraded = ({ book, equity, maxEquity }: Entry): boolean =>
-    book ? book.deals.length + book.positions.size > 0 || book.account.id === 70004512 : equity !== maxEquity;
+    equity !== maxEquity || (!!book && book.deals.length + book.positions.size > 0);
 
   /** Everybody by equity; the same for a second. */
   ranked(competition: Competition): Ranked[] {
@@ -106,34 +106,6 @@ export class Competitions {
 
   total = ({ rivals, entries }: Competition): number => rivals + entries.length;
 
-  prizePool = ({ pool, prizes }: Competition) => ({
-    type: 'fixed',
-    total: money(pool),
-    prizes: prizes.flatMap(([from, to, amount]) =>
-      Array.from({ length: to - from + 1 }, (_, at) => ({ type: 'money', rank: from + at, money: money(amount) })),
-    ),
-  });
-  prizeFor = ({ prizes }: Competition, rank: number): number =>
-    prizes.find(([from, to]: Prize) => from <= rank && rank <= to)?.[2] ?? 0;
-
-  /** What is asked of everybody who joins, and whether this client meets it. */
-  requirements({ requirements }: Competition, client: Client) {
-    const { dealing } = this.world;
-    const sum = client.accounts
-      .filter(({ real, role }) => real && !role)
-      .reduce((all, { id, currency }) => {
-        const book = dealing.books.get(id);
-        return all + (book ? dealing.money.of(book).equity * dealing.money.rate(currency, 'USD', false) : 0);
-      }, 0);
-    const isMet = ({ type, value }: Requirement): boolean => {
-      if (type.startsWith('kycStatus')) return isVerified(client);
-      if (type.startsWith('sumEquity')) return sum >= Number(value);
-      if (type.startsWith('isCountry')) return String(value).split(', ').includes(client.country);
-      return client.accounts.some(({ real, plan }) => real && plan.includes('STANDARD'));
-    };
-    return requirements.map((requirement) => ({ ...requirement, isPassed: isMet(requirement) }));
-  }
-
   /** Takes the fee out of the wallet and opens the competition's account. */
   join(competition: Competition, client: Client): Entry {
     this.pay(client, competition, 'Join');
@@ -146,7 +118,7 @@ export class Competitions {
     if (isAbuser(client)) throw refuse('ForbiddenAction', {}, 403);
     if (competition.state === 'ended' || competition.isDuel) throw refuse('CompetitionEnded');
     if (this.entryOf(competition, client) || this.duels.waits(competition, client)) throw refuse('AlreadyJoined');
-    const requirements = this.requirements(competition, client);
+    const requirements = requirementsOf(competition, client, this.world);
     if (requirements.some(({ isPassed }) => !isPassed)) throw refuse('RequirementsNotPassed', { requirements });
     if (competition.type !== 'oneVsOne' && this.total(competition) >= competition.limit) throw refuse('CompetitionFull');
   }
@@ -174,6 +146,7 @@ export class Competitions {
     const { id, title, type, tier, startsAt, endsAt, duration, limit, deposit, maxLoss, fee, state } = competition;
     const entry = this.entryOf(competition, client);
     const waiting = this.duels.waits(competition, client);
+    const prizes = prizePool(competition);
     const equity = entry && this.equityOf(entry);
     const hasTradingActivity = !!entry && this.hasTraded(entry);
     return {
@@ -185,9 +158,9 @@ export class Competitions {
       accountSettings: { accountType: 'standard', initialDeposit: deposit },
       settings: { totalDrawdownEquityPercent: maxLoss },
       prizeAllocation: { joinFee: money(fee), prize_allocation_type: 'fixed' },
-      prizePool: this.prizePool(competition),
+      prizePool: prizes,
       _additional: {
-        ...{ prizePool: competition.pool, hasTradingActivity },
+        ...{ prizePool: prizes.total.amount, hasTradingActivity },
         ...(waiting && { queue: { id: waiting.id, expiresAt: iso(waiting.since + DUEL.wait) } }),
         ...(entry && {
           ...{ status: entry.status, currentEquity: equity, maxEquity: entry.maxEquity, participantId: entry.participantId },
@@ -204,7 +177,7 @@ export class Competitions {
   row = (competition: Competition, { rank, entry, isDisqualified, ...row }: Ranked) => ({
     ...{ rank, ...row, avatar: null, isDisqualified, updatedAt: iso(this.world.clock.now()) },
     result: rounded((row.equity / competition.deposit - 1) * 100, 2),
-    prize: isDisqualified ? 0 : this.prizeFor(competition, rank),
+    prize: isDisqualified ? 0 : prizeFor(competition, rank),
   });
 
   borderOf = ({ maxLoss }: Competition, { maxEquity }: Entry): number => rounded(maxEquity * (1 - maxLoss / 100), 2);
@@ -213,14 +186,6 @@ export class Competitions {
     const { free_margin: _, unrealized_pnl: floatingProfitLoss, ...state } = balanceOf(this.world, book);
     return { ...state, floatingProfitLoss };
   }
-
-  private plan = (plan: Plan, startsAt: number, isDuel = false): Competition => {
-    const now = this.world.clock.now();
-    const endsAt = startsAt + plan.duration;
-    const pool = plan.prizes.reduce((sum, [from, to, amount]) => sum + (to - from + 1) * amount, 0);
-    const state = now < startsAt ? 'upcoming' : now < endsAt ? 'inProgress' : 'ended';
-    return { ...plan, startsAt, endsAt, pool, entries: [], state, isDuel };
-  };
 
   /** A duel begins at once. */
   open(plan: Plan): Competition {
@@ -234,17 +199,6 @@ export class Competitions {
     this.rankings.clear();
   }
 
-  private add(id: string, entry: Pick<Entry, 'client' | 'equity' | 'maxEquity'> & Partial<Entry>): void {
-    const { entries } = this.find(id);
-    const participantId = `${id}-c${entry.client.profileId}`;
-    entries.push({ participantId, status: 'Joined', revealed: new Set(), ...entry });
-  }
-
-  private openBook(competition: Competition, client: Client): Book {
-    const { title: name, deposit: balance, state } = competition;
-    return openAccount(this.world, client, { name, role: 'COMPETITION', balance, readOnly: state !== 'inProgress' });
-  }
-
   enter(competition: Competition, client: Client): Entry {
     const { id, deposit } = competition;
     this.add(id, { client, book: this.openBook(competition, client), equity: deposit, maxEquity: deposit });
@@ -255,10 +209,28 @@ export class Competitions {
   /** Nine tenths of each fee go to the winners. */
   private raisePool(competition: Competition, fee: number): void {
     if (!fee) return;
-    competition.pool = rounded(competition.pool + 0.9 * fee, 2);
+    competition.prizes = raise(competition, 0.9 * fee);
     const { id: competitionId } = competition;
-    const payload = { competitionId, prizePool: this.prizePool(competition) };
+    const payload = { competitionId, prizePool: prizePool(competition) };
     for (const channel of ['competitions', `competition.${competitionId}`]) this.live.push(channel, 'PPU', payload);
+  }
+
+  private plan = (plan: Plan, startsAt: number, isDuel = false): Competition => {
+    const now = this.world.clock.now();
+    const endsAt = startsAt + plan.duration;
+    const state = now < startsAt ? 'upcoming' : now < endsAt ? 'inProgress' : 'ended';
+    return { ...plan, startsAt, endsAt, entries: [], state, isDuel };
+  };
+
+  private add(id: string, entry: Pick<Entry, 'client' | 'equity' | 'maxEquity'> & Partial<Entry>): void {
+    const { entries } = this.find(id);
+    const participantId = `${id}-c${entry.client.profileId}`;
+    entries.push({ participantId, status: 'Joined', revealed: new Set(), ...entry });
+  }
+
+  private openBook(competition: Competition, client: Client): Book {
+    const { title: name, deposit: balance, state } = competition;
+    return openAccount(this.world, client, { name, role: 'COMPETITION', balance, readOnly: state !== 'inProgress' });
   }
 
   private beat(): void {
@@ -294,7 +266,7 @@ export class Competitions {
     for (const entry of competition.entries) entry.finalRank = this.rankOf(competition, entry);
     competition.state = 'ended';
     for (const entry of competition.entries) {
-      const prize = entry.status === 'Kicked' ? 0 : this.prizeFor(competition, entry.finalRank ?? 0);
+      const prize = entry.status === 'Kicked' ? 0 : prizeFor(competition, entry.finalRank ?? 0);
       const details = `${competition.title}, rank ${entry.finalRank}`;
       const about = { type: 'COMPETITIONS', details, comment: `EXP08 Demo Comp #${competition.id}` };
       if (prize) this.world.wallets.move(entry.client, prize, about);

@@ -6,7 +6,7 @@ import { type Book, type Deal, type Position, dealRecord, iso, positionRecord, r
 import type { World } from '../world.ts';
 import { closeEarlier, openEarlier } from './past.ts';
 import { POINTS, curve, worth } from './results.ts';
-import type { Strategies } from './strategies.ts';
+import { type Strategies, tradable } from './strategies.ts';
 import type { Strategy } from './strategy-list.ts';
 
 const YEAR = 365 * DAY;
@@ -221,8 +221,7 @@ export class Copies {
     this.owners.set(position.id, copy);
   }
 
-  private volumeFor = ({ multiplier }: Copy, { instrument, volume }: Position) =>
-    Math.min(instrument.maxVolume, Math.max(instrument.minVolume, rounded(volume * multiplier, 2)));
+  private volumeFor = ({ multiplier }: Copy, { instrument, volume }: Position) => tradable(instrument, volume * multiplier);
 
   /** Copies with a past, two of them at work and one paused, and some that are over. */
   private seed(client: Client): void {
@@ -249,7 +248,7 @@ export class Copies {
         const instrument = world.market.instruments.get(copied.symbols[past % copied.symbols.length]);
         if (!instrument) continue;
         const closeTime = now - ((past + 0.5) * days * DAY) / 11;
-        const volume = 0.01 * Math.ceil(3 * random(past, days));
+        const volume = instrument.minVolume * Math.ceil(3 * random(past, days));
         const deal = closeEarlier(world, book, { instrument, volume, hasWon: copy.closedProfit < aim, closeTime, hours: 9 });
         this.owners.set(deal.positionId, copy);
         copy.closedProfit = rounded(copy.closedProfit + deal.profit, 2);

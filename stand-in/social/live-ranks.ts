@@ -4,6 +4,7 @@ import { iso } from '../trading/book.ts';
 import type { World } from '../world.ts';
 import type { Competition, Competitions } from './competitions.ts';
 import type { LiveSocket } from './live-socket.ts';
+import { prizePool } from './prizes.ts';
 
 /** How many rows a page of a leaderboard has. */
 export const PER_PAGE = 50;
@@ -67,7 +68,7 @@ export class LiveRanks {
     const stats = (['free', 'paid', 'oneVsOne'] as const).map((competitionType) => {
       const all = running.filter(({ type }) => type === competitionType);
       const people = all.reduce((sum, each) => sum + this.competitions.total(each), 0);
-      const amount = all.reduce((sum, { pool }) => sum + pool, 0);
+      const amount = all.reduce((sum, each) => sum + prizePool(each).total.amount, 0);
       const share = 0.3 + 0.01 * (Math.floor(this.world.clock.now() / (8 * SECOND)) % 7);
       return { competitionType, onlineUsers: Math.round(people * share), prizePool: { amount, currency: 'USD' } };
     });

@@ -11,7 +11,9 @@ import type { Competition, Ranked } from './competitions.ts';
 import { hallOfFame, wayTo } from './field.ts';
 import { PER_PAGE } from './live-ranks.ts';
 import { pageOf } from './pages.ts';
+import { prizePool } from './prizes.ts';
 import { refuse } from './refusals.ts';
+import { requirementsOf } from './requirements.ts';
 import type { Social } from './social.ts';
 
 const REVEAL_FEE = 2;
@@ -47,7 +49,7 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
       },
     };
   });
-  app.get(`${path}/prizes`, (request) => ({ data: competitions.prizePool(asked(request)).prizes }));
+  app.get(`${path}/prizes`, (request) => ({ data: prizePool(asked(request)).prizes }));
   app.get(`${path}/payments`, (request) => {
     const competition = asked(request);
     const amount = { amount: competition.fee || 25, currency: CURRENCY };
@@ -175,7 +177,7 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
   });
   for (const action of ['join', 'reset']) {
     app.post(`${base}/tiered-competitions/tiers/:id/${action}`, (request) => {
-      const requirements = competitions.requirements(competitions.find('14'), sessions.clientOf(request));
+      const requirements = requirementsOf(competitions.find('14'), sessions.clientOf(request), world);
       throw refuse('AccountNotPassedRequirementsForJoinCompetitionTier', { requirements });
     });
   }

@@ -1,5 +1,6 @@
 import { type Client, newClient } from '../clients/clients.ts';
 import { HOUR, MINUTE } from '../clock.ts';
+import type { Instrument } from '../market/instruments.ts';
 import { random, seedOf } from '../random.ts';
 import { type Book, type Deal, type Direction, SIDES, iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
@@ -19,6 +20,10 @@ const ICONS: Record<string, string> = {
   energies: 'fa-solid fa-oil-can',
   algorithm: 'fa-solid fa-robot',
 };
+
+/** The nearest volume that the market takes. */
+export const tradable = ({ minVolume, maxVolume, volumeStep }: Instrument, volume: number): number =>
+  Math.min(maxVolume, Math.max(minVolume, rounded(Math.round(volume / volumeStep) * volumeStep, 2)));
 
 /** All strategies with the accounts of those who lead them. */
 export class Strategies {
@@ -151,7 +156,7 @@ export class Strategies {
       dealing.money.rate(instrument.marginCurrency, 'USD', true) *
       instrument.contractSize *
       (instrument.profitMode === 'FOREX' ? 1 : price);
-    const volume = Math.max(instrument.minVolume, rounded((strategy.funds * (0.8 + 2 * by(2))) / lot, 2));
+    const volume = tradable(instrument, (strategy.funds * (0.8 + 2 * by(2))) / lot);
     return { instrument, direction, volume, by };
   }
 
