@@ -1,5 +1,6 @@
-import { Component, computed, input } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { SocialTradingKeys, enumToTranslationKey } from '@wv/social-trading/core/keys';
 import { SymbolComponent } from '../figures';
 import { PlaceholderComponent, TooltipComponent } from '../pieces';
 import { type ChartSlice, FULL_RING, type RingGeometry, textOfLabel } from './chart-data';
@@ -55,11 +56,12 @@ export class AssetAllocationChartComponent {
   readonly showFormatStrBeforeValue = input(false);
   readonly customOptions = input<Partial<RingGeometry>>({});
 
+  private readonly texts = inject(TranslocoService);
   protected readonly textOf = textOfLabel;
   protected readonly geometry = computed(() => ({ ...FULL_RING, ...this.customOptions() }));
   protected readonly slices = computed((): ChartSlice[] =>
     (this.halfPieChart() ?? []).map(({ label, value, icon }, at) => ({
-      label: { original: label, translated: label },
+      label: { original: label, translated: this.translate(label) },
       value: round(Number(value) * (this.valueIsPercent() ? 100 : 1)),
       background: this.backgroundColor()[at],
       icon,
@@ -69,4 +71,10 @@ export class AssetAllocationChartComponent {
   protected readonly writeValue = (value: number) =>
     this.showFormatStrBeforeValue() ? `${this.formatStr()}${value}` : `${value}${this.formatStr()}`;
   protected readonly writeTooltip = ({ label }: TooltipItem) => label;
+
+  /** Some labels are the gateway's own words. */
+  private translate(label: string): string {
+    const key = enumToTranslationKey(label, SocialTradingKeys);
+    return key ? this.texts.translate(key) : label;
+  }
 }

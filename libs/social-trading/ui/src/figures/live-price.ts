@@ -9,6 +9,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { round } from '@qk/trading-math';
 import { PriceComponent, TickTints } from '@wv/domains/shared/ui';
 import { writeNumber } from './numbers';
 
@@ -74,11 +75,13 @@ export class LivePriceComponent {
   }
 
   private write(value: number | null | undefined): void {
-    const shown = value || this.closingPrice() || value;
     const digits = this.digits();
-    const text = this.formattedPrice() || writeNumber(shown, `1.${digits}-${Math.max(digits, 3)}`);
+    const most = Math.max(digits, 3);
+    const given = value || this.closingPrice() || value;
+    const shown = typeof given === 'number' ? round(given, most) : undefined;
+    const text = this.formattedPrice() || writeNumber(shown, `1.${digits}-${most}`);
     const price = this.price();
-    if (price) price.write(shown ?? undefined, text.split('.')[1]?.length ?? 0);
+    if (price) price.write(shown, text.split('.')[1]?.length ?? 0);
     else if (this.label.textContent !== text) this.label.textContent = text;
   }
 

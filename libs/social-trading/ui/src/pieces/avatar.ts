@@ -17,7 +17,7 @@ export function initialsOf(name: string): string {
     @if (avatar() && !hasFailed()) {
       <img [alt]="(altAttr() | transloco) || ''" [src]="avatar()" (error)="hasFailed.set(true)" />
     } @else {
-      <span aria-hidden="true">{{ initials() }}</span>
+      <span aria-hidden="true" [attr.data-initials]="initials()"></span>
     }
     @if (flag(); as address) {
       <img class="flag" alt="" [src]="address" />

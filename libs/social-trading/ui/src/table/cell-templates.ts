@@ -120,6 +120,11 @@ export class TableCellTemplatesComponent {
     return key ? this.texts.translate(key) : String(value ?? '');
   }
 
+  /** Put together so that no page loads all texts of that name. */
+  protected commonText(value: unknown): string {
+    return value ? this.texts.translate(['common', value].join('.')) : '';
+  }
+
   protected classesFor(own: string, value: unknown, column: TableColumn): string {
     return [own, column.className, value].filter(Boolean).join(' ');
   }
