@@ -80,7 +80,7 @@ test('every text is used', () => {
 
 test('every key has an English text', () => {
   const areaOf = (key) => /^[a-z]+[_.](?=\w)/i.exec(key)?.[0];
-  const areas = new Set([...english.keys()].map(areaOf).filter(Boolean));
+  const areas = new Set([...english.keys()].map(areaOf).filter((area) => area && !groups.has(area)));
   // The names of the gateway and of the tag manager look alike, as in "account_type".
   const gateway = globSync(['stand-in/**/*.ts', 'libs/**/gtm-events.ts'])
     .map((file) => readFileSync(file, 'utf8'))

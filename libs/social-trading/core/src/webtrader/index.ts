@@ -1,3 +1,4 @@
+export * from './account-line';
 export * from './gateway-socket-client';
 export * from './gateway-tick-adapter';
 export * from './gateway-trade-mapper';
@@ -12,3 +13,6 @@ export {
   Ser2Cli,
   toBidAskSpread,
 } from './protocol';
+export * from './positions.store';
+export * from './web-trader-socket.service';
+export * from './web-trader.store';

@@ -1,0 +1,69 @@
+import { inject } from '@angular/core';
+import { signalStore } from '@ngrx/signals';
+import { on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { withClientState } from '@wv/domains/shared/data-access';
+import {
+  type Position,
+  PositionMappers,
+  type TradingSymbol,
+  positionEvents,
+  symbolEvents,
+} from '@wv/social-trading/core/trading';
+import { map } from 'rxjs';
+import { WebTraderSocketService } from './web-trader-socket.service';
+
+const { init, initBySubscription, none, loadSuccess, loadBySubscriptionSuccess, loadFailure, update } = positionEvents;
+const { loadOneSuccess, updateSuccess, updatePartialSuccess, deleteOneSuccess, deleteManySuccess } = positionEvents;
+
+const withPosition = (positions: readonly Position[], position: Position): readonly Position[] =>
+  positions.some(({ id }) => id === position.id)
+    ? positions.map((each) => (each.id === position.id ? position : each))
+    : [...positions, position];
+
+/** The open positions of the followed account. The trading platform's socket keeps them up to date. */
+export const PositionsStore = signalStore(
+  { providedIn: 'root' },
+  withClientState({
+    positions: [] as readonly Position[],
+    symbols: [] as readonly TradingSymbol[],
+    loaded: false,
+    error: null as unknown,
+  }),
+  withReducer(
+    on(init, initBySubscription, () => ({ loaded: false, error: null })),
+    on(none, () => ({ positions: [], loaded: true })),
+    on(loadSuccess, loadBySubscriptionSuccess, update, ({ payload: { positions } }) => ({ positions, loaded: true })),
+    on(loadFailure, ({ payload: { error } }) => ({ error, loaded: true })),
+    on(loadOneSuccess, ({ payload: { position } }, { positions }) => ({ positions: withPosition(positions, position) })),
+    on(updateSuccess, updatePartialSuccess, ({ payload: { id, changes } }, { positions }) => ({
+      positions: positions.map((position) => (position.id === id ? { ...position, ...changes } : position)),
+    })),
+    on(deleteOneSuccess, ({ payload: { id } }, { positions }) => ({ positions: positions.filter((each) => each.id !== id) })),
+    on(deleteManySuccess, ({ payload: { ids } }, { positions }) => ({
+      positions: positions.filter(({ id }) => !ids.includes(id)),
+    })),
+    on(symbolEvents.loadSuccess, ({ payload: { symbols = [] } }) => ({ symbols })),
+    on(symbolEvents.clear, () => ({ symbols: [] })),
+  ),
+  withEventHandlers((store, socket = inject(WebTraderSocketService)) => [
+    socket.executedTrades$.pipe(
+      map((trade) => {
+        const symbol = store.symbols().find(({ name }) => name === trade.symbol);
+        return loadOneSuccess({ position: PositionMappers.fromOpenTradeToPosition(trade, symbol) });
+      }),
+    ),
+    socket.updatedTrades$.pipe(
+      map(({ tradeId, quantity, openPrice, stopLoss, takeProfit }) =>
+        updateSuccess({ id: tradeId, changes: { volume: quantity, openPrice, sl: stopLoss, tp: takeProfit } }),
+      ),
+    ),
+    // When a part is closed, what is left comes as a change of the trade right after it.
+    socket.closedTrades$.pipe(
+      map(({ openOrderId, tradeId, quantity }) => {
+        const id = openOrderId || tradeId;
+        const volume = (store.positions().find((position) => position.id === id)?.volume ?? 0) - quantity;
+        return volume > 1e-9 ? updatePartialSuccess({ id, changes: { volume } }) : deleteOneSuccess({ id });
+      }),
+    ),
+  ]),
+);

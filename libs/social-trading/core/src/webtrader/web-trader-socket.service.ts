@@ -1,0 +1,129 @@
+import { Service, inject } from '@angular/core';
+import { AuthStore } from '@members-area/auth';
+import { Logger } from '@wv/core/data-access';
+import { BaseApiService, removeEmptyValues } from '@wv/social-trading/core/gateway';
+import { ApiGatewayService } from '@wv/social-trading/core/users';
+import { type Observable, Subject, map, switchMap } from 'rxjs';
+import * as z from 'zod/mini';
+import { BinarySocket } from './binary-socket';
+import {
+  type AccountUpdate,
+  type ClosedTrade,
+  type ModifyOpenTrade,
+  type OpenTrade,
+  type QuoteUpdate,
+  Cli2Ser,
+  Ser2Cli,
+} from './protocol';
+
+export const WebSocketConnectionStatus = {
+  NOT_STARTED: 'NOT_STARTED',
+  INIT: 'INIT',
+  IN_PROGRESS: 'IN_PROGRESS',
+  SUCCESS: 'SUCCESS',
+  CLOSED_BY_TIMEOUT: 'CLOSED_BY_TIMEOUT',
+  CLOSED_BY_ERROR: 'CLOSED_BY_ERROR',
+  CLOSED_BY_RECONNECTION: 'CLOSED_BY_RECONNECTION',
+  CLOSED_BY_USER: 'CLOSED_BY_USER',
+  ERROR: 'ERROR',
+} as const;
+export type WebSocketConnectionStatus = (typeof WebSocketConnectionStatus)[keyof typeof WebSocketConnectionStatus];
+
+/** What the gateway sends, without the empty values, and what becomes of the connection. */
+export type WebTraderMessage = Partial<Ser2Cli> & { readonly webSocketConnectionStatus?: WebSocketConnectionStatus };
+
+const AddressSchema = z.object({ socketUri: z.string() });
+
+/**
+ * Follows one trading account over the trading platform's binary socket. The streams are hot, and outlive each connection.
+ * It doesn't connect again by itself: see `AccountLine`.
+ */
+@Service()
+export class WebTraderSocketService extends BaseApiService {
+  private readonly auth = inject(AuthStore);
+  private readonly platform = inject(ApiGatewayService);
+  private readonly logger = inject(Logger);
+  private connection?: BinarySocket;
+
+  private readonly messages = new Subject<WebTraderMessage>();
+  private readonly prices = new Subject<QuoteUpdate>();
+  private readonly executed = new Subject<OpenTrade>();
+  private readonly updated = new Subject<ModifyOpenTrade>();
+  private readonly closed = new Subject<ClosedTrade>();
+  private readonly accounts = new Subject<AccountUpdate>();
+
+  /** Everything but prices. */
+  readonly ser2CliMessages$ = this.messages.asObservable();
+  readonly symbolPrices$ = this.prices.asObservable();
+  readonly executedTrades$ = this.executed.asObservable();
+  readonly updatedTrades$ = this.updated.asObservable();
+  readonly closedTrades$ = this.closed.asObservable();
+  readonly accountUpdated$ = this.accounts.asObservable();
+
+  getWebSocketUri(login: number): Observable<{ socketUri: string }> {
+    const [idToken, accessToken] = [this.auth.idToken(), this.auth.accessToken()];
+    const body = { login, idToken, accessToken, secure: 1 };
+    return this.create(body, null, this.apiConfigFlat.socialTradingGetWebtraderWebsocketsUri).pipe(this.dataAs(AddressSchema));
+  }
+
+  /** By way of the trading platform's own log-in. */
+  getWebSocket(login: number, password: string): Observable<void> {
+    return this.platform.getServerUrl(String(login)).pipe(
+      switchMap((server) => this.platform.getHomeLinks(server)),
+      switchMap((links) => this.platform.loginVzServMt5(links.mLoginUri, login, password).pipe(map(() => links))),
+      switchMap(({ mWebSocketUri }) => this.connectWebSocket(mWebSocketUri ?? '')),
+    );
+  }
+
+  /** The socket opens once somebody subscribes. Each item stands for one frame. */
+  connectWebSocket(address: string): Observable<void> {
+    this.closeWebSocket();
+    this.connection = new BinarySocket(address, {
+      opened: (event) => {
+        this.note('ws-ope-obs-n', event);
+        this.messages.next({ webSocketConnectionStatus: 'SUCCESS' });
+      },
+      closed: (event) => {
+        this.note('ws-clo-obs-n', event);
+        this.messages.next({
+          webSocketConnectionStatus: event?.wasClean === false ? 'CLOSED_BY_ERROR' : 'CLOSED_BY_USER',
+          commandError: { errors: [event?.reason ?? ''] },
+        });
+      },
+    });
+    return this.connection.frames.pipe(map((frame) => this.read(frame)));
+  }
+
+  closeWebSocket(): void {
+    this.connection?.end();
+    this.connection = undefined;
+  }
+
+  sendObserveSymbolsMessage(symbols: readonly string[]): void {
+    const request = { requestId: 1, messageType: 'ObserveSymbolsMsgType', observeSymbols: { symbols } };
+    this.connection?.send(Cli2Ser.encode(Cli2Ser.fromJSON(request)).finish());
+  }
+
+  /** One frame that can't be read is left out; those after it are as good as ever. */
+  private read(frame: ArrayBuffer | string): void {
+    let message: Partial<Ser2Cli>;
+    try {
+      if (typeof frame === 'string') throw new TypeError('It is a text');
+      message = removeEmptyValues(Ser2Cli.decode(new Uint8Array(frame)));
+    } catch (error) {
+      this.logger.warn('[SOCIAL TRADING][Webtrader] A frame cannot be read', String(error));
+      return;
+    }
+    const { addOpenTrade, modifyOpenTrade, addClosedTrade, onAccountUpdated, onQuote } = message;
+    if (addOpenTrade) this.executed.next(addOpenTrade);
+    if (modifyOpenTrade) this.updated.next(modifyOpenTrade);
+    if (addClosedTrade) this.closed.next(addClosedTrade);
+    if (onAccountUpdated) this.accounts.next(onAccountUpdated);
+    if (onQuote) this.prices.next(onQuote);
+    else this.messages.next(message);
+  }
+
+  private note(tag: string, event?: Event): void {
+    console.info(tag, ...(this.environment.production ? [] : [event, { timestamp: Date.now() }]));
+  }
+}
