@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, ElementRef, effect, inject, input, output, untracked } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, effect, inject, input, model, output, untracked } from '@angular/core';
 
 /** A press that repeats while it is held: steppers, keypads. */
 @Directive({
@@ -18,9 +18,11 @@ export class HoldClickDirective {
   readonly appInForeground = input(true);
   readonly keyboardDisplayed = input(false);
   /** In ms. */
-  readonly holdMs = input(200);
+  readonly holdMs = model(200);
   /** In ms. */
-  readonly holdContinuouslyInterval = input(55);
+  readonly holdContinuouslyInterval = model(55);
+  /** The press also ends in a click, as without this directive. */
+  readonly keepsClicks = model(false);
   readonly mouseDown = output<MouseEvent>();
   readonly touchStart = output<TouchEvent>();
   readonly clickAndHold = output<MouseEvent | TouchEvent>();
@@ -46,7 +48,7 @@ export class HoldClickDirective {
 
   protected pressMouse(event: MouseEvent): void {
     if (event.button !== 0) return;
-    consume(event);
+    this.consume(event);
     this.mouseDown.emit(event);
     this.start(event);
   }
@@ -57,13 +59,13 @@ export class HoldClickDirective {
 
   protected release(event: MouseEvent): void {
     if (event.button !== 0 || !this.latest) return;
-    consume(event);
+    this.consume(event);
     this.end();
   }
 
   /** Without this, the browser would add a mouse press of its own. */
   protected endTouch(event: TouchEvent): void {
-    consume(event);
+    this.consume(event);
     this.end();
   }
 
@@ -90,10 +92,10 @@ export class HoldClickDirective {
     clearTimeout(this.timer);
     this.latest = undefined;
   }
-}
 
-function consume(event: Event): void {
-  if (!event.cancelable) return;
-  event.preventDefault();
-  event.stopPropagation();
+  private consume(event: Event): void {
+    if (!event.cancelable || this.keepsClicks()) return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
 }

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, ErrorHandler, computed, inject, input, linkedSignal, untracked, viewChild } from '@angular/core';
+import { Component, ErrorHandler, booleanAttribute, computed, inject, input, linkedSignal, untracked, viewChild } from '@angular/core';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
 import { ButtonComponent } from '../button';
@@ -36,6 +36,10 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
   readonly maxLengthWarning = input<string>();
   /** What the sheet's reset restores. */
   readonly defaultValue = input<unknown>();
+  /** The choices stand in the order in which they were picked, not in that of the list. */
+  readonly ordered = input(false, { transform: booleanAttribute });
+  /** Options that can be seen and not picked. */
+  readonly isClosed = input<(option: unknown) => boolean>(() => false);
 
   protected readonly choice = inject(ChoiceOptionsDirective);
   protected readonly open = this.choice.open;
@@ -51,10 +55,10 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
   });
   /** The options ticked in an open sheet. */
   protected readonly pending = linkedSignal({ source: this.open, computation: () => untracked(this.applied) });
-  protected readonly ticked = computed(() => (this.isDesktopWeb() ? this.applied() : this.pending()));
+  readonly ticked = computed(() => (this.isDesktopWeb() ? this.applied() : this.pending()));
   protected readonly isSelected = (option: unknown) => this.tickedValues().has(this.toValue(option));
   protected readonly isDisabled = (option: unknown) =>
-    this.ticked().length >= (this.maxLength() ?? Infinity) && !this.isSelected(option);
+    this.isClosed()(option) || (this.ticked().length >= (this.maxLength() ?? Infinity) && !this.isSelected(option));
 
   private readonly tickedValues = computed(() => new Set(this.ticked().map(this.toValue)));
   private readonly frame = viewChild.required(ListFieldComponent);
@@ -64,15 +68,19 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
     super(undefined);
   }
 
-  protected toggle(option: unknown): void {
-    const value = this.toValue(option);
-    const next = this.isSelected(option)
-      ? this.ticked().filter((chosen) => this.toValue(chosen) !== value)
-      : [...this.ticked(), option];
+  /** Ticks these and no others, as if the client had picked each: for buttons that a caller adds to the list. */
+  tick(chosen: readonly unknown[]): void {
     const options = this.choice.data();
-    const sorted = next.toSorted((one, other) => options.indexOf(one) - options.indexOf(other));
+    const sorted = this.ordered() ? chosen : chosen.toSorted((one, other) => options.indexOf(one) - options.indexOf(other));
     if (this.isDesktopWeb()) this.apply(sorted);
     else this.pending.set(sorted);
+  }
+
+  protected toggle(option: unknown): void {
+    const value = this.toValue(option);
+    this.tick(
+      this.isSelected(option) ? this.ticked().filter((chosen) => this.toValue(chosen) !== value) : [...this.ticked(), option],
+    );
   }
 
   protected remove(option: unknown): void {
@@ -102,7 +110,9 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
   /** A value of another shape shows as nothing chosen and does not stop the form. */
   private select(value: unknown, options: readonly unknown[], known?: readonly unknown[]): readonly unknown[] {
     try {
-      return selectOptions(value, options, this.choice.valueField(), known);
+      const chosen = selectOptions(value, options, this.choice.valueField(), known);
+      if (!this.ordered() || !Array.isArray(value)) return chosen;
+      return chosen.toSorted((one, other) => value.indexOf(this.toValue(one)) - value.indexOf(this.toValue(other)));
     } catch (error) {
       this.errorHandler.handleError(error);
       return [];
