@@ -1,5 +1,15 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, ErrorHandler, booleanAttribute, computed, inject, input, linkedSignal, untracked, viewChild } from '@angular/core';
+import {
+  Component,
+  ErrorHandler,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
 import { ButtonComponent } from '../button';

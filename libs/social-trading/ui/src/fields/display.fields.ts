@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { IconComponent } from '@wv/design-system/icon';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { TooltipComponent } from '../pieces';
 import { Field } from './field';
 
 interface LabelProps {
@@ -12,7 +13,7 @@ interface LabelProps {
 /** A title between fields. */
 @Component({
   selector: 'common-form-label',
-  imports: [SafeSanitisedHtmlPipe],
+  imports: [SafeSanitisedHtmlPipe, TooltipComponent],
   template: `
     <div [class]="field.className || 'text-primary dark:text-white'">
       <p
@@ -21,6 +22,9 @@ interface LabelProps {
         [innerHTML]="text(props.title) | safeSanitisedHtml"
         [attr.data-test]="props.title"
       ></p>
+      @if (props.tooltip?.enabled) {
+        <common-tooltip [message]="props.tooltip?.text ?? ''" (activate)="props.tooltip?.click?.()" />
+      }
     </div>
   `,
   styles: `

@@ -4,6 +4,7 @@ import { CheckboxField, TermsConditionsField } from './checkbox.field';
 import { ButtonToggleField, PillField } from './choice.fields';
 import { DatepickerField } from './datepicker.field';
 import { AlertField, LabelField } from './display.fields';
+import { ImageUploaderField } from './image-uploader.field';
 import { IncrementBoxField } from './increment-box.field';
 import { InputField } from './input.field';
 import { FieldConfig } from './messages';
@@ -12,6 +13,8 @@ import { PillsField } from './pills.field';
 import { SearchField } from './search.field';
 import { SelectField } from './select.field';
 import { SliderField } from './slider.field';
+import { StepperField } from './stepper.field';
+import { SymbolsField } from './symbols.field';
 import { TabsField } from './tabs.field';
 import { TextareaField } from './textarea.field';
 import { ToggleField } from './toggle.field';
@@ -20,6 +23,7 @@ import { AddonsWrapper } from './wrappers/addons.wrapper';
 import { ClearWrapper } from './wrappers/clear.wrapper';
 import { EmptyWrapper } from './wrappers/empty.wrapper';
 import { HorizontalLabelWrapper, LabelWrapper } from './wrappers/label.wrappers';
+import { MultipleErrorsWrapper } from './wrappers/multiple-errors.wrapper';
 import { WvIonDropdownField } from './wv-ion-dropdown.field';
 import { WvIonInputField } from './wv-ion-input.field';
 
@@ -55,15 +59,26 @@ const wrappers = {
   label: LabelWrapper,
   'horizontal-label': HorizontalLabelWrapper,
   clear: ClearWrapper,
+  'multiple-errors': MultipleErrorsWrapper,
 };
 
 /** In the form in which the forms library takes them; each field knows better than the library what it is described by. */
 export const listFields = (found: Record<string, Type<unknown>>): ConfigOption['types'] =>
   Object.entries(found).map(([name, component]) => ({ name, component: component as Type<FieldType> }));
 
+/** What our own pages use. */
 export const fields: ConfigOption = {
   types: listFields(types),
   wrappers: Object.entries(wrappers).map(([name, component]) => ({ name, component })),
+};
+
+/** Heavier ones, for `provideFields(moreFields)`. */
+export const moreFields: ConfigOption = {
+  types: listFields({
+    'async-symbol-multiselect': SymbolsField,
+    'image-uploader': ImageUploaderField,
+    stepper: StepperField,
+  }),
 };
 
 /** For the screen that shows such a form, with the fields that it adds. */

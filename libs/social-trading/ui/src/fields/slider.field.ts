@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { SliderComponent } from '@wv/design-system/slider';
+import { SliderDirective } from '../controls';
 import { Field } from './field';
 
 interface SliderProps {
@@ -17,10 +18,13 @@ interface SliderProps {
 /** A number on a scale. */
 @Component({
   selector: 'common-form-slider',
-  imports: [ReactiveFormsModule, SliderComponent],
+  imports: [ReactiveFormsModule, SliderComponent, SliderDirective],
   template: `
     <wv-ion-slider
+      commonSlider
       data-test="range.input"
+      [sliderColor]="props.color ?? ''"
+      [class.coloured]="props.color"
       [formControl]="formControl"
       [aria-label]="text(props.label)"
       [size]="20"
@@ -31,7 +35,14 @@ interface SliderProps {
       [pinFormatter]="format"
     />
   `,
-  styles: ':host { display: block; }',
+  styles: `
+    :host {
+      display: block;
+    }
+    .coloured {
+      --active: var(--thumb-color);
+    }
+  `,
 })
 export class SliderField extends Field<SliderProps> {
   protected readonly format = (value: number) => (this.props.inputType === 'percentage' ? `${value}%` : String(value));

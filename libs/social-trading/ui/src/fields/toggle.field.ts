@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ToggleComponent } from '@wv/design-system/toggle';
+import { TooltipComponent } from '../pieces';
 import { Field } from './field';
 
 interface ToggleProps {
@@ -12,10 +13,15 @@ interface ToggleProps {
 /** A switch at the end of its label's line. */
 @Component({
   selector: 'common-form-toggle',
-  imports: [ReactiveFormsModule, ToggleComponent],
+  imports: [ReactiveFormsModule, ToggleComponent, TooltipComponent],
   template: `
     <div class="flex items-start" [class]="props.containerClass">
-      <span class="label" [class]="props.labelClass" [id]="id">{{ text(props.label, false) }}</span>
+      <span class="label" [class]="props.labelClass">{{ text(props.label, false) }}</span>
+      @if (props.tooltip; as tooltip) {
+        @if (tooltip.enabled) {
+          <common-tooltip [class]="tooltip.className" [message]="tooltip.text ?? ''" (activate)="tooltip.onClick?.()" />
+        }
+      }
       <wv-ion-toggle [formControl]="formControl" [aria-label]="text(props.label, false)" />
     </div>
   `,

@@ -1,10 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component } from '@angular/core';
 import { FieldWrapper, type FormlyFieldConfig } from '@ngx-formly/core';
-import { IconComponent } from '@wv/design-system/icon';
+import { IconComponent } from '../../pieces';
 
 export interface Addon {
-  /** The name of an icon. */
+  /** The classes of an icon, as "far fa-circle-info". */
   icon?: string;
   text?: string;
   onClick?: (props: FormlyFieldConfig['props'], wrapper: FieldWrapper, event: Event) => void;
@@ -32,7 +32,7 @@ export interface Addon {
     </ng-template>
     <ng-template #content let-addon>
       @if (addon.icon) {
-        <wv-ion-icon [name]="addon.icon" [size]="16" />
+        <common-icon [iconClassName]="addon.icon" />
       }
       @if (addon.text) {
         <span class="text-primary dark:text-white">{{ addon.text }}</span>

@@ -1,0 +1,119 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, type TemplateRef, computed, effect, input, linkedSignal, model, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { WvDropdownHeaderTemplateDirective, WvDropdownItemTemplateDirective } from '@wv/design-system/dropdown';
+import { IconComponent } from '@wv/design-system/icon';
+import { MultiDropdownComponent } from '@wv/design-system/multi-dropdown';
+import { TabButtonComponent } from '@wv/design-system/tab-button';
+import { provideValueControl } from '@wv/design-system/value-control';
+import { SymbolComponent } from '../figures';
+import { BaseControlValueAccessor } from './base-control';
+import type { SelectOption } from './select';
+
+export interface MultiSelectOption extends SelectOption {
+  category?: string;
+  disabled?: boolean;
+}
+
+/** Several choices from a list that may arrive late, one by one or by category. The form gets them as they were picked. */
+@Component({
+  selector: 'common-async-multi-select',
+  imports: [
+    IconComponent,
+    MultiDropdownComponent,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    SymbolComponent,
+    TabButtonComponent,
+    TranslocoPipe,
+    WvDropdownHeaderTemplateDirective,
+    WvDropdownItemTemplateDirective,
+  ],
+  providers: [provideValueControl(AsyncMultiSelectComponent)],
+  templateUrl: './async-multi-select.html',
+  styleUrl: './async-multi-select.css',
+})
+export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[]> {
+  readonly options = input<readonly MultiSelectOption[]>([]);
+  readonly label = input('');
+  readonly placeholder = input('');
+  readonly bypassTranslation = input(false);
+  readonly isDisabled = input(false);
+  readonly isLoading = input(false);
+  /** Each option shows the icon of the instrument that its value names. */
+  readonly useSymbols = input(false);
+  /** In place of an option's text; it is given the option. */
+  readonly labelTemplateRef = input<TemplateRef<unknown>>();
+  /** In the order in which they were picked. */
+  readonly selectedOptions = model<ReadonlySet<MultiSelectOption>>(new Set());
+
+  readonly categories = computed(() => [...new Set(this.options().flatMap(({ category }) => category || []))]);
+  readonly selectedRepresentation = computed(() => this.pickSelected('label').join(', '));
+
+  protected readonly isClosed = (option: unknown) => !!(option as MultiSelectOption).disabled;
+  protected readonly list = viewChild.required(MultiDropdownComponent);
+  /** What is picked comes first. It moves there when the options arrive and not under the client's finger. */
+  protected readonly sorted = linkedSignal({
+    source: this.options,
+    computation: (options) => {
+      const picked = untracked(this.value) ?? [];
+      return options.toSorted((one, other) => Number(picked.includes(other.value)) - Number(picked.includes(one.value)));
+    },
+  });
+
+  constructor() {
+    super();
+    this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((values) => {
+      this.value.set(values);
+      this.onChange(values);
+      this.onTouched();
+    });
+    effect(() => {
+      const found = (this.value() ?? []).flatMap((value) => this.options().find((option) => option.value === value) ?? []);
+      this.selectedOptions.set(new Set(found));
+    });
+    effect(() => {
+      const isClosed = this.disabled() || this.isDisabled() || this.isLoading();
+      this.control[isClosed ? 'disable' : 'enable']({ emitEvent: false });
+    });
+  }
+
+  override writeValue(values: unknown[] | null): void {
+    this.value.set(values);
+    this.control.setValue(values, { emitEvent: false });
+    if (values === null) this.onTouched();
+  }
+
+  /** A category is on while any of its options is picked. */
+  isCategorySelected(category: string): boolean {
+    return this.picked().some((option) => option.category === category);
+  }
+
+  toggleCategory(category: string): void {
+    const others = this.picked().filter((option) => option.category !== category);
+    const members = this.options().filter((option) => option.category === category);
+    this.list().tick(this.isCategorySelected(category) ? others : [...others, ...members]);
+  }
+
+  selectOptionByValue(value: unknown): void {
+    const option = this.options().find((each) => each.value === value);
+    const others = this.picked().filter((each) => each !== option);
+    if (option) this.list().tick(others.length < this.picked().length ? others : [...others, option]);
+  }
+
+  pickSelected<Member extends keyof MultiSelectOption>(member: Member): MultiSelectOption[Member][] {
+    return [...this.selectedOptions()].map((option) => option[member]);
+  }
+
+  clear(): void {
+    this.list().tick([]);
+    this.onTouched();
+  }
+
+  /** In an open sheet, also what is not applied yet. */
+  private picked(): readonly MultiSelectOption[] {
+    return this.list().ticked() as readonly MultiSelectOption[];
+  }
+}
