@@ -1,5 +1,5 @@
 import type { LoadingStateService } from '@wv/core/data-access';
-import type { FormAnswers, FormCurrency, FormDescription, FormType } from '@wv/dynamic-forms';
+import type { CreateField, FormAnswers, FormCurrency, FormDescription, FormType } from '@wv/dynamic-forms';
 import type { Observable } from 'rxjs';
 import type { FormSkeletonSize } from './account-management-skeleton-loader';
 
@@ -10,6 +10,8 @@ export interface FormScreen {
   formType: FormType;
   /** Of its amounts. */
   currency?: FormCurrency;
+  /** Its own way from the gateway's elements to fields. */
+  createField?: CreateField;
   skeleton: FormSkeletonSize;
   /** Only answers that differ from those that the form came with can be sent. */
   shouldBeChanged?: boolean;

@@ -4,11 +4,13 @@ import { styleClassOf } from './description/form-type';
 import type { FormField, FormInformation } from './form-field';
 import { mapElementToFieldConfig } from './mapping/map-element';
 import { buttonMappingFor } from './mapping/mappings';
+import { type CreateField, adoptField } from './mapping/own-mapping';
 import { type PageButtons, getPageNavigationButtons } from './pages/page-buttons';
 import type { PageProps } from './pages/page';
 import type { SectionProps } from './pages/section-wrapper';
 
 export interface BuildContext extends FormInformation {
+  createField?: CreateField;
   activeSection: WritableSignal<number>;
   isModal: Signal<boolean>;
   validPages: Signal<boolean[]>;
@@ -24,11 +26,16 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
     const { submitButton, ...others } = getPageNavigationButtons(page);
     return buttonMappingFor(submitButton?.action, context.formType) ? others : { submitButton, ...others };
   };
-  const { isModal, drawn, warn } = context;
+  const { createField, isModal, drawn, warn } = context;
+  const map = (element: FormElement): object | undefined => {
+    if (!createField) return mapElementToFieldConfig(element, script, context);
+    const field = createField(element);
+    return field ? adoptField(field, context) : undefined;
+  };
   /** An element that cannot be read costs the client this one field, not the form. */
   const toField = (element: FormElement): object | [] => {
     try {
-      return mapElementToFieldConfig(element, script, context) ?? [];
+      return map(element) ?? [];
     } catch (error) {
       warn(`[ONBOARDING] ${element.type} ${element.name} cannot be shown`, error);
       return [];

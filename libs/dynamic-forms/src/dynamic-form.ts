@@ -35,6 +35,7 @@ import type { FormCurrency, FormField } from './form-field';
 import { FormFieldRegistry } from './form-field-registry';
 import { LeanFormlyConfig } from './formly-config';
 import { canBeEdited, flattenFormFields, visibleAnswersOf } from './mapping/field-lists';
+import type { CreateField } from './mapping/own-mapping';
 import { GradualDrawing } from './pages/gradual-drawing';
 import { ScriptLoader } from './script/script-loader';
 
@@ -71,6 +72,8 @@ export class DynamicFormComponent implements OnChanges {
   readonly formData = input.required<FormDescription>();
   readonly formType = input<FormType>();
   readonly currency = input<FormCurrency>();
+  /** Takes the place of the usual mapping. The types it names beside ours are provided as `FURTHER_FIELDS`. */
+  readonly createField = input<CreateField>();
   /** Refused answers; a new list takes the place of the one before. */
   readonly externalErrors = model<readonly ExternalFieldError[] | null>();
   readonly isFormSubmitting = input(false);
@@ -182,6 +185,7 @@ export class DynamicFormComponent implements OnChanges {
     const root = buildForm(description, {
       formType,
       currency: this.currency(),
+      createField: this.createField(),
       activeSection: this.activeSection,
       isModal: computed(() => formType === FormType.DynamicFormModal),
       validPages: this.validPages,

@@ -9,4 +9,6 @@ export * from './dynamic-form';
 export * from './elements';
 export * from './errors/external-errors';
 export type { FormCurrency } from './form-field';
+export { FURTHER_FIELDS } from './formly-config';
+export type { CreateField } from './mapping/own-mapping';
 export { KeyboardVisibilityService } from './pages/keyboard-visibility.service';

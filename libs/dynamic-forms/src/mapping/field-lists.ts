@@ -1,13 +1,13 @@
-import { type FormFieldType, inputElementTypes } from '../description/form-field-type';
+import { isNamedField } from '../elements';
 import type { FormField } from '../form-field';
 
 const members = (fields: readonly FormField[]): FormField[] => fields.flatMap(({ fieldGroup = [] }) => fieldGroup as FormField[]);
 
-export const filterInputFields = (fields: readonly FormField[]): FormField[] =>
-  fields.filter(({ type }) => inputElementTypes.includes(type as FormFieldType));
+/** Every field with a name holds an answer. */
+export const filterInputFields = (fields: readonly FormField[]): FormField[] => fields.filter(isNamedField);
 
 export const filterVisibleFields = (fields: readonly FormField[]): FormField[] =>
-  fields.filter(({ props }) => props?.isVisible === true);
+  fields.filter(({ hide, props }) => props?.isVisible === true && !hide);
 
 /** Every field of an element, page by page and row by row. */
 export const flattenFormFields = (roots: readonly FormField[]): FormField[] => members(members(members(roots)));
