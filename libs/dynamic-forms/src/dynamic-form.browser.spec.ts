@@ -318,7 +318,7 @@ it("shows a screen's own fields in place of the usual ones, and sends and refuse
     ({ createField }) =>
       createField.set(({ type, name, label }) => {
         if (type === 'toggle_prompt') return { type: 'agree', name, props: { label } };
-        const hide = ({ form }: { form?: { value: { partner?: string } } }) => !form?.value.partner;
+        const hide = ({ model }: { model?: { partner?: string } }) => !model?.partner;
         return type === 'text' ? { type, name, props: { label }, expressions: { hide } } : null;
       }),
   );
