@@ -126,6 +126,30 @@ const texts: Record<string, string> = {
   'I have read the <a href="/terms" target="_blank">terms of business</a>':
     'قرأت <a href="/terms" target="_blank">شروط التعامل</a>',
 
+  // Copy trading
+  'Copies run on an account of their own, apart from your trades. Only what you move there can be invested.':
+    'تعمل النسخ على حساب خاص بها، منفصل عن تداولاتك. ولا يمكن استثمار إلا ما تنقله إليه.',
+  'I have a partner code': 'لدي رمز شريك',
+  'Partner code': 'رمز الشريك',
+  'We don’t know this partner code': 'لا نعرف رمز الشريك هذا',
+  'I accept the <a href="/terms" target="_blank">terms for investors</a>':
+    'أوافق على <a href="/terms" target="_blank">شروط المستثمرين</a>',
+  'Strategy name': 'اسم الاستراتيجية',
+  Description: 'الوصف',
+  'At most # letters': '# حرفًا كحد أقصى',
+  'Performance fee (%)': 'رسوم الأداء (%)',
+  'Enter a fee': 'أدخل الرسوم',
+  'Min. investment (USD)': 'الحد الأدنى للاستثمار (بالدولار)',
+  'Account that others copy': 'الحساب الذي ينسخه الآخرون',
+  'Take over the history of (optional)': 'اعتماد سجل تداول حساب آخر (اختياري)',
+  'Fees are paid to': 'تُدفع الرسوم إلى',
+  'Strategy account': 'حساب الاستراتيجية',
+  Wallet: 'المحفظة',
+  'Password for invited investors (optional)': 'كلمة مرور للمستثمرين المدعوين (اختيارية)',
+  'I accept the <a href="/terms" target="_blank">terms for managers</a>':
+    'أوافق على <a href="/terms" target="_blank">شروط مديري الاستراتيجيات</a>',
+  'Create strategy': 'إنشاء الاستراتيجية',
+
   // What regulators want to know
   'Work and income': 'العمل والدخل',
   'What do you do for a living?': 'ما عملك؟',

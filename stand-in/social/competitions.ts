@@ -110,7 +110,7 @@ export class Competitions {
   join(competition: Competition, client: Client): Entry {
     this.pay(client, competition, 'Join');
     const entry = this.enter(competition, client);
-    this.raisePool(competition, competition.fee);
+    this.raisePool(competition, client, 'join');
     return entry;
   }
 
@@ -139,7 +139,7 @@ export class Competitions {
     entry.book ??= this.openBook(competition, entry.client);
     Object.assign(entry.book.account, { balance: competition.deposit, readOnly: competition.state !== 'inProgress' });
     Object.assign(entry, { status: 'Joined', maxEquity: competition.deposit });
-    this.raisePool(competition, competition.fee);
+    this.raisePool(competition, entry.client, 'rebuy');
   }
 
   record(competition: Competition, client: Client) {
@@ -207,12 +207,14 @@ export class Competitions {
   }
 
   /** Nine tenths of each fee go to the winners. */
-  private raisePool(competition: Competition, fee: number): void {
+  private raisePool(competition: Competition, { firstName, lastName }: Client, reason: 'join' | 'rebuy'): void {
+    const { id: competitionId, fee } = competition;
     if (!fee) return;
     competition.prizes = raise(competition, 0.9 * fee);
-    const { id: competitionId } = competition;
     const payload = { competitionId, prizePool: prizePool(competition) };
     for (const channel of ['competitions', `competition.${competitionId}`]) this.live.push(channel, 'PPU', payload);
+    const payment = { competitionId, reason, username: `${firstName} ${lastName}`, amount: money(fee) };
+    this.live.push(`competition.${competitionId}`, 'CP', payment);
   }
 
   private plan = (plan: Plan, startsAt: number, isDuel = false): Competition => {

@@ -1,6 +1,7 @@
 import type { Client } from '../clients/clients.ts';
 import { SECOND } from '../clock.ts';
-import { iso } from '../trading/book.ts';
+import { random, seedOf } from '../random.ts';
+import { iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 import type { Competition, Competitions } from './competitions.ts';
 import type { LiveSocket } from './live-socket.ts';
@@ -10,6 +11,7 @@ import { prizePool } from './prizes.ts';
 export const PER_PAGE = 50;
 /** Ranks go out with every eighth beat: every other second. */
 const BEATS = 8;
+const SYMBOLS = ['EURUSD', 'XAUUSD', 'US500', 'BTCUSD', 'GBPJPY'];
 
 /** Sends leaderboards, own ranks and figures of all competitions to those who follow them. */
 export class LiveRanks {
@@ -40,7 +42,10 @@ export class LiveRanks {
     const running = this.competitions.all.filter(({ state }) => state === 'inProgress');
     for (const competition of running) {
       const isWatched = this.live.hasListeners(`competition.${competition.id}`);
-      if (isWatched) this.tellPage(competition, 1);
+      if (isWatched) {
+        this.tellPage(competition, 1);
+        this.tellTrade(competition);
+      }
       for (const entry of competition.entries) {
         const { client, maxEquity, status } = entry;
         if (status === 'Kicked' || !this.live.hasListeners(`profile.${client.profileId}`)) continue;
@@ -62,6 +67,20 @@ export class LiveRanks {
     const meta = { page, last_page: Math.ceil(ranked.length / PER_PAGE), total: ranked.length };
     const payload = { competitionId: competition.id, data, meta, page, timestamp: this.world.clock.now() };
     this.live.push(`competition.${competition.id}`, 'CR', payload, only);
+  }
+
+  /** Somebody among the first opens or closes a position. */
+  private tellTrade(competition: Competition): void {
+    const moment = Math.floor(this.world.clock.now() / SECOND);
+    const by = (place: number) => random(seedOf(competition.id), moment * 8 + place);
+    const { username } = this.competitions.ranked(competition)[Math.floor(by(1) * Math.min(PER_PAGE, competition.rivals))];
+    const instrument = this.world.market.instruments.get(SYMBOLS[Math.floor(by(2) * SYMBOLS.length)]);
+    if (!instrument) return;
+    const { bid: price } = this.world.market.quote(instrument);
+    const direction = by(3) < 0.5 ? 'BUY' : 'SELL';
+    const position = { volume: rounded(0.1 + by(4), 1), symbol: { name: instrument.name, icon: '' }, price, direction };
+    const notice = { profile: { username }, competitionId: competition.id, position };
+    this.live.push(`competition.${competition.id}`, by(5) < 0.5 ? 'PCR' : 'PCL', notice);
   }
 
   private tellFigures(running: readonly Competition[]): void {
