@@ -20,7 +20,7 @@ export function saveChosenLanguage(): void {
           content: texts.translate('profileNav_settings_preferences_language_changeLanguage_yourLanguage', { language }),
         }),
       ),
-      switchMap(() => user.loadData()),
+      switchMap(() => user.reloadStream()),
       catchError(() => EMPTY), // logged where it arose; the page itself has long changed
     )
     .subscribe();

@@ -150,7 +150,7 @@ export class StartUpService {
 
   /** A client who has just opened a first account begins to work with it. */
   private followNewAccounts(user: UserStore): void {
-    const load = () => user.loadData().pipe(catchError(() => EMPTY)); // logged where it arose
+    const load = () => user.reloadStream().pipe(catchError(() => EMPTY)); // logged where it arose
     // Another tab's first account is announced here, too, maybe while the client's record is still under way.
     const whenLoaded = filter(() => user.isLoaded());
     user.accountCreated$.pipe(whenLoaded, switchMap(load)).subscribe(() => this.chooseAccount(user));

@@ -86,7 +86,7 @@ export class LivechatService {
     try {
       const widget = await firstValueFrom(from(this.load()).pipe(timeout(LONGEST_LOAD)));
       if (!this.user.isLoaded()) await this.learnBrand();
-      if (this.user.tradingAccountId()) this.profile.loadData();
+      if (this.user.tradingAccountId()) this.profile.load();
       this.description?.update();
       // The panel would keep the focus to itself.
       await this.closePanel();

@@ -35,6 +35,6 @@ export class FirstAccountComponent {
 
   constructor() {
     // The profile says whether the client has to fill in the risk questionnaire first.
-    inject(ExtendedProfileStore).loadData();
+    inject(ExtendedProfileStore).load();
   }
 }

@@ -49,7 +49,7 @@ export class CloseAccountComponent {
   private forgetAccount(): void {
     this.presets.removeAccountPreset(this.account);
     // A failure is logged where it arises; the account then stays listed until the next start.
-    this.user.loadData().subscribe({ next: () => this.moveOn(), error: () => undefined });
+    this.user.reloadStream().subscribe({ next: () => this.moveOn(), error: () => undefined });
   }
 
   /** A client who was practising is never switched to real money while there is another demo account. */

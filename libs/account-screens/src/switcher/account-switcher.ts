@@ -51,7 +51,7 @@ export class AccountSwitcherComponent {
   protected readonly isIslamic = computed(() => this.profile()?.islamicStatus === IslamicStatus.Islamic);
 
   constructor() {
-    this.profiles.loadData();
+    this.profiles.load();
     inject(AccountEquityPollingService).startPolling();
   }
 }

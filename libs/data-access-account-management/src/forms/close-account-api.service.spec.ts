@@ -19,7 +19,7 @@ it.each([
     providers: [
       provideTestGateway(),
       provideAuthServiceMock(),
-      { provide: UserStore, useValue: { accountIds, loadData: () => defer(() => of(accountIds.set(atGateway))) } },
+      { provide: UserStore, useValue: { accountIds, reloadStream: () => defer(() => of(accountIds.set(atGateway))) } },
     ],
   });
   const api = TestBed.inject(CloseAccountApiService);

@@ -20,6 +20,6 @@ export class FinancialInformationApiService extends FormApiService {
   /** Done when the profile shows it, since other screens ask the profile whether the questions are still owed. */
   submitFinancialInformationForm(answers: FormAnswers) {
     const tag = '[ACM] error in submitFinancialInformationForm:';
-    return this.write(API.users.financialInformationSubmit, answers, tag, { reload: this.profiles.loadDataStream() });
+    return this.write(API.users.financialInformationSubmit, answers, tag, { reload: this.profiles.reloadStream() });
   }
 }

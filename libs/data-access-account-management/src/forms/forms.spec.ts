@@ -16,7 +16,7 @@ function setUp() {
   TestBed.configureTestingModule({
     providers: [
       provideTestGateway({ error: log }),
-      { provide: ExtendedProfileStore, useValue: { loadDataStream: () => throwError(() => ({ status: 503 })) } },
+      { provide: ExtendedProfileStore, useValue: { reloadStream: () => throwError(() => ({ status: 503 })) } },
       FinancialInformationApiService,
       SetBalanceApiService,
     ],

@@ -29,8 +29,8 @@ function setUp(atGateway = [1]) {
       provideTestGateway(),
       provideAuthServiceMock({ clientId }),
       { provide: AuthStore, useValue: { clientId, authenticate, updateTokens } },
-      { provide: UserStore, useValue: { accountIds, loadData: () => defer(read), notifyAccountCreated } },
-      { provide: ExtendedProfileStore, useValue: { loadData: () => undefined } },
+      { provide: UserStore, useValue: { accountIds, reloadStream: () => defer(read), notifyAccountCreated } },
+      { provide: ExtendedProfileStore, useValue: { reload: () => undefined } },
     ],
   });
   const ends: string[] = [];

@@ -43,7 +43,7 @@ export class AccountOpeningService {
     else if (result.end === 'unknown' && this.user.accountIds().some((id) => !known.includes(id))) await this.auth.updateTokens();
     else throw result.error;
     this.user.notifyAccountCreated();
-    this.profile.loadData(false);
+    this.profile.reload();
     return result.end === 'done' ? result.answer.data : undefined;
   }
 

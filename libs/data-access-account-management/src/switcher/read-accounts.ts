@@ -9,7 +9,7 @@ export function injectReadAccounts(): () => Promise<unknown> {
   const user = inject(UserStore);
   const whileSameClient = injectWhileSameClient();
   return () => {
-    const accounts = user.loadData().pipe(retryUntilAnswered());
+    const accounts = user.reloadStream().pipe(retryUntilAnswered());
     return lastValueFrom(accounts.pipe(whileSameClient()), { defaultValue: undefined });
   };
 }

@@ -28,8 +28,8 @@ export class ProfileStepComponent {
     submit: (answers) => this.api.submitProfileCompleteForm(answers),
     success: 'verification_profile_saved',
     saved: () => {
-      this.user.loadData().subscribe({ error: () => undefined }); // logged where it arose
-      this.profile.loadData(false);
+      this.user.reload();
+      this.profile.reload();
     },
     leave: () => undefined, // the page goes on by itself
     failure: 'verification_profile_failed',

@@ -65,6 +65,6 @@ export class VerificationPage {
   }
 
   protected refresh(): void {
-    this.user.loadData().subscribe({ error: () => undefined }); // logged where it arose
+    this.user.reload();
   }
 }

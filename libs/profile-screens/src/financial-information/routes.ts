@@ -8,9 +8,9 @@ import { isAnswered } from './questionnaire';
 /** Clients with nothing to answer never see the questions, not even through the browser's back button. */
 const whileOpen: CanActivateFn = () => {
   const [profiles, router] = [inject(ExtendedProfileStore), inject(Router)];
-  const profile = profiles.profile();
-  return (profile ? of(profile) : profiles.loadDataStream().pipe(catchError(() => of(null)))).pipe(
-    map((known) => !isAnswered(known) || router.createUrlTree([`/${PATHS.home}`])),
+  return profiles.loadStream().pipe(
+    catchError(() => of({ profile: null })),
+    map(({ profile }) => !isAnswered(profile) || router.createUrlTree([`/${PATHS.home}`])),
   );
 };
 

@@ -15,7 +15,7 @@ async function setUp(status?: string) {
     provideTestGateway(),
     { provide: AuthStore, useValue: {} },
     { provide: UserStore, useValue: { email: signal('elena@example.com'), validationState: signal(status && { status }) } },
-    { provide: ExtendedProfileStore, useValue: { profile: signal(null), loadData: vi.fn() } },
+    { provide: ExtendedProfileStore, useValue: { profile: signal(null), load: vi.fn() } },
     { provide: EligibilityStore, useValue: { isEligibleFor: () => false } },
     { provide: ReferAFriendEligibilityService, useValue: { isEligibleForRaF: signal(false) } },
     { provide: ProfileVerificationNavigationService, useValue: heard },

@@ -64,7 +64,7 @@ export class PersonalDetailsPage {
   });
 
   constructor() {
-    this.profiles.loadData();
+    this.profiles.load();
   }
 
   private isPhoneVerified(): boolean {

@@ -18,15 +18,15 @@ const yearly = [
 ];
 
 async function setUp(profile: object | null, { registration = 'COMPLETED', accounts = 1 } = {}) {
-  const loadData = vi.fn();
+  const reload = vi.fn();
   const { componentInstance: menu } = await showPanelPage(PersonalInformationPage, en, [
-    { provide: ExtendedProfileStore, useValue: { profile: signal(profile), isLoading: signal(false), loadData } },
+    { provide: ExtendedProfileStore, useValue: { profile: signal(profile), isLoading: signal(false), load: vi.fn(), reload } },
     {
       provide: UserStore,
       useValue: { registrationStatus: signal(registration), realAccounts: signal(Array.from({ length: accounts })) },
     },
   ]);
-  return { menu, loadData };
+  return { menu, reload };
 }
 
 it.each([
@@ -51,7 +51,7 @@ it.each([
 });
 
 it('asks again whether the W-8BEN is signed each time that the client comes back', async () => {
-  const { menu, loadData } = await setUp({ ...known, w8BenStatus: 'ELIGIBLE' });
+  const { menu, reload } = await setUp({ ...known, w8BenStatus: 'ELIGIBLE' });
   menu.ionViewWillEnter();
-  expect(loadData).toHaveBeenCalledWith(false);
+  expect(reload).toHaveBeenCalled();
 });

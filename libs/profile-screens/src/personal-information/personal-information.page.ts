@@ -38,7 +38,7 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
       } @else if (profiles.profile()) {
         <app-page-menu [entries]="entries()" />
       } @else {
-        <wv-error-state [message]="'personal_info_failed' | transloco" (refresh)="profiles.loadData()" />
+        <wv-error-state [message]="'personal_info_failed' | transloco" (refresh)="profiles.load()" />
       }
     </ion-content>
   `,
@@ -92,7 +92,8 @@ export class PersonalInformationPage {
 
   /** Also when the client comes back from a page behind this one, where the W-8BEN may have been signed. */
   ionViewWillEnter(): void {
-    this.profiles.loadData(!this.maySignW8Ben());
+    if (this.maySignW8Ben()) this.profiles.reload();
+    else this.profiles.load();
   }
 
   private toEntry(form: SForm): PageMenuEntry {

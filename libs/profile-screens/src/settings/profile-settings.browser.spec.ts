@@ -25,7 +25,7 @@ async function setUp({ status = 'Validated', islamicStatus = '', brandName = 'wv
   await showPanelPage(ProfileSettingsComponent, en, [
     { provide: BrandConfigService, useValue: brand },
     { provide: CommunityProfileApiService, useValue: { getUserProfile } },
-    { provide: ExtendedProfileStore, useValue: { profile: signal({ islamicStatus }), loadData: vi.fn() } },
+    { provide: ExtendedProfileStore, useValue: { profile: signal({ islamicStatus }), load: vi.fn() } },
     { provide: UserStore, useValue: { validationState, brandName: signal(brandName), profileId: signal(7) } },
   ]);
   await expect.element(page.getByRole('button', { name: 'Security' })).toBeVisible();

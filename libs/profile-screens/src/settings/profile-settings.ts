@@ -61,7 +61,7 @@ export class ProfileSettingsComponent {
   });
 
   constructor() {
-    this.profiles.loadData();
+    this.profiles.load();
   }
 
   private communityEntry(): PageMenuEntry[] {

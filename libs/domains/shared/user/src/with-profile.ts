@@ -46,7 +46,7 @@ export function withProfile<_>() {
   return signalStoreFeature(
     withLoad(initialUserState, fetchClient, anyoneUntilLogOut),
     withMethods((store) => ({
-      loadData: store.reloadStream,
+      loadData: store.reloadStream, // offered to applications that are built elsewhere
       /** Resolves once the profile is there, or its client has left; fails as the load does. */
       async waitForLoad(): Promise<void> {
         if (!store.isLoaded()) await lastValueFrom(store.loadStream(), { defaultValue: undefined });

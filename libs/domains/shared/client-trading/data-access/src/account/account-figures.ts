@@ -1,6 +1,5 @@
 import { Service, computed, inject } from '@angular/core';
 import { round } from '@qk/trading-math';
-import { LoadState } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 
@@ -13,7 +12,7 @@ export class AccountFigures {
 
   /** While the positions are not there, the gateway's own figures know more. */
   private readonly hasPositions = computed(
-    () => this.positions.loadState() === LoadState.Success || this.positions.openPositionsIds().length > 0,
+    () => this.positions.phase() === 'loaded' || this.positions.openPositionsIds().length > 0,
   );
 
   readonly balance = computed(() => this.money()?.balance);

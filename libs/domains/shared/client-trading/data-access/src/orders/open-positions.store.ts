@@ -15,6 +15,7 @@ import { FeatureFlagsService, activeAccount, withClientEntities, withClientState
 import { UserStore } from '@wv/domains/shared/user';
 import { isIntermediateCalculationAvailable } from '../conversion/conversion-rate';
 import { getProfitChangeForOpenPosition, getProfitChangeForOpenPositionWithoutSwap } from '../conversion/open-position-profit';
+import { withLoadState } from '../loading/with-load-state';
 import { getOppositeCurrentPrice } from '../math/sides';
 import type { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
@@ -58,6 +59,7 @@ export const OpenPositionsStore = signalStore(
   { providedIn: 'root', protectedState: false },
   withClientState(initialState, activeAccount),
   withClientEntities(positions, activeAccount),
+  withLoadState(),
   withComputed((store, user = inject(UserStore), symbols = inject(SymbolsStore), flags = inject(FeatureFlagsService)) => {
     const sum = (profitOf: (position: OpenPositionItem) => number) =>
       computed(() => {
@@ -76,7 +78,6 @@ export const OpenPositionsStore = signalStore(
         const { code } = user.accountCurrencyInfo();
         return [...names].every((name) => isIntermediateCalculationAvailable(symbols, flags, code, name));
       }),
-      isLoading: computed(() => store.loadState() === undefined),
     };
   }),
   withMethods((store, user = inject(UserStore), symbols = inject(SymbolsStore)) => {
@@ -123,7 +124,6 @@ export const OpenPositionsStore = signalStore(
       removeOpenPosition: (tradeId: number): void => patchState(store, removeEntity(tradeId, positions)),
       removeAllOpenPosition: (): void => patchState(store, removeAllEntities(positions)),
 
-      setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
       setPlacingOrder: (isPlacingOrder: boolean): void => patchState(store, { isPlacingOrder }),
       setUpdatingOrder: (isModifyingOrder: boolean): void => patchState(store, { isModifyingOrder }),
       setClosingOrder: (id: number, isClosingOrder: boolean): void =>

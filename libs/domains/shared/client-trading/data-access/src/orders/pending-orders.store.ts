@@ -1,8 +1,9 @@
-import { type Signal, computed, inject } from '@angular/core';
-import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
+import { type Signal, inject } from '@angular/core';
+import { patchState, signalStore, type, withMethods } from '@ngrx/signals';
 import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
 import { LoadState } from '@wv/core/data-access';
 import { activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
+import { withLoadState } from '../loading/with-load-state';
 import { getCurrentPrice } from '../math/sides';
 import type { ModifiedPendingOrder, PendingOrder } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
@@ -38,7 +39,7 @@ export const PendingOrdersStore = signalStore(
   { providedIn: 'root' },
   withClientState(initialState, activeAccount),
   withClientEntities(orders, activeAccount),
-  withComputed(({ loadState }) => ({ isLoading: computed(() => loadState() === undefined) })),
+  withLoadState(),
   withMethods((store, symbols = inject(SymbolsStore)) => {
     const createItem = (record: PendingOrder): PendingOrderItem => ({
       ...record,
@@ -61,7 +62,6 @@ export const PendingOrdersStore = signalStore(
       },
       removePendingOrder: (tradeId: number): void => patchState(store, removeEntity(tradeId, orders)),
 
-      setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
       setPlacingOrder: (isPlacingOrder: boolean): void => patchState(store, { isPlacingOrder }),
       setUpdatingPendingOrder: (isModifyingOrder: boolean): void => patchState(store, { isModifyingOrder }),
       setCancelingOrder: (id: number, isCancelingOrder: boolean): void =>

@@ -3,6 +3,7 @@ import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signal
 import { round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
 import { anyoneUntilLogOut, withClientState } from '@wv/domains/shared/data-access';
+import { withLoadState } from '../loading/with-load-state';
 import { InstrumentList } from './instrument-list';
 import { type SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
 import type { MappedInstrument } from './symbols-api.mapper';
@@ -33,6 +34,7 @@ const isNewer = (time: Date | undefined, than: Date | undefined): time is Date =
 export const SymbolsStore = signalStore(
   { providedIn: 'root' },
   withClientState(initialState, anyoneUntilLogOut),
+  withLoadState(),
   withComputed(({ instruments, selectedSymbol }) => {
     /** Needs the whole catalogue: nothing that the client sees first may ask for it. */
     const visibleSymbols = computed(() => [...instruments()].filter(isSymbolVisible));
@@ -56,7 +58,6 @@ export const SymbolsStore = signalStore(
       getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
       setInstruments,
       setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(InstrumentList.of(instruments)),
-      setLoadState: (loadState: LoadState): void => patchState(store, { loadState }),
       selectSymbol: (selectedSymbol: string): void => patchState(store, { selectedSymbol }),
       reset: (): void => patchState(store, initialState),
 

@@ -1,5 +1,4 @@
 import { type Injector, type Signal, effect, untracked } from '@angular/core';
-import { LoadState } from '@wv/core/data-access';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { finalize } from 'rxjs';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
@@ -28,7 +27,7 @@ export function keepTopListsSorted(store: Lists, injector: Injector): void {
   };
   effect((onCleanup) => {
     const id = store.activeWatchlistId();
-    const isReady = store.isLoaded() && symbols.loadState() === LoadState.Success;
+    const isReady = store.isLoaded() && symbols.phase() === 'loaded';
     const list = isReady && id ? untracked(() => store.getWatchlist(id)) : undefined;
     if (!list || !watchlistsWithSymbolsSort.has(list.watchlistType)) return;
     const waiting = untracked(() => sortWhenPriced(list));
