@@ -1,3 +1,4 @@
+export * from './fake-socket';
 export * from './provide-test-gateway';
 export * from './provide-test-texts';
 export * from './show-panel-page';

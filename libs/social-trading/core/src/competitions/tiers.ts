@@ -64,3 +64,11 @@ export const toTierBackground = (
   background: TierBackground = { bgImage: '', startsAt: '', endsAt: '', title: '' },
   { startsAt, endsAt, title, useCustomTitle }: Tier,
 ): TierBackground => Object.assign(background, { startsAt, endsAt, title, useCustomTitle });
+
+/** One tier of a tiered competition, with the account that the client joined it with. */
+export interface CompetitionTier {
+  readonly id: string;
+  readonly title: string;
+  readonly status: string;
+  readonly joinedAccountLogin: number | null;
+}

@@ -1,0 +1,89 @@
+import { inject } from '@angular/core';
+import { Events } from '@ngrx/signals/events';
+import { SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import { endIn } from '@wv/social-trading/core/gateway';
+import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { filter, ignoreElements, map, mergeMap, skip, switchMap, tap, timer } from 'rxjs';
+import { competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
+import { CompetitionsLiveSocket } from './live/competitions-live-socket';
+import { eventsOf } from './live/live-events';
+
+/** In ms. */
+const WAIT_AFTER_LOSS = 30_000;
+
+/** What the competitions store asks the gateway for, and hears from the live socket. */
+export function answerCompetitionEvents() {
+  const [events, api, live] = [inject(Events), inject(SocialCompetitionService), inject(CompetitionsLiveSocket)];
+  const whileSame = injectWhileSameClient();
+  const decorate = SocialCompetitionMapper.getSocialCompetition;
+  const rankingsOf = (competitionId: string, page: number) =>
+    api.getRankings(competitionId, { page }).pipe(
+      whileSame(),
+      map((rankings) => ({ competitionId, rankings })),
+    );
+  return [
+    events.on(competition.initCompetitions, competition.initList, refreshSocialCompetitions).pipe(
+      switchMap(() =>
+        api.getList().pipe(
+          whileSame(),
+          endIn(
+            ({ data }) => competition.initListSuccess({ competitions: data.map(decorate) }),
+            (error) => competition.initListFailure({ error }),
+          ),
+        ),
+      ),
+    ),
+    events.on(competition.initSingle).pipe(
+      mergeMap(({ payload: { competitionId } }) =>
+        api.getById(competitionId).pipe(
+          whileSame(),
+          endIn(
+            ({ data }) => competition.initSingleSuccess({ competition: decorate(data) }),
+            (error) => competition.initSingleFailure({ error }),
+          ),
+        ),
+      ),
+    ),
+    events.on(prizesEvents.init).pipe(
+      switchMap(({ payload: { competitionId } }) =>
+        api.getPrizes(competitionId).pipe(
+          whileSame(),
+          endIn(
+            ({ data: prizes }) => prizesEvents.success({ competitionId, prizes }),
+            (error) => prizesEvents.failure({ error }),
+          ),
+        ),
+      ),
+    ),
+    events
+      .on(rankingsEvents.init)
+      .pipe(
+        switchMap(({ payload: { competitionId } }) =>
+          rankingsOf(competitionId, 1).pipe(endIn(rankingsEvents.initSuccess, (error) => rankingsEvents.initFailure({ error }))),
+        ),
+      ),
+    events
+      .on(rankingsEvents.fetch)
+      .pipe(
+        mergeMap(({ payload: { competitionId, page } }) =>
+          rankingsOf(competitionId, page).pipe(
+            endIn(rankingsEvents.fetchSuccess, (error) => rankingsEvents.fetchFailure({ error })),
+          ),
+        ),
+      ),
+    live.messages$.pipe(mergeMap(eventsOf)),
+    // What happened while the line was down has not been told.
+    live.messages$.pipe(
+      filter(({ event }) => event === 'pusher:connection_established'),
+      skip(1),
+      map(() => competition.initCompetitions()),
+    ),
+    events.on(competition.connectionLost).pipe(
+      switchMap(() => timer(WAIT_AFTER_LOSS)),
+      filter(() => live.isFollowed),
+      tap(() => live.connect()),
+      ignoreElements(),
+    ),
+  ];
+}

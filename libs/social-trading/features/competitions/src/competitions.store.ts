@@ -1,0 +1,128 @@
+import { computed, inject } from '@angular/core';
+import { signalStore, type, withComputed } from '@ngrx/signals';
+import { entityConfig, setAllEntities, setEntity, updateEntity } from '@ngrx/signals/entities';
+import { on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { withClientEntities, withClientState } from '@wv/domains/shared/data-access';
+import {
+  type CompetitionEntry,
+  type CompetitionPrizePool,
+  type CompetitionRankingRow,
+  type CompetitionTier,
+  type SocialCompetition,
+  CompetitionStatus,
+  SocialCompetitionMapper,
+} from '@wv/social-trading/core/competitions';
+import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
+import { UsersStore } from '@wv/social-trading/core/users';
+import { type LiveStats, competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
+import { answerCompetitionEvents } from './competitions.requests';
+import { mergeRankings } from './live/merge-rankings';
+import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
+
+const entities = entityConfig({ entity: type<SocialCompetition>(), collection: 'competitions' });
+
+const initial = {
+  selectedCompetitionId: null as string | null,
+  isListLoaded: false,
+  liveStats: [] as readonly LiveStats[],
+  prizes: [] as CompetitionPrizePool['prizes'],
+  rankings: {
+    competitionId: null as string | null,
+    usersRanking: [] as readonly CompetitionRankingRow[],
+    meta: { page: 0, last_page: 0, total: 0 },
+  },
+  error: null as unknown,
+
+  // Of the tiered competitions, an older kind.
+  selectedCompetitionTier: null as CompetitionTier | null,
+  isLeaderboard: false,
+  tiers: [] as readonly CompetitionTier[],
+  singleLeaderboard: {} as { readonly competitors?: readonly CompetitionRankingRow[] },
+  topImprovers: [] as readonly CompetitionRankingRow[],
+  dailyContestants: [] as readonly CompetitionRankingRow[],
+  dailyCompetitorsLoaded: false,
+  requirementsValues: null as unknown,
+  selectedLogin: null as number | null,
+  resetLoading: false,
+  positionsLoading: false,
+};
+
+/** Changes what of a competition concerns the client, as far as it is told. */
+function updateEntry(id: string, change: Partial<CompetitionEntry>) {
+  const told = removeEmptyValuesKeepZeros(change);
+  return updateEntity({ id, changes: ({ _additional }) => ({ _additional: { ..._additional, ...told } }) }, entities);
+}
+
+const setStatus = (id: string, status: CompetitionStatus) =>
+  updateEntity({ id, changes: (each) => SocialCompetitionMapper.getSocialCompetition({ ...each, status }) }, entities);
+
+/** Competitions as the gateway lists them, kept up to date by the live socket. */
+export const CompetitionsStore = signalStore(
+  { providedIn: 'root' },
+  withClientState(initial),
+  withClientEntities(entities),
+  withComputed((store, users = inject(UsersStore)) => {
+    const champions = computed(() => new Set(users.hofProfileIds()));
+    const mark = (rows: readonly CompetitionRankingRow[] = []) => markHallOfFame(rows, champions());
+    const tierList = computed(() => (store.isLeaderboard() ? undefined : store.tiers()));
+    const tiersByStatus = computed(() => byStatus(tierList()));
+    return {
+      hallOfFameUserIds: users.hofProfileIds,
+      selectedTierId: computed(() => store.selectedCompetitionTier()?.id),
+      tierList,
+      leaderboardTiers: computed(() => (store.isLeaderboard() ? store.tiers() : undefined)),
+      tiersByStatus,
+      statuses: computed(() => tiersByStatus() && [...(tiersByStatus()?.keys() ?? [])]),
+      loaded: store.isListLoaded,
+      selectedCompetition: computed(() => store.competitionsEntityMap()[store.selectedCompetitionId() ?? '']),
+      markedTopImprovers: computed(() => mark(store.topImprovers())),
+      markedLeaderboard: computed(() => ({
+        ...store.singleLeaderboard(),
+        competitors: mark(store.singleLeaderboard().competitors),
+      })),
+      markedRankings: computed(() => mark(store.rankings().usersRanking)),
+      rankingMeta: computed(() => store.rankings().meta),
+      joinedTier: computed(() => joinedTierOf(store.competitionsEntities())),
+    };
+  }),
+  withReducer(
+    on(competition.initList, competition.initCompetitions, () => ({ error: null })),
+    on(competition.initListSuccess, ({ payload: { competitions } }) => [
+      setAllEntities([...competitions], entities),
+      { isListLoaded: true, error: null },
+    ]),
+    on(competition.initListFailure, competition.initSingleFailure, ({ payload: { error } }) => ({ error })),
+    on(competition.initSingle, ({ payload: { competitionId } }) => ({ selectedCompetitionId: competitionId })),
+    on(competition.initSingleSuccess, ({ payload }) => setEntity(payload.competition, entities)),
+    on(competition.cleanSelectedId, () => ({ selectedCompetitionId: null })),
+    on(competition.initLiveStatsSuccess, ({ payload: { stats } }) => ({ liveStats: stats })),
+    on(competition.updateListRankings, ({ payload: { competitionId, rank, equity, maxEquity, hasTradingActivity } }) =>
+      updateEntry(competitionId, { rank, currentEquity: equity, maxEquity, hasTradingActivity }),
+    ),
+    on(competition.updatePrizePool, ({ payload: { competitionId: id, prizePool } }) =>
+      updateEntity(
+        { id, changes: (each) => ({ prizePool, _additional: { ...each._additional, prizePool: prizePool.total.amount } }) },
+        entities,
+      ),
+    ),
+    on(competition.startedUpdate, ({ payload }) => setStatus(payload.competitionId, CompetitionStatus.IN_PROGRESS)),
+    on(competition.endedUpdate, ({ payload }) => setStatus(payload.competitionId, CompetitionStatus.ENDED)),
+    on(competition.updateStatus, ({ payload: { competitionId, status } }) => updateEntry(competitionId, { status })),
+    on(prizesEvents.success, ({ payload: { prizes } }) => ({ prizes })),
+    on(rankingsEvents.init, rankingsEvents.clear, () => ({ rankings: initial.rankings })),
+    on(rankingsEvents.initSuccess, ({ payload: { competitionId, rankings } }) => ({
+      rankings: { competitionId, usersRanking: rankings.data, meta: rankings.meta },
+    })),
+    on(rankingsEvents.fetchSuccess, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
+      competitionId === shown.competitionId
+        ? { rankings: { competitionId, usersRanking: [...shown.usersRanking, ...rankings.data], meta: rankings.meta } }
+        : {},
+    ),
+    on(rankingsEvents.update, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
+      competitionId === shown.competitionId
+        ? { rankings: { ...shown, usersRanking: mergeRankings(shown.usersRanking, rankings.data) } }
+        : {},
+    ),
+  ),
+  withEventHandlers(() => answerCompetitionEvents()),
+);
