@@ -1,33 +1,48 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ReactiveFormsModule } from '@angular/forms';
-import { round } from '@qk/trading-math';
+import { NG_VALIDATORS, ReactiveFormsModule, type ValidationErrors, type Validator } from '@angular/forms';
+import { moveKeepingFraction } from '@qk/trading-math';
 import type { FieldSize } from '@wv/design-system/field';
 import { provideValueControl } from '@wv/design-system/value-control';
-import { IncrementalInputComponent } from '@wv/domains/shared/ui';
+import { IncrementalInputComponent, type Pace } from '@wv/domains/shared/ui';
 import { BaseControlValueAccessor } from './base-control';
 
-/** A number between a minus and a plus. */
+/** As with `commonLongPress`: a short press is the click that ends it. */
+const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity };
+
+/** A number between a minus and a plus. What the form gets is rounded and within the bounds. */
 @Component({
   selector: 'common-increment-box',
   imports: [IncrementalInputComponent, ReactiveFormsModule],
-  providers: [provideValueControl(IncrementBoxComponent)],
+  providers: [
+    provideValueControl(IncrementBoxComponent),
+    { provide: NG_VALIDATORS, useExisting: IncrementBoxComponent, multi: true },
+  ],
   template: `
     <app-incremental-input
       [class]="containerClass()"
       [formControl]="control"
       [label]="label()"
+      [placeholder]="placeholder()"
       [size]="size()"
       [footer]="false"
       [step]="increment()"
-      [least]="min()"
-      [most]="max() ?? Infinity"
+      [least]="bounds().least"
+      [most]="bounds().most"
       [numberOfDecimals]="digitsInfo()"
+      [leadZero]="isCurrency()"
+      [prefix]="isCurrency() ? '$' : ''"
+      [unit]="isPercentage() ? '%' : ''"
+      [hasButtons]="!disabled() && !incrementDisabled()"
+      [blocked]="blocked()"
+      [pace]="pace"
+      [mover]="mover"
+      (focusout)="settle()"
     />
   `,
   styles: ':host { display: block; }',
 })
-export class IncrementBoxComponent extends BaseControlValueAccessor<number> {
+export class IncrementBoxComponent extends BaseControlValueAccessor<number> implements Validator {
   readonly label = input('');
   readonly size = input<FieldSize>('40');
   readonly containerClass = input('');
@@ -40,12 +55,85 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> {
   readonly max = input<number>();
   readonly incrementDisabled = input(false);
 
-  protected readonly Infinity = Infinity;
+  readonly isCurrency = computed(() => this.type().includes('currency') && !this.isPercentage());
+  readonly isPercentage = computed(() => this.type().includes('percentage'));
+
+  protected readonly pace = pace;
+  protected readonly mover = moveKeepingFraction;
+  protected readonly placeholder = computed(() => {
+    if (this.isPercentage()) return '0%';
+    return this.isCurrency() ? '$0.00' : '0';
+  });
+  /** Rounded inwards, so that a bound is never itself out of bounds. */
+  protected readonly bounds = computed(() => {
+    const unit = 10 ** -this.digitsInfo();
+    const [min, max] = [this.min(), this.max() ?? Infinity];
+    const [least, most] = [this.round(min), this.round(max)];
+    return { least: least < min ? this.round(least + unit) : least, most: most > max ? this.round(most - unit) : most };
+  });
+  protected readonly blocked = computed((): (1 | -1)[] => {
+    const [value, { least, most }] = [this.value(), this.bounds()];
+    return [...(value === least ? [-1 as const] : []), ...(value === most ? [1 as const] : [])];
+  });
+  private readonly box = viewChild.required(IncrementalInputComponent);
+  /** What is being typed may still grow to the least that is allowed. The form doesn't get it yet. */
+  private isShort = false;
 
   constructor() {
     super();
-    this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => {
-      this.handOn(value === null ? null : round(value, this.digitsInfo()));
-    });
+    this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => this.take(value));
+  }
+
+  add(): void {
+    this.step(1);
+  }
+
+  subtract(): void {
+    this.step(-1);
+  }
+
+  validate(): ValidationErrors | null {
+    return this.isShort ? { min: { min: this.bounds().least, actual: this.value() } } : this.box().validate();
+  }
+
+  override writeValue(value: number | null): void {
+    if (value !== null) return super.writeValue(Math.max(value, this.bounds().least));
+    this.value.set(null);
+    this.control.setValue(null, { emitEvent: false });
+  }
+
+  override registerOnChange(report: (value: number | null) => void): void {
+    super.registerOnChange(report);
+    // The form's first value was written before there was anybody to tell.
+    if (this.value() !== null && this.value() !== this.formControl()?.value) report(this.value());
+  }
+
+  protected settle(): void {
+    if (this.isShort) this.control.setValue(this.bounds().least);
+  }
+
+  private take(value: number | null): void {
+    const { least, most } = this.bounds();
+    if (value !== null && value > most) {
+      this.control.setValue(most);
+      return;
+    }
+    this.isShort = value !== null && value < least;
+    this.value.set(value === null ? null : this.round(value));
+    if (value !== null && !this.isShort && value !== this.value()) {
+      this.control.setValue(this.value());
+      return;
+    }
+    this.onChange(this.isShort ? null : this.value());
+    this.onTouched();
+  }
+
+  private step(steps: number): void {
+    const bounds = { step: this.increment(), ...this.bounds() };
+    this.control.setValue(moveKeepingFraction(this.control.value ?? 0, steps, bounds, this.digitsInfo()));
+  }
+
+  private round(value: number): number {
+    return Number(value.toFixed(this.digitsInfo()));
   }
 }

@@ -26,6 +26,7 @@ export interface CommonProps {
 export abstract class Field<Props extends object = object> extends FieldType<FieldTypeConfig<CommonProps & Props>> {
   private readonly texts = inject(TranslocoService);
   private readonly config = inject(FormlyConfig);
+  private shown: ErrorMessages = {};
 
   protected get hint(): string {
     const { hint } = this.props;
@@ -33,7 +34,10 @@ export abstract class Field<Props extends object = object> extends FieldType<Fie
   }
 
   protected get messages(): ErrorMessages {
-    return messageOf(this.field, this.config);
+    const messages = messageOf(this.field, this.config);
+    // The same record as long as it says the same: the control would be drawn anew for each other one.
+    if (JSON.stringify(messages) !== JSON.stringify(this.shown)) this.shown = messages;
+    return this.shown;
   }
 
   /** The text of a key, or the key itself where the description brings its own texts. */

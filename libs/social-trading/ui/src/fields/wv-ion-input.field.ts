@@ -1,10 +1,11 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { getDecimals, moveKeepingFraction } from '@qk/trading-math';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import type { FieldSize } from '@wv/design-system/field';
 import { PasswordComponent } from '@wv/design-system/password';
 import { InputComponent } from '@wv/design-system/text-input';
-import { IncrementalInputComponent } from '@wv/domains/shared/ui';
+import { IncrementalInputComponent, type Pace } from '@wv/domains/shared/ui';
 import { Field } from './field';
 
 interface WvIonInputProps {
@@ -28,6 +29,11 @@ interface WvIonInputProps {
   containerClass?: string;
 }
 
+const pace: Pace = { first: 150, every: 150, isAtOnce: true, patience: Infinity };
+
+/** Neither, the minus, the plus, both. */
+const blocked: readonly (1 | -1)[][] = [[], [-1], [1], [-1, 1]];
+
 /** A text, a password, or a number under a mask, with or without buttons to step it. */
 @Component({
   selector: 'common-form-wv-ion-input',
@@ -37,6 +43,20 @@ interface WvIonInputProps {
 })
 export class WvIonInputField extends Field<WvIonInputProps> {
   readonly currencySymbol = '$';
+
+  protected readonly pace = pace;
+  protected readonly mover = moveKeepingFraction;
+
+  protected get decimals(): number {
+    const { increment = 1, maskPattern, shouldRoundValue } = this.props;
+    const asked = /\d$/.exec(maskPattern ?? '')?.[0];
+    return shouldRoundValue ? 2 : Math.max(getDecimals(increment), Number(asked ?? 2));
+  }
+
+  protected get blocked(): readonly (1 | -1)[] {
+    const { incrementDisabled, decrementDisabled } = this.props;
+    return blocked[Number(!!decrementDisabled) + 2 * Number(!!incrementDisabled)];
+  }
 
   protected get size(): FieldSize {
     return this.props.buttonSize ?? this.props.size ?? '40';

@@ -7,8 +7,17 @@ import { IconComponent } from '@wv/design-system/icon';
 import { MaskedControl, provideMaskedControl } from '@wv/design-system/masked-control';
 import { NumberMask } from '@wv/design-system/number-mask';
 
-/** After so many repeats of a held button each counts for ten. */
-const PATIENCE = 30;
+export interface Pace {
+  /** How long a button is held, in ms, before it repeats, and how long between two repeats. */
+  first: number;
+  every: number;
+  /** Whether a press counts when it begins; otherwise it counts as the click that ends it. */
+  isAtOnce: boolean;
+  /** After so many repeats each counts for ten. */
+  patience: number;
+}
+
+const usualPace: Pace = { first: 200, every: 55, isAtOnce: true, patience: 30 };
 
 /** A price, a volume or an amount between a minus and a plus; holding one of them repeats it. */
 @Component({
@@ -36,6 +45,14 @@ export class IncrementalInputComponent extends MaskedControl<number> {
   readonly hasGroups = input(true, { transform: booleanAttribute });
   /** Stands behind the number. */
   readonly unit = input('');
+  /** Stands in front of it. */
+  readonly prefix = input('');
+  readonly hasButtons = input(true, { transform: booleanAttribute });
+  /** The buttons that lead nowhere at the moment. */
+  readonly blocked = input<readonly (1 | -1)[]>([]);
+  readonly pace = input(usualPace);
+  /** Where a number of steps leads. */
+  readonly mover = input(moveBySteps);
   readonly focus = output<FocusEvent>();
 
   protected readonly options = inject(FieldOptionsDirective);
@@ -46,6 +63,7 @@ export class IncrementalInputComponent extends MaskedControl<number> {
         hasGroups: this.hasGroups(),
         leadZero: this.leadZero(),
         unit: this.unit(),
+        prefix: this.prefix(),
       }),
   );
   private repeats = 0;
@@ -66,20 +84,26 @@ export class IncrementalInputComponent extends MaskedControl<number> {
     this.move(direction);
   }
 
+  protected begin(direction: 1 | -1): void {
+    if (this.pace().isAtOnce) this.press(direction);
+    else this.repeats = 0;
+  }
+
   protected repeat(direction: 1 | -1): void {
     this.repeats++;
-    this.move(direction * (this.repeats > PATIENCE ? 10 : 1));
+    this.move(direction * (this.repeats > this.pace().patience ? 10 : 1));
   }
 
   /** Buttons that are pressed by keys or by assistive technology know no mouse. */
   protected click(event: MouseEvent, direction: 1 | -1): void {
-    if (event.detail === 0) this.press(direction);
+    if (event.detail === 0 || !this.pace().isAtOnce) this.press(direction);
   }
 
   private move(steps: number): void {
+    if (this.blocked().includes(steps > 0 ? 1 : -1)) return;
     const bounds = { step: this.step(), least: this.least(), most: this.most() };
     this.typed.set(null);
-    this.commit(moveBySteps(this.value() ?? this.currentPrice(), steps, bounds, this.numberOfDecimals()));
+    this.commit(this.mover()(this.value() ?? this.currentPrice(), steps, bounds, this.numberOfDecimals()));
     this.touch();
   }
 }
