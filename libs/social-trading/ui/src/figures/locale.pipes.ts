@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { formatIn } from '@wv/domains/shared/ui';
+import { TextDirectionService } from '@wv/social-trading/core/texts';
 import { compactCurrencyFormat } from './presets';
 
 export const DATE_TIME_FORMAT_OPTIONS: Intl.DateTimeFormatOptions = { month: 'short', day: '2-digit' };
@@ -14,10 +14,10 @@ export const EUROPEAN_FORMATTER: Intl.DateTimeFormatOptions = {
 /** "Mar 05", in the language of the page. */
 @Pipe({ name: 'localeDate' })
 export class LocaleDatePipe implements PipeTransform {
-  private readonly texts = inject(TranslocoService);
+  private readonly language = inject(TextDirectionService);
 
   transform(date: Date | number | string, options = DATE_TIME_FORMAT_OPTIONS): string {
-    return formatIn(this.texts.getActiveLang(), options).format(new Date(date));
+    return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(new Date(date));
   }
 }
 

@@ -33,8 +33,8 @@ it('writes numbers in the compact preset, and nothing for what is none', () => {
 });
 
 it.each([
-  ['en', 'Mar 05', '03/05/2024, 14:07'],
-  ['en-GB', '05 Mar', '05/03/2024, 14:07'],
+  ['en', '05 Mar', '05/03/2024, 14:07'],
+  ['fr', '05 mars', '05/03/2024 14:07'],
 ])('writes dates as in %s', (language, short, long) => {
   const pipe = create(LocaleDatePipe, language);
   const moment = '2024-03-05T14:07';

@@ -7,6 +7,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent as SheetIcon } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
+import { InvestorAccountAccessControlDirective } from '@wv/social-trading/core/users';
 import { SmallCurveComponent } from '../charts';
 import { LivePriceComponent, SymbolComponent, writeNumber } from '../figures';
 import {
@@ -37,6 +38,7 @@ type CellTemplate = TemplateRef<CellContext>;
     BadgeComponent,
     ButtonComponent,
     IconComponent,
+    InvestorAccountAccessControlDirective,
     LivePriceComponent,
     NgTemplateOutlet,
     PersonComponent,

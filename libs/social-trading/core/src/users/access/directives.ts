@@ -21,16 +21,16 @@ export class CommonFeaturesFlagDirective {
 }
 
 /** On a button: a press counts only from verified clients to whom investor accounts are open. The others are told what is missing. */
-@Directive({ selector: '[investorAccountAccessControl]', host: { '(click)': 'check()' } })
+@Directive({ selector: '[investorAccountAccessControl]', host: { '(click)': 'check($event)' } })
 export class InvestorAccountAccessControlDirective {
-  readonly protectedClick = output();
+  readonly protectedClick = output<Event>();
 
   private readonly access = inject(UserAccessControlService);
 
-  protected check(): void {
+  protected check(press: Event): void {
     this.access
       .protectWithAccountVerification()
       ?.protectWithFeatureFlags('investorAccount')
-      ?.handle(() => this.protectedClick.emit());
+      ?.handle(() => this.protectedClick.emit(press));
   }
 }
