@@ -356,7 +356,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     });
   });
 
-  app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request)) } }));
+  app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request, mayTransfer)) } }));
   app.post(`${base}/withdrawals/:id/cancel`, (request) => {
     const account = bookOf(request);
     const payment = historyOf(account).find(({ id }) => id === (request.params as { id: string }).id);

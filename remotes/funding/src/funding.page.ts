@@ -7,7 +7,10 @@ import { IconComponent } from '@wv/design-system/icon';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { ActiveTradingAccountComponent } from '@wv/domains/shared/ui-features/trading-account-switcher';
+import {
+  ActiveTradingAccountComponent,
+  TradingAccountItemComponent,
+} from '@wv/domains/shared/ui-features/trading-account-switcher';
 import { UserStore } from '@wv/domains/shared/user';
 import { FundingAccount } from './data/funding-account.service';
 import { FundingAnalyticsEvent, injectReport } from './data/funding-analytics';
@@ -25,6 +28,7 @@ import { injectPaymentNotice } from './payment/payment-notice';
     RouterLink,
     RouterLinkActive,
     RouterOutlet,
+    TradingAccountItemComponent,
     TranslocoPipe,
   ],
   templateUrl: './funding.page.html',
@@ -60,11 +64,9 @@ export class FundingPage {
       const id = this.funding.id();
       if (id) void progress.findEarlier(id).then((ends) => ends.forEach((end) => tell(end, this.funding.nameOf(id))));
     });
-    effect(() => {
-      const id = Number(this.tradingAccountId());
-      if (id) this.funding.choose(id);
-    });
+    effect(() => this.funding.follow(Number(this.tradingAccountId()) || null));
   }
+
   protected choose(id: number): void {
     this.funding.choose(id);
     this.report(FundingAnalyticsEvent.FundingAccountSwitched);

@@ -4,6 +4,7 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoService } from '@jsverse/transloco';
 import { AccountType, CloseAccountApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, ErrorModalComponent, type FormScreen } from '@wv/account-forms';
+import { PATHS } from '@wv/core/config';
 import { DialogService } from '@wv/design-system/dialog';
 import { OrderFormPresetStore } from '@wv/domains/shared/client-trading/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
@@ -63,10 +64,13 @@ export class CloseAccountComponent {
   private showObstacle(error: unknown): boolean {
     const obstacle = findObstacle(error, () => this.accountsOfType().length === 1);
     if (!obstacle) return false;
-    const { header, content, action, path } = obstacle;
-    const modalContent = { header, content, action: { label: this.texts.translate(action) } };
+    const { header, content, path } = obstacle;
+    // Practice money can't be paid out: the way there would move real money.
+    const hasWay = this.type === AccountType.Real || path === PATHS.tradesPositions;
+    const action = { label: this.texts.translate<string>(hasWay ? obstacle.action : 'close_account_understood') };
+    const modalContent = { header, content: hasWay ? content : content.slice(0, 1), action };
     void this.dialogs.openDialog(ErrorModalComponent, { modalContent }).then(async ({ role }) => {
-      if (role !== 'confirm') return;
+      if (role !== 'confirm' || !hasWay) return;
       await this.sidebar.close();
       await this.router.navigate([`/${path}`], { queryParams: { tradingAccountId: this.account } });
     });

@@ -18,6 +18,11 @@ import { AccountFinancialInfoComponent } from '../manage/account-financial-info'
 import { AccountIdentityComponent } from './account-identity';
 import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge';
 
+const PAYMENTS = [
+  { text: 'view_account_info_deposit', icon: 'plus', path: PATHS.deposits },
+  { text: 'view_account_info_withdraw', icon: 'credit-card-upload', path: PATHS.withdrawals },
+];
+
 /** The account in use with its money, and what the client can do with it. */
 @Component({
   selector: 'app-active-account-card',
@@ -53,10 +58,10 @@ export class ActiveAccountCardComponent {
       ...(social ? [social] : []),
     ];
   });
-  protected readonly payments = [
-    { text: 'view_account_info_deposit', icon: 'plus', path: PATHS.deposits },
-    { text: 'view_account_info_withdraw', icon: 'credit-card-upload', path: PATHS.withdrawals },
-  ].filter(({ path }) => !isAwaited(path));
+  /** Accounts for copying, leading and competing are not paid into. */
+  protected readonly payments = computed(() =>
+    this.isReal() && !this.account().socialTradingStatus ? PAYMENTS.filter(({ path }) => !isAwaited(path)) : [],
+  );
   protected readonly settings = computed(() => [
     ...(this.account().eligibleActions?.set_balance
       ? [

@@ -1,1 +1,2 @@
 export * from './active-trading-account';
+export * from './trading-account-item';
