@@ -14,11 +14,11 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
       ({ url, status }: { url: string; status: number }) => url === PAYMENT && status < 400,
     );
 
-  const fillIn = async (amount: string, written: string) => {
-    await page.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
-    await page.getByLabel('Amount').fill(amount);
-    await page.getByRole('button', { name: 'Continue' }).click();
-    return page.getByRole('button', { name: `Deposit ${written}` });
+  const fillIn = async (amount: string, written: string, tab = page) => {
+    await tab.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
+    await tab.getByLabel('Amount').fill(amount);
+    await tab.getByRole('button', { name: 'Continue' }).click();
+    return tab.getByRole('button', { name: `Deposit ${written}` });
   };
 
   await (await fillIn('1,250.50', '€1,250.50')).dblclick();
@@ -42,14 +42,23 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
   await (await fillIn('300', '€300.00')).click();
   await page.getByText("it's still made only once").waitFor();
   await control('DELETE', 'moods');
+  const tab = await page.context().newPage();
+  await (await fillIn('300', '€300.00', tab)).click();
+  await tab.getByText('The money is in your account').waitFor();
+  const [first, second] = (await control('GET', 'requests'))
+    .filter(({ url }: { url: string }) => url === PAYMENT)
+    .slice(-2)
+    .map(({ reference }: { reference: string }) => reference);
+  assert.equal(first, second);
+  await tab.close();
 
   await (await fillIn('13', '€13.00')).click();
   await page.getByText('The payment was refused').waitFor();
 
-  await page.goto('/payment/transactions-history/deposits');
+  await page.getByRole('link', { name: 'See history' }).click();
   const booked = page.locator('fun-history .amount');
   await booked.first().waitFor();
-  assert.deepEqual((await booked.allTextContents()).slice(0, 3), ['+€200.00', '+€100.00', '+€1,250.50']);
+  assert.deepEqual((await booked.allTextContents()).slice(0, 4), ['+€300.00', '+€200.00', '+€100.00', '+€1,250.50']);
 });
 
 test('a payment tells its end on whatever page the client is, and a closed method leads to the open ones', async () => {
@@ -135,7 +144,7 @@ test('an account without decimals keeps its money when tabs, reloads and held ke
   await sent;
   await page.reload();
   await page.getByText('The money is in your account').waitFor();
-  await page.getByRole('link', { name: 'See history' }).click();
+  await page.getByRole('link', { name: 'History' }).click();
   const amounts = page.locator('fun-history .amount');
   await amounts.first().waitFor();
   assert.deepEqual((await amounts.allTextContents()).slice(0, 3), ['+¥3,000', '+¥7,000', '+¥5,000']);

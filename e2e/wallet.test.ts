@@ -36,6 +36,15 @@ test('money leaves the wallet once, and the client hears the truth about it', as
 
   await control('POST', 'moods', { path: WITHDRAWAL, lost: 'undone' });
   await (await transfer('50')).click();
-  await page.getByText(/can't tell whether the transfer/).waitFor();
+  await page.getByText(/can't tell yet whether the transfer/).waitFor();
   await panel.locator('app-my-wallet section').getByText('$140.00').waitFor();
+
+  // The same again, after a reload: whichever of the two arrives, it is one.
+  await control('DELETE', 'moods');
+  await page.goto('/member/my-wallet');
+  await (await transfer('50')).click();
+  await page.getByText(/The money is on its way/).waitFor();
+  const requests: { url: string; reference: string }[] = await control('GET', 'requests');
+  const references = requests.filter(({ url }) => url === WITHDRAWAL).map(({ reference }) => reference);
+  assert.equal(references.at(-1), references.at(-2));
 });

@@ -24,8 +24,12 @@ export const TradingAccountIdStorage = new InjectionToken<WritableSignal<number 
 export class FundingAccount {
   private readonly user = inject(UserStore);
   private readonly chosen = inject(TradingAccountIdStorage);
-  /** Named by the link that led here; it holds until the client chooses another. */
-  private readonly linked = signal<number | null>(null);
+  /** Named by the link that led here; it holds until the client chooses another, here or to work with. */
+  private readonly linked = linkedSignal<number | null, number | null>({
+    source: this.user.tradingAccountId,
+    // At first, none is known.
+    computation: (_, previous) => (previous?.source == null ? (previous?.value ?? null) : null),
+  });
   /** Of a payment that the client is about to make: another tab cannot change it. */
   private readonly held = signal<number | null>(null);
 
