@@ -20,7 +20,8 @@ import { MarketingDetailsPage } from './marketing-details.page';
 import { NotificationCardComponent } from './notification-card';
 import { NotificationDetailsComponent } from './notification-details';
 import { type Notification, NotificationCategory } from './notification-records';
-import { NotificationsStore, TIME_TO_UNDO } from './notifications.store';
+import { NotificationsStore } from './notifications.store';
+import { TIME_TO_UNDO } from './with-deletions';
 import { planOpening } from './plan-opening';
 import { UndoToastComponent } from './undo-toast';
 

@@ -5,7 +5,8 @@ import { TestBed } from '@angular/core/testing';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { NotificationCategory } from './notification-records';
-import { NotificationsStore, TIME_TO_UNDO } from './notifications.store';
+import { NotificationsStore } from './notifications.store';
+import { TIME_TO_UNDO } from './with-deletions';
 
 const PAGE = '/pubapi/client-communication/notifications/paginated';
 const INBOX = '/pubapi/client-communication/notifications';

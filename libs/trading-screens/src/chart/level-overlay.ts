@@ -1,3 +1,4 @@
+import { writeFixed } from '@wv/domains/shared/ui';
 import { type Bounding, type OverlayFigure, type YAxis, getSupportedOverlays, registerOverlay, utils } from 'klinecharts';
 import type { Colours } from './chart-styles';
 import type { Level } from './level';
@@ -9,9 +10,6 @@ const LABEL = { gap: 4, padding: 8 };
 /** In px: a tag on the axis. */
 const TAG_HEIGHT = 20;
 const FONT = { size: 11, weight: 600 };
-
-const writePrice = (price: number, digits: number) =>
-  price.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
 
 /** All levels that are shown. Each has to know where the others are, so as not to cover them. */
 export class PaintedLevels {
@@ -54,7 +52,7 @@ export class PaintedLevels {
     return [
       {
         type: 'text',
-        attrs: { x: 0, y, text: writePrice(level.price, this.digits), baseline: 'middle' },
+        attrs: { x: 0, y, text: writeFixed(level.price, this.digits), baseline: 'middle' },
         styles: { style: 'fill', ...colours, ...FONT, family: this.colours.family, ...box },
       },
     ];

@@ -1,0 +1,66 @@
+import { computed, inject } from '@angular/core';
+import { patchState, signalStoreFeature, type, withComputed, withMethods } from '@ngrx/signals';
+import { withClientState } from '@wv/domains/shared/data-access';
+import type { Notification } from './notification-records';
+import { injectForProfile } from './for-profile';
+import { NotificationsApiService } from './notifications-api.service';
+
+/** In ms: as long as the client can take a deletion back. */
+export const TIME_TO_UNDO = 5000;
+
+/** An object of its own each time: an entry may be deleted, brought back and deleted again. */
+interface Deletion {
+  id: string;
+}
+
+/** A deleted entry leaves the list at once, and the gateway when the client can no longer take the deletion back. */
+export function withDeletions<_>() {
+  return signalStoreFeature(
+    { state: type<{ items: readonly Notification[] }>() },
+    withClientState({
+      /** The latest last. */
+      pendingDeletions: [] as readonly Deletion[],
+    }),
+    withComputed(({ items, pendingDeletions }) => ({
+      notifications: computed(() => {
+        const deleted = new Set(pendingDeletions().map(({ id }) => id));
+        return items().filter(({ notificationId }) => !deleted.has(notificationId));
+      }),
+    })),
+    withMethods((store, api = inject(NotificationsApiService), forProfile = injectForProfile()) => {
+      const forget = (deletion: Deletion) =>
+        patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: pendingDeletions.filter((each) => each !== deletion) }));
+      const removeFromList = (id: string) =>
+        patchState(store, ({ items }) => ({ items: items.filter(({ notificationId }) => notificationId !== id) }));
+
+      return {
+        /** `failed` is called if the gateway refuses: the entry is back in its place then. */
+        deleteNotification({ notificationId: id }: Notification, failed: () => void): void {
+          if (store.pendingDeletions().some((each) => each.id === id)) return;
+          const deletion = { id };
+          patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, deletion] }));
+          setTimeout(() => {
+            const isTakenBack = !store.pendingDeletions().includes(deletion); // also when the client has left
+            if (isTakenBack) return;
+            forProfile((profileId) => api.deleteNotification(profileId, id)).subscribe({
+              complete: () => {
+                removeFromList(id);
+                forget(deletion);
+              },
+              error: () => {
+                forget(deletion);
+                failed();
+              },
+            });
+          }, TIME_TO_UNDO);
+        },
+
+        /** Brings the latest deletion back to its place. */
+        undoNotificationDeletion(): void {
+          const latest = store.pendingDeletions().at(-1);
+          if (latest) forget(latest);
+        },
+      };
+    }),
+  );
+}
