@@ -23,6 +23,7 @@ export * from './symbols/symbols-api.service';
 export * from './symbols/symbol-store-item';
 export * from './symbols/symbols.store';
 export * from './quotes/abstract-ticks.service';
+export * from './quotes/follow-prices';
 export * from './quotes/chart-context.service';
 export * from './quotes/selected-symbol';
 export * from './quotes/shared-worker-manager.service';

@@ -34,7 +34,9 @@ export class PriceAlertApiService {
   }
 
   placePriceAlert(body: PriceAlertRequest): Observable<PriceAlert> {
-    return this.noteAndSend('placePriceAlert', body, () => this.gateway.post(API.trades.priceAlerts, PriceAlertSchema, { body })).pipe(
+    return this.noteAndSend('placePriceAlert', body, () =>
+      this.gateway.post(API.trades.priceAlerts, PriceAlertSchema, { body }),
+    ).pipe(
       map(({ data }) => data),
       this.orFindResult((alerts) => alerts.find((alert) => isAs(body, alert))),
       this.tellHowItWent('placePriceAlert', 'notif_center_push_yourPriceAlertHas', {
@@ -97,7 +99,9 @@ export class PriceAlertApiService {
   }
 
   /** After a lost answer the alerts themselves tell whether the request was carried out. */
-  private orFindResult<Answer>(findResult: (alerts: readonly PriceAlert[]) => Answer | undefined): MonoTypeOperatorFunction<Answer> {
+  private orFindResult<Answer>(
+    findResult: (alerts: readonly PriceAlert[]) => Answer | undefined,
+  ): MonoTypeOperatorFunction<Answer> {
     return catchError((error) => {
       if (isRefusal(error)) throw error;
       return this.getPriceAlerts().pipe(
