@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { bodyOf, notFound } from '../gateway.ts';
+import { notFound } from '../gateway.ts';
 import { iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 import { pageOf, valuesOf } from './pages.ts';
@@ -29,7 +29,7 @@ const LISTS: Record<string, (shown: Shown) => boolean> = {
 };
 
 /** Finding, watching and judging strategies. */
-export function strategyRoutes(app: FastifyInstance, base: string, { clock, dealing, sessions }: World, social: Social): void {
+export function strategyRoutes(app: FastifyInstance, base: string, { clock, sessions }: World, social: Social): void {
   const { strategies, copies } = social;
   const asked = (request: FastifyRequest) => strategies.find((request.params as { id: string }).id, sessions.clientOf(request));
   const periodOf = (request: FastifyRequest) => (request.query as { period?: string }).period;
@@ -130,6 +130,6 @@ export function strategyRoutes(app: FastifyInstance, base: string, { clock, deal
     if (!strategy) throw notFound();
     strategies.turn(strategy);
     copies.beat();
-    return { data: { positions: dealing.books.get(strategy.login ?? 0)?.positions.size, asked: bodyOf(request) } };
+    return { data: {} };
   });
 }
