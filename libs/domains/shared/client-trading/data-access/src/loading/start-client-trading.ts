@@ -5,7 +5,7 @@ import { getUniqueSymbolsWithIntermediates } from '../conversion/conversion-chai
 import { tellAccountEvents } from '../notices/tell-account-events';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 import { PendingOrdersStore } from '../orders/pending-orders.store';
-import { followPrices } from '../quotes/abstract-ticks.service';
+import { followPrices } from '../quotes/follow-prices';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { AccountChanges } from './account-changes';
 

@@ -14,7 +14,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { instrument } from '../testing/instruments';
-import { followPrices } from './abstract-ticks.service';
+import { followPrices } from './follow-prices';
 import { SharedWorkerManagerService } from './shared-worker-manager.service';
 
 /** A worker that the test speaks for. Its lock is free once it has died. */
