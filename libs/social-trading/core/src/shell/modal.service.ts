@@ -1,8 +1,9 @@
 import { type EnvironmentProviders, Service, type Type, inject, provideEnvironmentInitializer } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { type DialogResult, DialogService } from '@wv/design-system/dialog';
+import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import type { DialogId } from './dialog-ids';
+import { type DialogId, DialogIds } from './dialog-ids';
 import type { RequirementPopup } from './refusals/server-errors';
 
 /** Where the dialogs and side panels are, by their ids; each comes when it is first opened. */
@@ -15,7 +16,12 @@ export class StModalService {
   private readonly dialogs = inject(DialogService);
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
-  private readonly known = new Map<string, () => Promise<Type<unknown>>>();
+  private readonly known = new Map<string, () => Promise<Type<unknown>>>(
+    [DialogIds.VALIDATE_USER_DIALOG, DialogIds.USER_ABUSER_DIALOG, DialogIds.EMAIL_BLACKLISTED_DIALOG].map((id) => [
+      id,
+      async () => ConfirmationDialogComponent,
+    ]),
+  );
   private shownPanel?: string;
 
   add(dialogs: StDialogs): void {

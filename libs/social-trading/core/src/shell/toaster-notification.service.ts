@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { escapeMarkup, escapeParameters } from '@wv/core/util';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { StTranslationService } from '@wv/social-trading/core/texts';
 
 type Parameters = Record<string, unknown>;
 
@@ -9,7 +9,7 @@ type Parameters = Record<string, unknown>;
 @Service()
 export class ToasterNotificationService {
   private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
+  private readonly texts = inject(StTranslationService);
 
   /** @param isRaw The message is no key: it is shown as it is. */
   openSuccessToaster(message?: string, title = 'common.success', parameters?: Parameters, isRaw?: boolean): void {

@@ -86,7 +86,11 @@ export const userEvents = {
   ),
   registrationCreateInvestorAccountSuccess: event(
     '[Registration/API] Create Investor Account Success',
-    type<{ createInvestorResponse: TokenRecord; createInvestorAccountTriggeredFromHeader: boolean }>(),
+    type<{
+      /** Missing after a lost answer: the session has been renewed. */
+      createInvestorResponse: TokenRecord | undefined;
+      createInvestorAccountTriggeredFromHeader: boolean;
+    }>(),
   ),
   fetchCreateAccountForm: event('[Feature Flag / API] Fetch Create Account Form'),
   fetchCreateAccountFormSuccess: event('[Feature Flag / API] Fetch Create Account Form Success', type<{ formFields: unknown }>()),

@@ -1,0 +1,33 @@
+import { inject } from '@angular/core';
+import { type EventCreator, type EventInstance, Events } from '@ngrx/signals/events';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { type Observable, type OperatorFunction, catchError, from, mergeMap, switchMap } from 'rxjs';
+
+export type Told = EventInstance<string, unknown>;
+
+/** How requests of one kind stand to each other. */
+type Order<Asked> = (send: (asked: Asked) => Observable<Told>) => OperatorFunction<Asked, Told>;
+
+/**
+ * Makes a function for the rows of an effects class: an event, the request that answers it, and the events that tell how it
+ * ended. By default the latest request replaces the one before. Nothing is told once another client has come.
+ */
+export function injectRequests() {
+  const [all, whileSameClient] = [inject(Events), injectWhileSameClient()];
+  return <Payload, Answer>(
+    asked: EventCreator<string, Payload>,
+    send: (payload: Payload) => Observable<Answer>,
+    done: (answer: Answer, payload: Payload) => Told | readonly Told[],
+    failed: (error: unknown) => Told | readonly Told[] = () => [],
+    order: Order<EventInstance<string, Payload>> = (request) => switchMap(request),
+  ): Observable<Told> =>
+    all.on(asked).pipe(
+      order(({ payload }) =>
+        send(payload).pipe(
+          whileSameClient(),
+          mergeMap((answer) => from([done(answer, payload)].flat())),
+          catchError((error: unknown) => from([failed(error)].flat())),
+        ),
+      ),
+    );
+}
