@@ -1,9 +1,17 @@
-import { readdirSync } from 'node:fs';
+import { readFileSync, readdirSync } from 'node:fs';
 
 export const features = readdirSync('remotes').sort();
 
 /** Every application by name, with its folder. The shell's own name is "host". */
 export const applications = { host: 'shell', ...Object.fromEntries(features.map((name) => [name, `remotes/${name}`])) };
+
+/** The style sheets that a feature application asks for, by their file names. */
+export const sheetsOf = (name) => ({
+  'styles.css': `${applications[name]}/src/styles.css`,
+  ...(readFileSync(`${applications[name]}/src/environment.ts`, 'utf8').includes('@wv/social-trading/') && {
+    'st-utilities.css': 'libs/social-trading/st-utilities.css',
+  }),
+});
 
 /** Where a browser finds the files of all applications. */
 export const baseHref = '/ng-mfes';

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { startStandIn } from '../stand-in/server.ts';
-import { applications, baseHref, web } from './applications.mjs';
+import { baseHref, features, sheetsOf, web } from './applications.mjs';
 import { readLanguages, writeAssets } from './assets.mjs';
 import { serveFiles } from './files.mjs';
 import { joinTexts } from './texts.mjs';
@@ -9,9 +9,9 @@ import { write } from './tools.mjs';
 
 /** Feature applications ask for their style sheets by themselves; here they come as they are in the sources. */
 async function serveSources(app) {
-  app.get('/ng-mfes/:name/development/styles.css', ({ params }, reply) =>
-    reply.type('text/css').send(readFileSync(`${applications[params.name]}/src/styles.css`)),
-  );
+  for (const name of features)
+    for (const [file, sheet] of Object.entries(sheetsOf(name)))
+      app.get(`/ng-mfes/${name}/development/${file}`, (_, reply) => reply.type('text/css').send(readFileSync(sheet)));
   await serveFiles(app);
 }
 

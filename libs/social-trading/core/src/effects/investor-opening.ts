@@ -10,8 +10,8 @@ import {
   ToasterNotificationService,
 } from '@wv/social-trading/core/shell';
 import { StUserService, UsersStore, userEvents as events } from '@wv/social-trading/core/users';
-import { defer, exhaustMap, last, map, switchMap } from 'rxjs';
-import { injectRequests } from './requests';
+import { type Observable, defer, exhaustMap, last, map, switchMap } from 'rxjs';
+import { type Told, injectRequests } from './requests';
 
 const BLACKLISTED = {
   title: 'access_blacklisted_title',
@@ -21,8 +21,8 @@ const BLACKLISTED = {
 };
 
 /** The way to an investor account: its form, the account itself, and what stands in the way of either. */
-export function injectInvestorOpening() {
-  const [request, all, accounts, api] = [injectRequests(), inject(Events), inject(InvestorAccountService), inject(StUserService)];
+export function injectInvestorOpening(): readonly Observable<Told>[] {
+  const [request, all, api, injector] = [injectRequests(), inject(Events), inject(StUserService), inject(Injector)];
   const [modals, toasts, tags] = [inject(StModalService), inject(ToasterNotificationService), inject(TagManagerService)];
   const [client, store] = [inject(UserStore), inject(UsersStore)];
 

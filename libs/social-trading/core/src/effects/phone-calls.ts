@@ -10,12 +10,13 @@ import {
   membersAreaAddress,
   storedDevice,
 } from '@wv/social-trading/core/users';
-import { ignoreElements, map, tap } from 'rxjs';
+import { type Observable, ignoreElements, map, tap } from 'rxjs';
+import type { Told } from './requests';
 
 const REAL_ACCOUNT = '/register/real-account/profile-details';
 
 /** For pages inside a phone application, which opens accounts and verifies clients itself. */
-export function injectPhoneCalls() {
+export function injectPhoneCalls(): readonly Observable<Told>[] {
   const [all, environment, info, { user }] = [inject(Events), inject(ST_ENVIRONMENT), inject(PwaInfoStore), inject(UsersStore)];
 
   const call = (purpose: 'validateUser' | 'openRealAccount', device: string | null, domain: string) => {

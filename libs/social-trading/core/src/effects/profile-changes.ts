@@ -11,11 +11,11 @@ import {
   userEvents as events,
   tradingSettingsEvents as settingsEvents,
 } from '@wv/social-trading/core/users';
-import { from, map, mergeMap, of, switchMap, tap } from 'rxjs';
-import { injectRequests } from './requests';
+import { type Observable, from, map, mergeMap, of, switchMap, tap } from 'rxjs';
+import { type Told, injectRequests } from './requests';
 
 /** What clients change of their own record, up to their log-out. */
-export function injectProfileChanges() {
+export function injectProfileChanges(): readonly Observable<Told>[] {
   const [request, all, api] = [injectRequests(), inject(Events), inject(StUserService)];
   const [toasts, notifications, explain] = [inject(ToasterNotificationService), inject(NotificationController), injectExplain()];
   const [texts, info, { isPublicPage }] = [inject(StTranslationService), inject(PwaInfoStore), inject(ST_ENVIRONMENT)];

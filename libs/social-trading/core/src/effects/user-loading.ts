@@ -14,7 +14,7 @@ import {
   userEvents as events,
   featureFlagEvents,
 } from '@wv/social-trading/core/users';
-import { filter, from, mergeMap, of } from 'rxjs';
+import { type Observable, filter, from, mergeMap, of } from 'rxjs';
 import { type Told, injectRequests } from './requests';
 
 const noAction = event('NO_ACTION');
@@ -22,7 +22,7 @@ const noAction = event('NO_ACTION');
 const isThere = <Value>(value: Value | null): value is Value => value !== null;
 
 /** The client's record, with all that follows from it. */
-export function injectUserLoading() {
+export function injectUserLoading(): readonly Observable<Told>[] {
   const [request, all, api, store] = [injectRequests(), inject(Events), inject(StUserService), inject(UsersStore)];
   const [texts, info, bridge] = [inject(StTranslationService), inject(PwaInfoStore), inject(BridgeService)];
   const isMock = inject(ST_ENVIRONMENT).mock.enabled;
