@@ -4,7 +4,7 @@ import { SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-tr
 import { endIn } from '@wv/social-trading/core/gateway';
 import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { filter, ignoreElements, map, mergeMap, skip, switchMap, tap, timer } from 'rxjs';
+import { type Observable, filter, ignoreElements, map, mergeMap, skip, switchMap, tap, timer } from 'rxjs';
 import { competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
 import { eventsOf } from './live/live-events';
@@ -13,7 +13,7 @@ import { eventsOf } from './live/live-events';
 const WAIT_AFTER_LOSS = 30_000;
 
 /** What the competitions store asks the gateway for, and hears from the live socket. */
-export function answerCompetitionEvents() {
+export function answerCompetitionEvents(): Observable<unknown>[] {
   const [events, api, live] = [inject(Events), inject(SocialCompetitionService), inject(CompetitionsLiveSocket)];
   const whileSame = injectWhileSameClient();
   const decorate = SocialCompetitionMapper.getSocialCompetition;

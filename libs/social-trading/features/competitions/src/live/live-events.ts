@@ -1,3 +1,4 @@
+import type { EventInstance } from '@ngrx/signals/events';
 import type { CompetitionPrizePool, CompetitionRankingPage, ProfileRank } from '@wv/social-trading/core/competitions';
 import { apiGatewayEvents, refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { type LiveStats, competitionEvents, rankingsEvents } from '../competitions.events';
@@ -22,5 +23,5 @@ const EVENTS = {
   ONE_VS_ONE_EXPIRED: () => refreshSocialCompetitions(),
 } as const;
 
-export const eventsOf = ({ event, data }: LiveMessage) =>
+export const eventsOf = ({ event, data }: LiveMessage): EventInstance<string, unknown>[] =>
   Object.hasOwn(EVENTS, event) ? [EVENTS[event as keyof typeof EVENTS](data as never)] : [];
