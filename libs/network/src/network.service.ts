@@ -25,12 +25,16 @@ export class NetworkService {
   /** The socket has connected at least once since the client signed in. */
   readonly isReady = computed(() => this.isAuthenticated() && this.hasConnected());
   readonly isConnected = toSignal(this.status$.pipe(map((status) => status === WSState.Connected)), { initialValue: false });
+  private readonly isSilent = toSignal(this.worker.receive()(WWMessageType.Silence), { initialValue: false });
+  /** Prices that may be old are grey everywhere, and nothing is sent at them. */
+  readonly hasLivePrices = computed(() => this.isConnected() && !this.isSilent());
 
   constructor() {
     this.connected$.subscribe(() => this.hasConnected.set(this.isAuthenticated()));
     effect(() => {
       if (!this.isAuthenticated()) this.hasConnected.set(false);
     });
+    effect(() => document.documentElement.classList.toggle('old-prices', this.isReady() && !this.hasLivePrices()));
     // Last, because the worker manager reports its current state at once.
     this.worker.receive()(WWMessageType.Status).subscribe(this.status$);
   }

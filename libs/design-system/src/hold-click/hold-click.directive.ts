@@ -17,8 +17,8 @@ export class HoldClickDirective {
   /** False while the application is in the background. */
   readonly appInForeground = input(true);
   readonly keyboardDisplayed = input(false);
-  /** In ms. */
-  readonly holdMs = model(200);
+  /** In ms: a slow press is still one press. */
+  readonly holdMs = model(400);
   /** In ms. */
   readonly holdContinuouslyInterval = model(55);
   /** The press also ends in a click, as without this directive. */

@@ -37,7 +37,7 @@ afterEach(() => void vi.useRealTimers());
 it('repeats while it is held and stops when it is let go', () => {
   const { send, heard } = setUp();
   send('mousedown');
-  vi.advanceTimersByTime(400);
+  vi.advanceTimersByTime(600);
   send('mouseup');
   vi.advanceTimersByTime(1000);
   expect(heard).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
@@ -47,7 +47,7 @@ it('stops when it is let go although a menu was asked for, as by Control and a c
   const { send, heard } = setUp();
   send('mousedown');
   send('contextmenu');
-  vi.advanceTimersByTime(210);
+  vi.advanceTimersByTime(410);
   send('mouseup');
   vi.advanceTimersByTime(1000);
   expect(heard).toEqual(['press', 'hold']);
@@ -56,7 +56,7 @@ it('stops when it is let go although a menu was asked for, as by Control and a c
 it('stops when the keyboard opens, and ignores the other mouse buttons', () => {
   const { fixture, send, heard } = setUp();
   send('mousedown');
-  vi.advanceTimersByTime(210);
+  vi.advanceTimersByTime(410);
   fixture.componentInstance.keyboard.set(true);
   fixture.detectChanges();
   vi.advanceTimersByTime(500);

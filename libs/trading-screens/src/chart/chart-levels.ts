@@ -73,8 +73,9 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
     if (!draft || !direction || draft.isOneClick() || draft.instrument()?.symbolName !== item.symbolName) return [];
     const { volume: quantity, takeProfit = null, stopLoss = null } = draft.toOrder(direction);
     const order = { tradeId: 'planned', direction, quantity, takeProfit, stopLoss };
-    const take = async (prices: ProposedPrices) => {
-      for (const name of ['price', 'takeProfit', 'stopLoss'] as const) if (prices[name]) draft[name].set(prices[name]);
+    const take = async ({ price, ...targets }: ProposedPrices) => {
+      if (price) draft.price.set(price);
+      for (const { target } of TARGETS) if (targets[target]) draft.moveTarget(target, targets[target]);
     };
     const price = draft.isPending() && draft.price();
     const entry: Level[] = price

@@ -36,7 +36,7 @@ export class OrderDraft {
   private readonly presets = inject(OrderFormPresetStore);
   private readonly terms = inject(InstrumentTerms);
   private readonly figures = inject(AccountFigures);
-  private readonly isConnected = inject(NetworkService).isConnected;
+  private readonly hasLivePrices = inject(NetworkService).hasLivePrices;
   private readonly oneClick = inject(OneClick);
   private readonly targetPrices = inject(TargetPrices);
   private readonly clock = inject(ServerTimeService);
@@ -79,11 +79,14 @@ export class OrderDraft {
   readonly validity = signal<Validity>('CANCELLED');
   readonly takeProfit = this.forInstrument<Target>(undefined);
   readonly stopLoss = this.forInstrument<Target>(undefined);
+  private readonly trade = computed(() => {
+    const instrument = this.instrument();
+    return instrument && { instrument, direction: this.likelySide(), volume: this.volume() ?? 0, entry: this.entry() };
+  });
   /** One click has no room for them. */
   private readonly targets = computed(() => {
-    const instrument = this.instrument();
-    if (this.isOneClick() || !instrument) return [];
-    const trade = { instrument, direction: this.likelySide(), volume: this.volume() ?? 0, entry: this.entry() };
+    const trade = this.trade();
+    if (this.isOneClick() || !trade) return [];
     return [this.targetPrices.find(this.takeProfit(), 1, trade), this.targetPrices.find(this.stopLoss(), -1, trade)];
   });
 
@@ -124,7 +127,7 @@ export class OrderDraft {
   findObstacle(direction: OrderDirection): OrderObstacle | undefined {
     const [instrument, account] = [this.instrument(), this.user.currentAccount()];
     if (!instrument || !account) return { text: 'ticket_no_account' };
-    if (!this.isConnected()) return { text: 'ticket_no_connection' };
+    if (!this.hasLivePrices()) return { text: 'ticket_no_connection' };
     if (account.isReadOnly) return { text: 'ticket_read_only' };
     if ([...this.targets(), this.isPending() ? this.price() || null : undefined].includes(null))
       return { text: 'ticket_price_missing' };
@@ -136,17 +139,27 @@ export class OrderDraft {
     });
   }
 
-  /** The next order starts without this one's settings, but keeps its volume as the new default. */
-  settle(account: number, { symbol, volume }: MarketOrder): void {
-    const contractSize = this.symbols.getSymbol(symbol)?.contractSize;
-    if (contractSize) this.presets.setSymbolPreset(account, symbol, { quantity: convertLotsToQuantity(volume, contractSize) });
-    this.startAnew();
+  /** Moves a target to a price, and leaves it in the unit that it is named in. */
+  moveTarget(target: 'takeProfit' | 'stopLoss', price: number): void {
+    const [named, trade] = [this[target](), this.trade()];
+    const unit = typeof named === 'object' && named && 'unit' in named ? named.unit : 'price';
+    this[target].set(trade ? this.targetPrices.convert(price, unit, trade) : price);
   }
 
-  startAnew(): void {
-    this.side.set(undefined);
-    this.takeProfit.set(undefined);
-    this.stopLoss.set(undefined);
+  /** What belongs to one order alone. */
+  choices() {
+    return { side: this.side(), takeProfit: this.takeProfit(), stopLoss: this.stopLoss() };
+  }
+
+  /**
+   * The next order starts without this one's settings, but keeps its volume as the new default. What the client has chosen while
+   * it was under way belongs to the next one.
+   */
+  settle(account: number, { symbol, volume }: MarketOrder, sent = this.choices()): void {
+    const contractSize = this.symbols.getSymbol(symbol)?.contractSize;
+    if (contractSize) this.presets.setSymbolPreset(account, symbol, { quantity: convertLotsToQuantity(volume, contractSize) });
+    if (this.side() === sent.side) this.side.set(undefined);
+    for (const target of ['takeProfit', 'stopLoss'] as const) if (this[target]() === sent[target]) this[target].set(undefined);
   }
 
   private usualVolume(): number | null {

@@ -18,13 +18,19 @@ export type TargetUnit = 'price' | 'money' | 'distance';
 /** A target by what it brings or costs, or by how far it is from the opening price. It moves with the market until it is sent. */
 export interface RelativeTarget {
   unit: Exclude<TargetUnit, 'price'>;
-  amount: number;
+  /** Null until the client has entered it. */
+  amount: number | null;
+  /** A stop loss that secures a profit is as far from the opening price as one that doesn't, on the other side. */
+  isGain?: boolean;
   /** Of all prices with this result, the previous one. */
   price?: number;
 }
 
-/** A price, or an amount that gives one; undefined while the target is off, null until the client has entered it. */
-export type Target = number | RelativeTarget | null | undefined;
+/** Proposed before the client has chosen a side: each has its own price. */
+export type ProposedTarget = Record<OrderDirection, number>;
+
+/** A price, or what gives one; undefined while the target is off, null until the client has entered it. */
+export type Target = number | RelativeTarget | ProposedTarget | null | undefined;
 /** The same as a price. */
 export type TargetPrice = number | null | undefined;
 
@@ -52,17 +58,19 @@ export class TargetPrices {
     // The gateway takes a price of 0 for no target at all.
     if (target === 0) return null;
     if (typeof target !== 'object' || !target) return target;
-    const { unit, amount, price } = target;
+    if (!('unit' in target)) return trade ? target[trade.direction] : null;
+    const { unit, amount, price, isGain = sign > 0 } = target;
     if (!trade?.entry || !amount) return null;
-    if (price && this.measure(price, unit, trade) === amount) return price;
+    if (price && isGain === isGainAt(price, trade) && this.measure(price, unit, trade) === amount) return price;
     const { instrument, direction, entry } = trade;
+    const change = isGain ? amount : -amount;
     if (unit === 'distance') {
-      const distance = sign * amount * unitOf(instrument);
+      const distance = change * unitOf(instrument);
       return round(direction === OrderDirection.Buy ? entry + distance : entry - distance, instrument.noOfDecimals);
     }
     const { code } = this.user.accountCurrencyInfo();
     const units = unitsOf(trade);
-    return getEquivalentPriceLevel(instrument.symbolName, units, entry, sign * amount, direction, code, this.symbols) || null;
+    return getEquivalentPriceLevel(instrument.symbolName, units, entry, change, direction, code, this.symbols) || null;
   }
 
   /** In the account's currency; nothing while a price on the way to it is missing. */
@@ -76,7 +84,7 @@ export class TargetPrices {
   convert(price: number, unit: TargetUnit, trade: TargetTrade): Target {
     if (unit === 'price') return price;
     const amount = this.measure(price, unit, trade);
-    return amount ? { unit, amount, price } : null;
+    return amount ? { unit, amount, price, isGain: isGainAt(price, trade) } : null;
   }
 
   private measure(price: number, unit: RelativeTarget['unit'], trade: TargetTrade): number {
@@ -86,6 +94,8 @@ export class TargetPrices {
   }
 }
 
+const isGainAt = (price: number, { direction, entry }: TargetTrade): boolean =>
+  price > entry === (direction === OrderDirection.Buy);
 const unitsOf = ({ volume, instrument }: TargetTrade) => convertLotsToQuantity(volume, instrument.contractSize);
 const unitOf = (instrument: SymbolStoreItem) =>
   isForex(instrument) ? calculateOnePip(getPriceConfiguration(instrument).step) : 1;

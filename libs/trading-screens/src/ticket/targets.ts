@@ -9,7 +9,15 @@ import { OrderDirection, type SymbolStoreItem, describeEstimate } from '@wv/doma
 import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { roundPriceFrom } from './round-price';
-import { type Target, TargetPrices, type TargetUnit, distanceDecimals, isForex } from './target-prices';
+import {
+  type ProposedTarget,
+  type RelativeTarget,
+  type Target,
+  TargetPrices,
+  type TargetUnit,
+  distanceDecimals,
+  isForex,
+} from './target-prices';
 
 /** The first proposal, as a part of the price. */
 const PROPOSED_DISTANCE = 0.003;
@@ -51,7 +59,6 @@ export class TargetsComponent {
     const price = computed(() => this.prices.find(target.named(), target.sign, this.trade()));
     return { ...target, price, estimate: computed(() => this.estimate(price())) };
   });
-  protected readonly isOn = computed(() => this.targets.some(({ named }) => named() !== undefined));
   /** That of the targets; while none is named, the one chosen last. */
   protected readonly unit = linkedSignal<TargetUnit | undefined, TargetUnit>({
     source: () => this.targets.map(({ named }) => unitOf(named())).find(Boolean),
@@ -73,17 +80,26 @@ export class TargetsComponent {
   protected readonly toNumber = (text: string) => (text ? Number(text) : null);
 
   protected amountOf(target: Target): number | null | undefined {
-    return typeof target === 'object' && target ? target.amount : target;
+    if (typeof target !== 'object' || !target) return target;
+    return 'unit' in target ? target.amount : target[this.direction()];
+  }
+
+  /** The side of the opening price, where it isn't the usual one: "+" for a stop loss that secures a profit. */
+  protected signOf({ named, sign }: (typeof this.targets)[number]): string {
+    const isGain = relativeOf(named())?.isGain;
+    return isGain === undefined || isGain === sign > 0 ? '' : isGain ? '+' : '−';
   }
 
   protected set({ named }: (typeof this.targets)[number], amount: number | null): void {
-    const unit = this.unit();
-    named.set(amount === null || unit === 'price' ? amount : { unit, amount });
+    const [unit, held] = [this.unit(), relativeOf(named())];
+    // An emptied field keeps its side too: the next digit belongs to the same target.
+    if (unit === 'price') named.set(amount);
+    else named.set({ unit, amount, ...(held?.isGain !== undefined && { isGain: held.isGain }) });
   }
 
   protected flip({ named, sign }: (typeof this.targets)[number], isOn: boolean): void {
-    const price = isOn ? this.propose(sign) : undefined;
-    named.set(price ? this.prices.convert(price, this.unit(), this.trade()) : price);
+    const [unit, proposed] = [this.unit(), isOn ? this.propose(sign) : undefined];
+    named.set(proposed && unit !== 'price' ? this.prices.convert(proposed[this.direction()], unit, this.trade()) : proposed);
   }
 
   protected measureIn(unit: TargetUnit): void {
@@ -95,12 +111,17 @@ export class TargetsComponent {
     });
   }
 
-  private propose(sign: number): number | null {
-    const side = this.direction() === OrderDirection.Buy ? sign : -sign;
+  private propose(sign: number): ProposedTarget | null {
     const { bidAsk, noOfDecimals } = this.instrument();
+    const prices = bidAsk();
     // Between the two prices of a market no target is valid.
-    const from = this.isPending() ? this.entry() : bidAsk()?.[side > 0 ? 'ask' : 'bid'];
-    return from ? roundPriceFrom(from, side * PROPOSED_DISTANCE, noOfDecimals) : null;
+    const [above, below] = this.isPending() ? [this.entry(), this.entry()] : [prices?.ask, prices?.bid];
+    if (!above || !below) return null;
+    const [higher, lower] = [
+      roundPriceFrom(above, PROPOSED_DISTANCE, noOfDecimals),
+      roundPriceFrom(below, -PROPOSED_DISTANCE, noOfDecimals),
+    ];
+    return sign > 0 ? { BUY: higher, SELL: lower } : { BUY: lower, SELL: higher };
   }
 
   private estimate(price: number | null | undefined) {
@@ -114,7 +135,6 @@ export class TargetsComponent {
   }
 }
 
-function unitOf(target: Target): TargetUnit | undefined {
-  if (typeof target === 'number') return 'price';
-  return target?.unit;
-}
+const relativeOf = (target: Target): RelativeTarget | undefined =>
+  typeof target === 'object' && target && 'unit' in target ? target : undefined;
+const unitOf = (target: Target): TargetUnit | undefined => relativeOf(target)?.unit ?? (target ? 'price' : undefined);

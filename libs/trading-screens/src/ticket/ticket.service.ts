@@ -1,6 +1,6 @@
-import { Service, inject, linkedSignal, signal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
-import type { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
+import { type OrderDirection, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { Subject } from 'rxjs';
 import type { OrderDraft } from './order-draft';
@@ -9,13 +9,16 @@ import type { OrderDraft } from './order-draft';
 @Service()
 export class TicketService {
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
+  private readonly account = injectUserStore().tradingAccountId;
+  private readonly instrument = inject(SymbolsStore).selectedSymbol;
+  private readonly subject = computed(() => `${this.account()} ${this.instrument()}`);
   private readonly callsForFocus = new Subject<void>();
   /**
-   * The chosen side; absent until the client has chosen one. Another account, which any tab may switch to, needs a new choice:
-   * so no order ever goes to an account that it was not meant for.
+   * The chosen side; absent until the client has chosen one. Another account, which any tab may switch to, and another instrument
+   * need a new choice: so no order ever goes where it was not meant for.
    */
   readonly side = linkedSignal({
-    source: injectUserStore().tradingAccountId,
+    source: this.subject,
     computation: (): OrderDirection | undefined => undefined,
   });
   /** Whether phones show it, as a sheet. On desktop it is always there. */

@@ -4,6 +4,10 @@ import { WSState, WWMessageType } from './messages';
 const FIRST_WAIT = 500;
 const LONGEST_WAIT = 30_000;
 const HEARTBEAT = 10_000;
+/** In ms: prices that stand still look like a calm market. After so long without a word the gateway is asked … */
+const QUIET = 1000;
+/** … and after so long without an answer they may be old. */
+const SILENT = 3000;
 /** How long a socket may be silent when somebody has just come back to the page. */
 const WAKING = 3000;
 
@@ -11,6 +15,7 @@ export interface Listener {
   changed(state: WSState): void;
   /** `status` has changed, or a lost gateway has answered again. */
   statusChanged(): void;
+  silenceChanged(isSilent: boolean): void;
   received(frame: GatewayFrame): void;
   measured(latency: number): void;
   failed(text: string, context?: unknown): void;
@@ -19,12 +24,16 @@ export interface Listener {
 /** The quotes socket. It reconnects by itself, waiting longer each time, until it is closed. */
 export class Connection {
   state: WSState = WSState.Closed;
+  isSilent = false;
   private socket?: WebSocket;
   private failures = 0;
   private retry?: ReturnType<typeof setTimeout>;
   private pulse?: ReturnType<typeof setInterval>;
+  private watch?: ReturnType<typeof setInterval>;
   /** When the gateway was last heard. */
   private heard = -Infinity;
+  /** When it was last asked for its latency. */
+  private asked = 0;
 
   constructor(
     private readonly endpoint: string,
@@ -45,6 +54,7 @@ export class Connection {
     const socket = (this.socket = new WebSocket(this.endpoint));
     this.prove(HEARTBEAT);
     this.pulse = setInterval(() => this.prove(HEARTBEAT), HEARTBEAT);
+    this.watch = setInterval(() => this.listen(), QUIET);
     socket.onopen = () => {
       this.heard = performance.now();
       this.change(WSState.Connected);
@@ -66,6 +76,7 @@ export class Connection {
 
   private read(text: string): void {
     this.heard = performance.now();
+    this.setSilent(false);
     if (this.failures) {
       this.failures = 0;
       this.listener.statusChanged();
@@ -73,8 +84,8 @@ export class Connection {
     let frame: GatewayFrame;
     try {
       frame = JSON.parse(text);
-      if ('type' in frame && frame.type === WWMessageType.Heartbeat) this.listener.measured(this.heard - frame.payload);
-      else this.listener.received(frame);
+      if (!('type' in frame) || frame.type !== WWMessageType.Heartbeat) this.listener.received(frame);
+      else if (frame.payload === this.asked) this.listener.measured(this.heard - frame.payload);
     } catch (error) {
       this.listener.failed('A frame of the quotes socket cannot be read', String(error));
     }
@@ -83,10 +94,24 @@ export class Connection {
   /** A socket whose network has gone may stay "open" or "opening" for minutes: only its silence gives it away. */
   private prove(patience: number): void {
     const [asked, { socket }] = [performance.now(), this];
+    this.asked = asked;
     this.send({ type: WWMessageType.Heartbeat, payload: asked });
     setTimeout(() => {
       if (socket === this.socket && this.heard < asked) this.lost();
     }, patience);
+  }
+
+  private listen(): void {
+    if (this.state !== WSState.Connected) return;
+    const now = performance.now();
+    if (now - this.heard >= QUIET) this.send({ type: WWMessageType.Heartbeat, payload: now });
+    if (now - this.heard >= SILENT) this.setSilent(true);
+  }
+
+  private setSilent(isSilent: boolean): void {
+    if (isSilent === this.isSilent) return;
+    this.isSilent = isSilent;
+    this.listener.silenceChanged(isSilent);
   }
 
   private lost(): void {
@@ -100,6 +125,8 @@ export class Connection {
   private drop(): void {
     clearTimeout(this.retry);
     clearInterval(this.pulse);
+    clearInterval(this.watch);
+    this.setSilent(false);
     if (this.socket) {
       this.socket.onopen = this.socket.onmessage = this.socket.onclose = null;
       this.socket.close();

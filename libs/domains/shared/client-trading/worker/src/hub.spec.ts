@@ -178,6 +178,24 @@ it('gives up a socket whose heartbeat has no echo, and measures the echo', () =>
   expect(tab.heard('status').at(-1)).toBe('closed');
 });
 
+it('says within 3 s that the prices may be old, and when they are live again', () => {
+  const { signedIn } = setUp();
+  const tab = signedIn();
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  const isCalm = () => {
+    vi.advanceTimersByTime(1000);
+    socket.answer(socket.sent.at(-1)); // no price moves, but the gateway answers
+  };
+  for (let second = 0; second < 5; second++) isCalm();
+  expect(tab.heard('silence')).toEqual([]);
+  vi.advanceTimersByTime(3000);
+  expect(tab.heard('silence')).toEqual([true]);
+  expect(signedIn().heard('silence')).toEqual([true]); // a tab that opens just now
+  socket.answer({ messages: [tick('GOLD', 1)] });
+  expect([tab.heard('silence').at(-1), tab.heard('status').at(-1)]).toEqual([false, 'connected']);
+});
+
 it('finds out soon whether the socket has survived the sleep of the device', () => {
   const { signedIn } = setUp();
   const tab = signedIn();

@@ -101,6 +101,10 @@ export class QuotesHub implements Listener {
     for (const tab of this.tabs.values()) this.tellStatus(tab);
   }
 
+  silenceChanged(isSilent: boolean): void {
+    this.tell(WWMessageType.Silence, isSilent);
+  }
+
   received(frame: GatewayFrame): void {
     const { values, changes } = this;
     if ('messages' in frame) {
@@ -139,6 +143,7 @@ export class QuotesHub implements Listener {
 
   private tellStatus(tab: Tab): void {
     tab.tell(WWMessageType.Status, this.connection?.status ?? WSState.Closed);
+    if (this.connection?.isSilent) tab.tell(WWMessageType.Silence, true);
   }
 
   private schedule(): void {

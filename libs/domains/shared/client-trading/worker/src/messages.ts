@@ -1,6 +1,7 @@
 /** Messages from the quotes worker to a tab. */
 export const WWMessageType = {
   Status: 'status',
+  Silence: 'silence',
   StatusInfo: 'status-info',
   WsMessage: 'message',
   TicksSymbolsInitialState: 'ticks-symbols-initial-state',
@@ -76,6 +77,8 @@ export interface Push {
 /** The contents of each message from the worker. */
 export interface FromWorker {
   [WWMessageType.Status]: WSState;
+  /** The open socket hasn't said a word for seconds: the prices may be old. */
+  [WWMessageType.Silence]: boolean;
   /** The name of the lock that the worker holds as long as it lives. */
   [WWMessageType.StatusInfo]: { lock: string };
   [WWMessageType.WsMessage]: Push;

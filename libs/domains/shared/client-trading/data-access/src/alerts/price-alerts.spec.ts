@@ -63,6 +63,19 @@ it.each([
   expect(plain(told)).toEqual([text]);
 });
 
+it('does not say that an alert was there before when its first answer got lost and the browser asked again', () => {
+  const { store, expect: sent, told } = setUp();
+  const [mine, wished] = [
+    { ...alert, id: 4, price: 1.3 },
+    { ...wish, price: 1.3 },
+  ];
+  store.place(wished).subscribe();
+  sent('price-alerts').flush({ type: 'duplicateAlert' }, { status: 400, statusText: 'Refused' });
+  sent('price-alerts').flush({ data: [alert, mine] });
+  sent('price-alerts').flush({ data: [alert, mine] });
+  expect([plain(told), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
+});
+
 it('tells when a price is reached', () => {
   const { store, expect: sent, told, push } = setUp();
   TestBed.inject(AccountChanges);

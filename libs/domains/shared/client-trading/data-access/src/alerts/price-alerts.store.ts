@@ -18,12 +18,14 @@ export const PriceAlertsStore = signalStore(
     const refresh = (): void => {
       if (store.phase() !== 'empty') store.reload();
     };
+    /** After a failure, too: the gateway may hold more than its answer said. */
+    const refreshed = <Answer>(change: Observable<Answer>): Observable<Answer> =>
+      change.pipe(tap({ next: refresh, error: refresh }));
     return {
       refresh,
-      place: (alert: PriceAlertRequest): Observable<unknown> => api.placePriceAlert(alert).pipe(tap(refresh)),
-      change: (id: number, alert: PriceAlertRequest): Observable<unknown> => api.updatePriceAlert(id, alert).pipe(tap(refresh)),
-      remove: ({ id, symbol, price }: PriceAlert): Observable<unknown> =>
-        api.deletePriceAlert(id, symbol, price).pipe(tap(refresh)),
+      place: (alert: PriceAlertRequest): Observable<unknown> => refreshed(api.placePriceAlert(alert, store.alerts())),
+      change: (id: number, alert: PriceAlertRequest): Observable<unknown> => refreshed(api.updatePriceAlert(id, alert)),
+      remove: ({ id, symbol, price }: PriceAlert): Observable<unknown> => refreshed(api.deletePriceAlert(id, symbol, price)),
     };
   }),
 );
