@@ -5,7 +5,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { InputComponent } from '@wv/design-system/text-input';
 import { ToggleComponent } from '@wv/design-system/toggle';
-import { OrderDirection, type SymbolStoreItem, describeEstimate } from '@wv/domains/shared/client-trading/data-access';
+import { type OrderDirection, type SymbolStoreItem, describeEstimate } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { roundPriceFrom } from './round-price';
