@@ -9,7 +9,7 @@ import { NotificationsApiService } from './notifications-api.service';
 export const TIME_TO_UNDO = 5000;
 
 /** An object of its own each time: an entry may be deleted, brought back and deleted again. */
-interface Deletion {
+export interface Deletion {
   id: string;
 }
 
