@@ -48,7 +48,7 @@ export class StartUpService {
     if (environment.enableAppInfoModal) this.initialized$.pipe(first(Boolean)).subscribe(() => this.startTesterTools());
   }
 
-  /** Without the client's record it answers with the page that says why. */
+  /** Without the client's record it resolves to the page that says why. */
   async loadClient(): Promise<string | undefined> {
     await (this.prepared ??= this.prepare());
     // Not before: its way of following other tabs hangs on a flag.

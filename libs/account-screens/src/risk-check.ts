@@ -6,7 +6,7 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { type Observable, concatMap } from 'rxjs';
 import type { AccountManagementPath } from './account-management-path';
 
-/** Answers a function that begins a load, unless the client owes the risk questionnaire: that then leads back to `origin`. */
+/** Returns a function that begins a load, unless the client owes the risk questionnaire: that then leads back to `origin`. */
 export function injectAfterRiskCheck() {
   const gate = inject(RBACheckService);
   const sidebar = inject(SidebarService);

@@ -40,7 +40,7 @@ export const AuthStore = signalStore(
       };
       let ending: Promise<void> | undefined;
       return {
-        /** Answers when the session has ended, which takes as long as `BeforeLogOutService` needs. */
+        /** Resolves when the session has ended, which takes as long as `BeforeLogOutService` needs. */
         logout(options: LogOutOptions = {}): Promise<void> {
           return (ending ??= end(options).finally(() => (ending = undefined)));
         },

@@ -95,8 +95,8 @@ export function withRenewal<_>() {
       let isCurrent = () => false;
       return {
         /**
-         * Renews the tokens, once for all who ask meanwhile. Without the tokens that this takes the session ends. Answers
-         * whether there are new tokens.
+         * Renews the tokens, once for all who ask meanwhile. Without the tokens that this takes the session ends.
+         * Resolves to whether there are new tokens.
          */
         updateTokens(): Promise<boolean> {
           if (!renewal || !isCurrent()) {

@@ -52,7 +52,7 @@ export class LogInService {
   /** The client is in, and the next page is on its way. */
   readonly hasEntered = this.auth.isAuthenticated;
 
-  /** Answers with the key of a text if the client is not let in. */
+  /** Resolves to the key of a text if the client is not let in. */
   async logIn(login: EmailLogin): Promise<string | undefined> {
     try {
       await this.api.whenRevoked();
@@ -71,7 +71,7 @@ export class LogInService {
     return;
   }
 
-  /** Answers with the key of a text if the code is refused. */
+  /** Resolves to the key of a text if the code is refused. */
   async verifyCode(answer: { code: string; trustDevice: boolean }): Promise<string | undefined> {
     const mfaSession = this.pending?.factor?.mfaSession;
     if (!mfaSession) return 'log_in_failed';
@@ -104,7 +104,7 @@ export class LogInService {
     return this.vault.isLocked();
   }
 
-  /** Answers with the key of a text if the session cannot be opened. A phone that does not recognise its owner says so itself. */
+  /** Resolves to the key of a text if the session cannot be opened. A phone that does not recognise its owner says so itself. */
   async unlock(): Promise<string | undefined> {
     const { authenticatedWithBiometrics$, vaultSessionSettled$ } = this.auth;
     const isIn = authenticatedWithBiometrics$.pipe(map(() => undefined));

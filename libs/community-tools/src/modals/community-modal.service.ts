@@ -24,7 +24,7 @@ export class CommunityModalService {
   private readonly backButton = inject(AndroidBackButtonService);
 
   /**
-   * Opens the modal once it is subscribed to, and answers when it has been closed. `options` win over everything else.
+   * Opens the modal once it is subscribed to, and emits when it has been closed. `options` win over everything else.
    * @param closesOnBackdrop False for a modal that may be left only by its own buttons.
    */
   openModal<Data = unknown>(

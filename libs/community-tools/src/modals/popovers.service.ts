@@ -10,7 +10,7 @@ import type { Closing } from './community-modal.service';
 export class PopoversService {
   private readonly popovers = injectFromKit(PopoverController);
 
-  /** Opens it once it is subscribed to, and answers when it has been closed. */
+  /** Opens it once it is subscribed to, and emits when it has been closed. */
   openPopover<Data = unknown>(options: Parameters<PopoverController['create']>[0]): Observable<DialogResult<Data>> {
     return defer(async () => {
       const popover = await this.popovers.create(options);

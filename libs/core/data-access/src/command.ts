@@ -62,7 +62,7 @@ export class Commands {
     return this.running().has(this.keyOf(target));
   }
 
-  /** The same command again, as after a double press, answers the end of the first and starts nothing. */
+  /** The same command again, as after a double press, returns the end of the first and starts nothing. */
   run<End>(target: string, content: string, command: () => Promise<End>): Promise<End> {
     const key = this.keyOf(target);
     const last = this.running().get(key);

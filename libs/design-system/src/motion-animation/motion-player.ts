@@ -68,7 +68,7 @@ function draw(canvas: HTMLCanvasElement, board: Artboard, share: number): void {
   }
 }
 
-/** Plays an animation file in a loop, or shows its first frame to those who prefer less motion. Answers how to end it. */
+/** Plays an animation file in a loop, or shows its first frame to those who prefer less motion. Returns what ends it. */
 export function playMotion({ canvas, src, artboard, autoplay = true }: MotionOptions): () => void {
   const loading = new AbortController();
   let frame = 0;

@@ -29,7 +29,7 @@ export class DocumentUpload {
   /** For the form control, which waits for the upload once its own checks have passed. Another choice, or none, breaks it off. */
   readonly whenChosen: AsyncValidatorFn = ({ value }) => this.send((value as readonly File[] | null)?.[0]);
 
-  /** Answers with the errors of the form control. A file that has arrived is not sent again. */
+  /** Resolves to the errors of the form control. A file that has arrived is not sent again. */
   send(file: File | undefined): Observable<ValidationErrors | null> {
     if (!file || file === this.arrived) return of(null);
     const { type, reason, notificationId } = this.describe();

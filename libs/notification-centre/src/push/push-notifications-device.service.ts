@@ -105,7 +105,7 @@ export class PushNotificationsDeviceService {
     if (isUpToDate) localStorage.setItem(PushKey.Token, token);
   }
 
-  /** Answers whether the gateway has met the device only now. */
+  /** Tells whether the gateway has met the device only now. */
   private async introduce(device: string, token: string): Promise<boolean> {
     const logIn = () => lastValueFrom(this.api.login(device));
     try {

@@ -7,7 +7,7 @@ export class NotificationPermissionDeniedError extends Error {}
 export class NotificationApiUnavailableError extends Error {}
 
 export interface PushPlatform {
-  /** Asks for permission where that may still be asked, and answers with the device's push token. */
+  /** Asks for permission where that may still be asked, and returns the device's push token. */
   requestPermission(): Promise<string>;
   /** The device's own token of the last registration, on iOS. */
   getApnsToken(): string;

@@ -33,7 +33,7 @@ export class RequestedDocumentComponent {
     ({ valid, disabled }) => valid || disabled,
   );
 
-  /** Answers with the document's id, or null if it did not arrive; the field then says so. */
+  /** Resolves to the document's id, or null if it did not arrive; the field then says so. */
   send(): Observable<string | null> {
     return this.upload.send(this.file.value?.[0]).pipe(
       map((errors) => {

@@ -31,7 +31,7 @@ export class SccApiService {
     return this.gateway.post(scc.setViewed, z.unknown(), { tag, body: { notificationIds } });
   }
 
-  /** Answers with the provider's page for this request of this client. */
+  /** Returns the provider's page for this request of this client. */
   startFaceRecognition(notificationId: string) {
     const [tradingAccountId, profileId] = [this.user.tradingAccountId(), this.user.profileId()];
     return this.gateway.post(users.jumioStartDocumentValidation, StartSchema, {

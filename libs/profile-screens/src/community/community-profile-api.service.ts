@@ -44,7 +44,7 @@ export class CommunityProfileApiService {
     return this.gateway.post(usernameCheck, NameCheckSchema, { body });
   }
 
-  /** Answers with the picture's file id. It is shown to nobody before it is saved with the profile. */
+  /** Returns the picture's file id. It is shown to nobody before it is saved with the profile. */
   uploadImage(picture: File): Observable<string> {
     const body = new FormData();
     body.append('files', picture);

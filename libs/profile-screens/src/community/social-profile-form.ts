@@ -15,7 +15,7 @@ const PAUSE = 700;
 export const TAKEN = { alreadyExistUsername: true };
 export const isTaken = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 409;
 
-/** @param savedName Answers with the client's present name, which is theirs. */
+/** @param savedName The client's present name, which they may keep. */
 export function injectSocialProfileForm(savedName: () => string) {
   const [api, logger] = [inject(CommunityProfileApiService), inject(Logger)];
   const { maxLength, minLength, pattern, required } = Validators;

@@ -25,7 +25,7 @@ export class AppTrackingTransparencyService {
   readonly attStatus = this.level.asReadonly();
   readonly attId = this.id.asReadonly();
 
-  /** Answers with nothing in a browser, and as long as the owner has not decided. */
+  /** Resolves to nothing in a browser, and as long as the owner has not decided. */
   async init(): Promise<{ id: string | null; status: TrackingStatus } | undefined> {
     const phone = getNativePlugin<AdvertisingIdPlugin>('AdvertisingId');
     if (!phone) return;

@@ -21,7 +21,7 @@ export async function startScripts(machine: () => Promise<WebAssembly.Module>, o
 export const canRunScripts = (): boolean => !!runner;
 
 /**
- * Calls a method of a form's script, which sees nothing but its arguments, and answers with its result. Fails when the method
+ * Calls a method of a form's script, which sees nothing but its arguments, and returns its result. Fails when the method
  * is missing, fails, or takes too much time or memory. Calls are answered in their order.
  */
 export const runScript = (script: string, method: string, args: readonly string[]): Promise<unknown> =>

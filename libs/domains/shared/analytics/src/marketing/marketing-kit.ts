@@ -18,7 +18,7 @@ export interface MarketingKit {
   /** Shows a push message of its own, and passes over any other. */
   processPushPayload(payload: Record<string, unknown>): Promise<unknown>;
   reportPopup(report: Record<string, unknown>): Promise<unknown>;
-  /** `shouldOpen` is asked about each popup, and answers whether the service shows it by itself. */
+  /** `shouldOpen` is asked about each popup, and returns whether the service shows it by itself. */
   setPopupDelegate(delegate: { shouldOpen(message: PopupMessage): boolean }): void;
 }
 

@@ -11,7 +11,7 @@ const OVERRIDES_KEY = 'feature-flags-overrides';
 const LONGEST_WAIT_SECONDS = 5;
 
 /**
- * Answers each switch of the product: from the flag service, else with the default that the reader gives. Anyone who asks before
+ * The switches of the product: from the flag service, else with the default that the reader gives. Anyone who asks before
  * `init` keeps the default for good. Builds with debug screens can override single flags on the device.
  */
 @Service()

@@ -14,7 +14,7 @@ import type { MarketOrder, PendingOrderChanges, PendingOrderRequest, PositionCha
 import { PendingOrdersApiService } from './pending-orders-api.service';
 import { PendingOrdersStore } from './pending-orders.store';
 
-interface Errand<Answer> {
+interface TradeCommand<Answer> {
   account: number;
   /** What the command is for: its commands run one after another. */
   target: string;
@@ -48,7 +48,7 @@ export class TradingDesk {
   private readonly watchClient = injectWatchClient();
   private readonly activeAccount = injectUserStore().tradingAccountId;
 
-  /** Answers the number of the new position. */
+  /** Resolves to the number of the new position. */
   placeMarketOrder(account: number, order: MarketOrder): Promise<CommandEnd<number>> {
     return this.run({
       account,
@@ -58,7 +58,7 @@ export class TradingDesk {
     });
   }
 
-  /** Answers the number of the new order. */
+  /** Resolves to the number of the new order. */
   placePendingOrder(account: number, order: PendingOrderRequest): Promise<CommandEnd<number>> {
     // A press a moment later counts the days of its validity from then on, and is the same order all the same.
     const terms = { ...order, orderExpiration: undefined };
@@ -142,7 +142,14 @@ export class TradingDesk {
     });
   }
 
-  private run<Answer>({ account, target, content = 'once', request, mark, done }: Errand<Answer>): Promise<CommandEnd<Answer>> {
+  private run<Answer>({
+    account,
+    target,
+    content = 'once',
+    request,
+    mark,
+    done,
+  }: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
     const isStillHere = this.watchClient();
     return this.commands.run(target, JSON.stringify(content), async () => {
       if (isStillHere()) mark(true);

@@ -61,7 +61,7 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
 
   isEmpty = (): boolean => !this.entries.some((entry) => this.open(entry));
 
-  /** Reads the next instrument ahead of all questions, and answers whether more are left. */
+  /** Reads the next instrument ahead of all questions, and returns whether more are left. */
   readNext = (): boolean => {
     const entry = this.entries.at(this.done++);
     if (entry) this.open(entry);
