@@ -4,7 +4,7 @@ import { basename } from 'node:path';
 import { test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
-import { filesWith } from '../build/opening.mjs';
+import { filesWith } from '../build/opening.ts';
 import { openMembersArea, phone } from './browser.ts';
 
 const { visit, visitAs } = await openMembersArea();
@@ -67,7 +67,8 @@ test('prices come with few requests', async () => {
         (...facts: Facts): void =>
           void shown.then(() => work(...facts));
       const { requestIdleCallback: whenIdle, setInterval: repeat, setTimeout: delay } = window;
-      const start = (begin: typeof delay) => (work: () => void, time: number) => begin(time < 2000 ? work : later(work), time);
+      const start = (begin: (work: () => void, time: number) => unknown) => (work: () => void, time: number) =>
+        begin(time < 2000 ? work : later(work), time);
       const slow = { setInterval: start(repeat), setTimeout: start(delay) };
       Object.assign(window, slow, { requestIdleCallback: (work: IdleRequestCallback) => whenIdle(later(work)) });
     }, price);

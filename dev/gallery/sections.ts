@@ -1,4 +1,4 @@
-// Written by build/gallery.mjs.
+// Written by build/gallery.ts.
 import autocomplete from '../../libs/design-system/src/autocomplete/autocomplete.gallery';
 import badge from '../../libs/design-system/src/badge/badge.gallery';
 import button from '../../libs/design-system/src/button/button.gallery';

@@ -1,4 +1,4 @@
-import { serveFiles } from '../../build/files.mjs';
+import { serveFiles } from '../../build/files.ts';
 import { startStandIn } from '../../stand-in/server.ts';
 import { type Engine, NotHere } from './engine.ts';
 import { startFirefox } from './firefox.ts';

@@ -5,7 +5,7 @@ import { type Observable, of } from 'rxjs';
 import { pageLanguage } from './page-language';
 
 declare global {
-  /** Texts in the page's language. The build lets every file bring those it names, see build/texts.mjs. */
+  /** Texts in the page's language. The build lets every file bring those it names, see build/texts.ts. */
   var arrivedTexts: Pick<Translation[], 'push'> | undefined;
 }
 

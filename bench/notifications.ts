@@ -1,0 +1,71 @@
+import { median, openMembersArea, signIn, watchThread } from './measure.ts';
+
+const ROUNDS = 9;
+const ENTRIES = 1000;
+const TRADES = 200;
+
+/** Trades of an account that is gone lead nowhere: opening one only marks it as read. */
+const entry = (symbols) => (_: string, at: number) => ({
+  notificationId: `entry-${at}`,
+  category: at < TRADES ? 'trading' : 'priceAlerts',
+  type: at < TRADES ? 'stopLoss' : 'priceAlert',
+  content: {
+    title: 'Stop loss reached',
+    subtitle: 'A price was reached',
+    symbol: symbols[at % symbols.length],
+    subtitleContent: [
+      { body: { label: 'Closed at %{price}', bundleKey: 'trade', placeholders: [{ key: 'price', value: `${at}` }] } },
+    ],
+  },
+  isRead: false,
+  isPinned: false,
+  generationTime: new Date().toISOString(),
+  tradingAccountId: 1,
+});
+
+/** A long inbox: what marking one entry costs, and whether its cards rest while the prices of their instruments move. */
+export default async function notifications() {
+  const area = await openMembersArea();
+  const page = await signIn(area, 'dana.demo');
+  const ask = (mood) => area.visitor.send('POST', '/stand-in/moods', { body: mood });
+  await page.goto('/trades');
+  await page.getByRole('button', { name: 'Forex' }).press('Enter');
+  await page.locator('app-market-row').nth(10).waitFor();
+  const names = await page.locator('app-market-row .market b').allTextContents();
+  const symbols = names.slice(0, 50).map((name: string) => name.replace(/[^\w.]/g, ''));
+
+  const answer = { data: { notifications: Array.from({ length: ENTRIES }, entry(symbols)) } };
+  await ask({ path: '/pubapi/client-communication/notifications/paginated', answer });
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page
+    .locator('app-notification-card')
+    .nth(ENTRIES - 1)
+    .waitFor({ state: 'attached' });
+  await page.waitForTimeout(2000);
+
+  const readThread = await watchThread(page);
+  const times = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const before = await readThread();
+    await page.evaluate((at: number) => {
+      document.querySelectorAll('app-notification-card .open')[at].click();
+      return new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    }, round);
+    times.push((await readThread()) - before);
+  }
+
+  await ask({ ticksPerSecond: 2000 });
+  const changes = await page.evaluate(async () => {
+    let count = 0;
+    const observer = new MutationObserver((changes) => (count += changes.length));
+    const options = { subtree: true, childList: true, characterData: true, attributes: true };
+    for (const card of document.querySelectorAll('app-notification-card')) observer.observe(card, options);
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+    return count;
+  });
+  await area.close();
+  return [
+    { name: `ms of work to mark one of ${ENTRIES} notifications as read`, value: median(times), limit: 16 },
+    { name: `changes in ${ENTRIES} cards within 5 s at 2,000 ticks a second`, value: changes, limit: 0 },
+  ];
+}

@@ -1,0 +1,160 @@
+import { API } from '../libs/core/config/src/api.ts';
+import { serveFiles } from '../build/files.ts';
+import { FIGURES, median, openMembersArea, signIn } from './measure.ts';
+
+const ROUNDS = 5;
+/** Fast 4G, on a processor four times slower than this one. */
+const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
+const SLOWER = 4;
+const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };
+/** In ms, between two looks at the page. */
+const STEP = 20;
+
+/** The least that any page has to do: load the watchlist and the catalogue, open the socket, write the prices. */
+const BARE = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<body><h1>Prices</h1><script type="module">
+  const headers = {
+    authorization: 'Bearer ' + localStorage.accessToken,
+    'vz-trading-account-id': localStorage.defaultTradingAccountId,
+  };
+  const load = (path) => fetch(path, { headers }).then((answer) => answer.json());
+  const { port } = new SharedWorker('/ng-mfes/assets/host/worker.js', 'bare');
+  const send = (type, payload) => port.postMessage({ type, payload });
+  send('ticks-endpoint', location.origin.replace('http', 'ws') + '/ticks');
+  send('state', { isHidden: false });
+  send('ticks-auth', localStorage.accessToken);
+  const [lists, catalogue] = await Promise.all([
+    load('${API.watchlists.getWatchlists}'),
+    load('${API.symbols.getSymbols}'),
+  ]);
+  const ids = new Map(Object.values(catalogue.data.symbolInfo).map((each) => [each.symbolId, each]));
+  const rows = new Map(
+    lists.data[0].symbolIds.map((id) => {
+      const { symbolName, noOfDecimals } = ids.get(id);
+      const row = document.body.appendChild(document.createElement('p'));
+      row.append(symbolName + ' ');
+      return [symbolName, { price: row.appendChild(document.createElement('b')), noOfDecimals }];
+    }),
+  );
+  port.onmessage = ({ data: { type, payload } }) => {
+    if (type !== 'submit-ticks') return;
+    for (const { symbol, bid, ask } of payload) {
+      const { price, noOfDecimals } = rows.get(symbol);
+      price.textContent = bid.toFixed(noOfDecimals) + ' ' + ask.toFixed(noOfDecimals);
+    }
+  };
+  send('ticks-subscribe', { source: 'watchlist', symbols: [...rows.keys()] });
+</script>`;
+
+const openings = {
+  bare: { path: '/bare.html', shown: ['p b'] },
+  trades: { path: '/trades', shown: ['app-market-row button + button'] },
+  home: { path: '/member', shown: [FIGURES, 'app-prices wv-price'] },
+};
+
+/** Neither the gateway's data nor the pictures of instruments. */
+const isOwn = (url: string) => !/\/pubapi\/|\/flags\/|\/instruments_icons\/|^(data|blob):/.test(url);
+
+/**
+ * A browser of somebody who is signed in, spoken to directly: Playwright keeps the body of every answer, which costs a page as
+ * much as reading it.
+ */
+async function openProfile(browser, address: string, storage) {
+  const line = await browser.newBrowserCDPSession();
+  const { browserContextId } = await line.send('Target.createBrowserContext');
+  const open = async (path: string) => {
+    const { targetId } = await line.send('Target.createTarget', { url: 'about:blank', browserContextId });
+    const { sessionId } = await line.send('Target.attachToTarget', { targetId, flatten: false });
+    const waiting = new Map();
+    const requests = [];
+    const hear = ({ sessionId: from, message }) => {
+      const { id, result, method, params } = JSON.parse(message);
+      if (from !== sessionId) return;
+      if (method === 'Network.requestWillBeSent') requests.push(params.request.url);
+      waiting.get(id)?.(result);
+    };
+    line.on('Target.receivedMessageFromTarget', hear);
+    const send = async (method, params = {}) => {
+      const id = waiting.size + 1;
+      const answer = new Promise((resolve) => waiting.set(id, resolve));
+      await line.send('Target.sendMessageToTarget', { sessionId, message: JSON.stringify({ id, method, params }) });
+      return answer;
+    };
+    await send('Network.enable', { maxTotalBufferSize: 0 });
+    await send('Emulation.setDeviceMetricsOverride', PHONE);
+    await send('Network.emulateNetworkConditions', LINE);
+    await send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+    await send('Page.navigate', { url: address + path });
+    return {
+      requests,
+      read: async (expression: string) => (await send('Runtime.evaluate', { expression })).result?.value,
+      close: async () => {
+        line.off('Target.receivedMessageFromTarget', hear);
+        await line.send('Target.closeTarget', { targetId });
+      },
+    };
+  };
+  const first = await open('/manifest.webmanifest');
+  while ((await first.read('location.pathname')) !== '/manifest.webmanifest') await pause();
+  await first.read(`Object.assign(localStorage, ${JSON.stringify(storage)})`);
+  await first.close();
+  return { open, close: () => line.send('Target.disposeBrowserContext', { browserContextId }) };
+}
+
+const pause = () => new Promise((resolve) => setTimeout(resolve, STEP));
+
+/** From the opening to the first live price and to the first paint, in ms, and what was asked for until then. */
+async function measure(profile, { path, shown }) {
+  const page = await profile.open(path);
+  const look = `${JSON.stringify(shown)}.every((place) => /\\d/.test(document.querySelector(place)?.textContent)) && performance.now()`;
+  let price;
+  // Asked from outside, since a script that waits within the page slows it down.
+  while (!price) {
+    await pause();
+    price = await page.read(look);
+  }
+  const paint = await page.read("performance.getEntriesByName('first-contentful-paint')[0]?.startTime");
+  await page.close();
+  return { price, paint, requests: page.requests.filter(isOwn).length };
+}
+
+export default async function opening() {
+  const area = await openMembersArea(async (app) => {
+    app.get('/bare.html', (_: string, reply: FastifyReply) => reply.type('text/html').send(BARE));
+    await serveFiles(app);
+  });
+  // Its page is closed again, or its quotes worker would serve the others.
+  const first = await signIn(area, 'elena.marin');
+  await first.setViewportSize({ width: PHONE.width, height: PHONE.height }); // the frame is remembered as a phone draws it
+  await first.waitForFunction(() => localStorage.getItem('first-frame')?.includes('"isDesktop":false'));
+  const storage = await first.evaluate(() => ({ ...localStorage }));
+  await first.context().close();
+
+  const rounds = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const figures = { empty: {}, full: {} };
+    for (const [name, each] of Object.entries(openings)) {
+      const profile = await openProfile(area.browser, area.address, storage);
+      figures.empty[name] = await measure(profile, each);
+      figures.full[name] = await measure(profile, each);
+      await profile.close();
+    }
+    rounds.push(figures);
+  }
+  await area.close();
+
+  const of = (figure) => median(rounds.map(figure));
+  const against = (cache, name: string) => {
+    const [ours, bare] = [name, 'bare'].map((each) => of((round: number) => round[cache][each].price).toFixed(0));
+    return {
+      name: `${openings[name].path} to the first price, ${cache} cache: ${ours} ms, against ${bare} ms of a bare page`,
+      value: of((round: number) => round[cache][name].price / round[cache].bare.price),
+    };
+  };
+  return [
+    { ...against('full', 'trades'), limit: 2 },
+    { ...against('empty', 'trades'), limit: 2.5 },
+    { ...against('full', 'home'), limit: 2 },
+    { name: 'ms to the first paint with text, full cache', value: of(({ full }) => full.trades.paint), limit: 600 },
+  ];
+}

@@ -1,0 +1,35 @@
+import { FRAME, median, openPage, watchPage } from './measure.ts';
+
+/** Of each of the 50 prices, in a second. */
+const TICKS = 10;
+/** In ms. */
+const SPAN = 4000;
+
+/** A table of 5,000 rows, and 50 positions whose prices move. */
+export default async function portfolio() {
+  const area = await openPage('portfolio');
+  const page = await area.browser.newPage({ viewport: { width: 1280, height: 900 } });
+  await page.goto(area.address);
+  await page.locator('#investors tbody tr').nth(10).waitFor();
+  const rows = await page.locator('#investors tbody tr').count();
+  const sorts = [];
+  for (let round = 0; round < 8; round++)
+    sorts.push(await page.evaluate((name) => globalThis.sort(name), round % 4 < 2 ? 'Investor' : 'Profit'));
+
+  const still = await watchPage(page, SPAN);
+  const [others, busy] = await Promise.all([
+    page.evaluate(([ticks, span]) => globalThis.rush(ticks, span), [TICKS, SPAN + 1000]),
+    watchPage(page, SPAN),
+  ]);
+  await area.close();
+  return [
+    { name: 'rows in the page, of 5,000', value: rows, limit: 60 },
+    { name: 'ms to sort 5,000 rows, and to show them', value: median(sorts), limit: 50 },
+    {
+      name: `ms of work for each frame while 50 prices move ${TICKS} times a second`,
+      value: (busy.work - still.work) / (busy.frames * (SPAN / 1000)),
+      limit: FRAME / 2,
+    },
+    { name: 'changes of the page beside those prices', value: others, limit: 0 },
+  ];
+}

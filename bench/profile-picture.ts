@@ -1,0 +1,57 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { median, openMembersArea, signIn } from './measure.ts';
+
+const ROUNDS = 5;
+
+/** A photo of 12 megapixels, as phones take them. */
+const takePhoto = async () => {
+  const canvas = new OffscreenCanvas(4000, 3000);
+  const context = canvas.getContext('2d');
+  for (let at = 0; at < 20_000; at++) {
+    context.fillStyle = `hsl(${at % 360} 60% ${30 + (at % 50)}%)`;
+    context.fillRect((at * 7919) % 4000, (at * 104_729) % 3000, 90, 60);
+  }
+  const blob = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.95 });
+  return new Promise((resolve) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result.split(',')[1]);
+    reader.readAsDataURL(blob);
+  });
+};
+
+/** In ms: the longest time that a page's main thread worked without a break. What other programs take of the processor is not in it. */
+function findLongestTask(trace) {
+  const { traceEvents } = JSON.parse(trace);
+  const main = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const isOnMain = ({ pid, tid }) => main.some((thread) => thread.pid === pid && thread.tid === tid);
+  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && event.tdur && isOnMain(event));
+  return Math.max(...tasks.map(({ tdur }) => tdur / 1000));
+}
+
+/** A client goes on typing while their new picture is made smaller and sent. */
+export default async function profilePicture() {
+  const area = await openMembersArea();
+  const page = await signIn(area, 'elena.marin');
+  const file = 'dist/bench/photo.jpg'; // the browser reads it by itself, as it does for a client
+  mkdirSync('dist/bench', { recursive: true });
+  writeFileSync(file, await page.evaluate(takePhoto), 'base64');
+  await page.goto('/member/community-profile');
+  const picture = page.getByRole('button', { name: 'Edit profile image' });
+  await picture.waitFor();
+
+  const longest = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const chooser = page.waitForEvent('filechooser');
+    await picture.click();
+    await area.browser.startTracing(page, { categories: ['toplevel'] });
+    const upload = page.waitForResponse(/media\/uploads/);
+    await (await chooser).setFiles(file);
+    await upload;
+    await page.locator('app-change-social-profile-avatar [aria-busy]').waitFor({ state: 'detached' });
+    longest.push(findLongestTask(await area.browser.stopTracing()));
+  }
+  await area.close();
+  return [
+    { name: 'ms at most that the page stands still while a 12-megapixel picture is sent', value: median(longest), limit: 50 },
+  ];
+}

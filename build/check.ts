@@ -1,0 +1,65 @@
+import { spawn } from 'node:child_process';
+import { findFailedFiles, findFailedTests } from './failed-tests.ts';
+import { inTurns } from './tools.ts';
+
+/** Everything that must hold, each with its time. What failed is printed again at the end. */
+const checks: Record<string, string> = {
+  build: 'node build/build.ts',
+  lint: 'eslint . --cache --cache-location .cache/eslint',
+  types: 'ngc --project tsconfig.check.json && tsc --project stand-in && tsc --project build',
+  format: 'prettier --check --log-level warn .',
+  scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
+  unit: 'node build/unit.ts --only=node',
+  browser: 'node build/unit.ts --only=browser',
+  journeys: 'node --test "e2e/**/*.test.ts"',
+};
+
+/**
+ * These take the whole machine, one after the other; the rest runs side by side before them. They drive a browser or count
+ * moments, and a busy machine can take longer than their patience: a second run of the files that failed, by this command, has
+ * the last word, and what it let pass is named.
+ */
+const again: Record<string, string> = { unit: checks.unit, browser: checks.browser, journeys: 'node --test' };
+
+function run(command: string): Promise<{ code: number | null; output: string }> {
+  return new Promise((resolve) => {
+    let output = '';
+    const child = spawn(command, { shell: true, stdio: ['ignore', 'pipe', 'pipe'] });
+    const keep = (text: string) => (output += text);
+    child.stdout.on('data', keep);
+    child.stderr.on('data', keep);
+    child.on('close', (code) => resolve({ code, output }));
+  });
+}
+
+const chosen = process.argv.slice(2);
+const names = Object.keys(checks).filter((name) => !chosen.length || chosen.includes(name));
+const failures: { name: string; output: string }[] = [];
+const unsteady: string[] = [];
+
+async function check(name: string) {
+  const began = performance.now();
+  let { code, output } = await run(checks[name]);
+  const isRepeated = code && name in again;
+  if (isRepeated) {
+    const failedFirst = findFailedTests(output);
+    const files = findFailedFiles(output);
+    ({ code, output } = await run(files.length ? `${again[name]} ${files.join(' ')}` : checks[name]));
+    const failedAgain = findFailedTests(output);
+    unsteady.push(...failedFirst.filter((test) => !failedAgain.includes(test)).map((test) => `${name}: ${test}`));
+  }
+  const seconds = ((performance.now() - began) / 1000).toFixed(1);
+  console.log(`${name.padEnd(10)}${isRepeated ? 'again ' : ''}${code ? 'FAILED' : 'holds '} ${seconds.padStart(6)} s`);
+  if (code) failures.push({ name, output });
+}
+
+await inTurns(
+  names.filter((name) => !(name in again)),
+  check,
+);
+for (const name of names) if (name in again) await check(name);
+
+for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
+if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);
+console.log(`\n${names.length - failures.length} passed, ${failures.length} failed`);
+process.exitCode = failures.length ? 1 : 0;

@@ -1,0 +1,82 @@
+import { cpSync, globSync, readFileSync, readdirSync } from 'node:fs';
+import { basename, dirname, extname, join } from 'node:path';
+import { write } from './tools.ts';
+
+const home = 'libs/design-system/icons';
+const lucide = 'node_modules/lucide-static/icons';
+const countries = 'node_modules/flag-icons/flags/1x1';
+
+/** The table of icons: the address below the assets folder, the drawing with its colour if it has one of its own, a note. */
+export function readTable() {
+  return readFileSync(`${home}/icons.tsv`, 'utf8')
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [address, source] = line.split('\t');
+      const [drawing, colour] = source.split(' ');
+      return { address, drawing, colour, name: basename(address, extname(address)) };
+    });
+}
+
+function readDrawing({ name, drawing, colour }: { name: string; drawing: string; colour?: string }) {
+  const file = drawing === 'own' ? `${home}/own/${name}.svg` : join(drawing.startsWith('own/') ? home : lucide, drawing);
+  const svg = readFileSync(file, 'utf8')
+    .replace(/<!--.*?-->\s*|\s*class="lucide[^"]*"/gs, '')
+    .replace('stroke-width="2"', 'stroke-width="1.75"');
+  return colour ? svg.replace('stroke="currentColor"', `stroke="var(--${colour}, currentColor)"`) : svg;
+}
+
+const symbol = (name: string, svg: string) => {
+  const [, box] = /viewBox="([^"]+)"/.exec(svg) ?? [];
+  const own = /\sstroke="(?!currentColor)[^"]+"|\sstroke-width="(?!1\.75)[^"]+"/g;
+  const style = (/<svg[^>]*>/s.exec(svg)?.[0].match(own) ?? []).join('');
+  const shapes = svg.replace(/<style>.*?<\/style>|<\/?svg[^>]*>/gs, '').replace(/\s*\n\s*/g, '');
+  return `<symbol id="${name}" viewBox="${box}"${style}>${shapes}</symbol>`;
+};
+
+/** A line gets bolder when its navigation entry is the chosen one. */
+const asFile = (svg: string) =>
+  svg.includes('<style>') ? svg : svg.replace(/(<svg[^>]*>)/s, '$1<style>.fill{stroke-width:2.1}</style>');
+
+const asDisc = (svg: string) =>
+  svg
+    .replace(/(<svg[^>]*>)/s, '$1<clipPath id="disc"><circle cx="256" cy="256" r="256"/></clipPath><g clip-path="url(#disc)">')
+    .replace(
+      /<\/svg>\s*$/,
+      '</g><circle cx="256" cy="256" r="250" fill="none" stroke="#0b0f18" stroke-opacity=".12" stroke-width="12"/></svg>',
+    );
+
+const sheetOf = (symbols: readonly (string | undefined)[]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('\n')}</svg>\n`;
+
+/**
+ * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol,
+ * "icons-first.svg" with those that this code of the first page names, each icon as a file of its own under its address,
+ * "flags/GB.svg" for every country, and the application's icons. Answers with the names of the first ones.
+ */
+export function writeIcons(folder: string, code = '') {
+  const symbols = new Map();
+  for (const row of readTable()) {
+    if (row.address.endsWith('.svg')) {
+      const svg = readDrawing(row);
+      symbols.set(row.name, symbol(row.name, svg));
+      write(join(folder, row.address), asFile(svg));
+    } else {
+      for (const picture of globSync(`${home}/pictures/${row.name}{,-2x}${extname(row.address)}`)) {
+        cpSync(picture, join(folder, dirname(row.address), basename(picture)));
+      }
+    }
+  }
+  const first = [...symbols.keys()].filter((name) => ['"', "'", '`'].some((quote) => code.includes(quote + name + quote)));
+  write(join(folder, 'icons.svg'), sheetOf([...symbols.values()]));
+  write(join(folder, 'icons-first.svg'), sheetOf(first.map((name) => symbols.get(name))));
+
+  const ownFlags = readdirSync(`${home}/own/flags`);
+  for (const file of readdirSync(countries).filter((name) => /^[a-z]{2}\.svg$/.test(name))) {
+    const svg = readFileSync(join(ownFlags.includes(file) ? `${home}/own/flags` : countries, file), 'utf8');
+    write(join(folder, 'flags', `${basename(file, '.svg').toUpperCase()}.svg`), asDisc(svg));
+  }
+  for (const file of readdirSync(`${home}/application`))
+    cpSync(`${home}/application/${file}`, join(folder, 'icons/application', file));
+  return first;
+}

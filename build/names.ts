@@ -1,0 +1,67 @@
+import { globSync, readFileSync } from 'node:fs';
+import { full } from 'acorn-walk';
+import { analyze } from 'eslint-scope';
+import { type ModuleLine, type TextNode, linesOf, parseModule, textOf } from './module.ts';
+
+/** From each library to the names of it that some code uses. */
+export type Names = Record<string, string[]>;
+
+/**
+ * What a built file imports: `names` by shared library, and `files` that the browser loads along with it.
+ * Code that hides which names it uses is refused, since the shared build would leave them out.
+ */
+export function readImports(code: string) {
+  const program = parseModule(code);
+  const scopes = analyze(program as never, { ecmaVersion: 2022, sourceType: 'module' });
+  const members = new Map<unknown, string>();
+  full(program, (node) => {
+    const { type, object, property, computed, source } = node as typeof node & {
+      object: unknown;
+      property: { name: string };
+      computed: boolean;
+      source: TextNode;
+    };
+    if (type === 'MemberExpression' && !computed) members.set(object, property.name);
+    const address = type === 'ImportExpression' ? textOf(source) : undefined;
+    if (address && isLibrary(address)) refuse(address);
+  });
+  const namesOf = (specifier: NonNullable<ModuleLine['specifiers']>[number] | 'all') => {
+    if (specifier === 'all') return [undefined];
+    if (specifier.type === 'ImportDefaultSpecifier') return ['default'];
+    if (specifier.type !== 'ImportNamespaceSpecifier') return [(specifier.imported ?? specifier.local)?.name];
+    // import * as z: what is read from this z, and not from another variable of that name
+    return scopes.getDeclaredVariables(specifier as never)[0].references.map(({ identifier }) => members.get(identifier));
+  };
+
+  const names: Names = {};
+  const files: string[] = [];
+  for (const { source, specifiers = ['all' as const] } of linesOf(program)) {
+    if (source && !isLibrary(source.value)) files.push(source.value.replace('./', ''));
+    else if (source) {
+      const found = specifiers.flatMap(namesOf);
+      if (found.includes(undefined)) refuse(source.value);
+      names[source.value] = [...(names[source.value] ?? []), ...(found as string[])];
+    }
+  }
+  return { names, files };
+}
+
+const isLibrary = (source: string) => !/^[./]/.test(source);
+
+function refuse(library: string): never {
+  throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
+}
+
+export function merge(all: readonly Names[]): Names {
+  const merged: Names = {};
+  for (const names of all) {
+    for (const library in names) merged[library] = [...new Set([...(merged[library] ?? []), ...names[library]])].sort();
+  }
+  return merged;
+}
+
+/** The names that the scripts of a folder use. */
+export function namesIn(folder: string) {
+  const scripts = globSync(`${folder}/*.js`).sort();
+  return merge(scripts.map((file) => readImports(readFileSync(file, 'utf8')).names));
+}

@@ -1,0 +1,28 @@
+import { cpSync, readFileSync, rmSync } from 'node:fs';
+import { applications, baseHref, web } from './applications.ts';
+import type { Language } from './assets.ts';
+import { write } from './tools.ts';
+
+export const phone = 'dist/phone';
+
+/** The same pages in the layout of the phone shell, which brings icons and compression of its own. */
+export function writePhone(addressOf: (application: string) => string, languages: readonly Language[]) {
+  const lay = (from: string, to = from) =>
+    cpSync(`${web}${from}`, `${phone}${to}`, { recursive: true, filter: (file) => !file.endsWith('.br') });
+  rmSync(phone, { recursive: true, force: true });
+  lay(`${baseHref}/shared`);
+  for (const name in applications) {
+    const isShell = name === 'host';
+    lay(addressOf(name), isShell ? undefined : `/${name}`);
+    cpSync(`dist/applications/${name}/versions.json`, `${phone}/${name}/versions.json`);
+    lay(`${baseHref}/assets/${name}`, isShell ? '/assets' : `/${name}/assets`);
+  }
+  lay(`${baseHref}/assets/host/worker.js`); // the one asset with a fixed address
+  for (const { code } of languages) {
+    const page = `${code === 'en' ? '' : `/${code}`}/index.html`;
+    write(
+      `${phone}${page}`,
+      readFileSync(`${web}${page}`, 'utf8').replace(/.*<link rel="(manifest|icon|apple-touch-icon)".*\n/g, ''),
+    );
+  }
+}
