@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, signal } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { SymbolComponent } from '../figures';
@@ -26,7 +26,7 @@ export class ChartJsComponent {
   readonly type = input<'line' | 'bar' | 'doughnut'>('line');
   readonly dataOptions = input<ChartData>();
   readonly showLegend = input(false);
-  readonly bypassTranslation = input(false);
+  readonly bypassTranslation = input(false, { transform: booleanAttribute });
   /** Instruments' icons stand in the legend in place of dots. */
   readonly isSymbol = input(false);
   readonly tooltipLabel = input<(item: TooltipItem) => string>();

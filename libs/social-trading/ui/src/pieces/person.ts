@@ -19,7 +19,9 @@ import { AvatarBadgeWrapperComponent } from './avatar-badge-wrapper';
     <div>
       <b>{{ name() }} <ng-content /></b>
       @if (line()) {
-        <small>{{ line() }}</small>
+        <small
+          ><bdi>{{ line() }}</bdi></small
+        >
       }
     </div>
   `,

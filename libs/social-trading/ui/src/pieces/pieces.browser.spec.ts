@@ -10,6 +10,7 @@ import { page } from 'vitest/browser';
 import { AvatarBadgeWrapperComponent } from './avatar-badge-wrapper';
 import { CardComponent } from './card';
 import { DeferCardComponent } from './defer-card';
+import { ImageComponent } from './image';
 import { KeyValueBoxComponent, KeyValueOption } from './key-value-box';
 import { PlaceholderComponent } from './placeholder';
 import { ProgressBarComponent } from './progress-bar';
@@ -176,4 +177,21 @@ it('draws a placeholder for each theme, and a crown or a label on an avatar', as
     ['', 1],
     ['7', 0],
   ]);
+});
+
+it('takes a picture that fails to load away for good', async () => {
+  @Component({
+    imports: [ImageComponent],
+    template: '<common-image [isRelative]="true" [url]="url()" /><common-image url="" />',
+  })
+  class Pictures {
+    readonly url = signal('images/a.png');
+  }
+  const { shown, host } = create(Pictures);
+  await expect
+    .poll(() => [...host.querySelectorAll('img')].map(({ src }) => /copytrading\/images\/a\.png/.test(src)))
+    .toEqual([true]);
+  host.querySelector('img')?.dispatchEvent(new Event('error'));
+  shown.url.set('images/b.png');
+  await expect.poll(() => host.querySelector('img, span')).toBeNull();
 });

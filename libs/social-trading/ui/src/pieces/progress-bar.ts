@@ -27,7 +27,12 @@ const amounts = new Intl.NumberFormat('en', { maximumFractionDigits: 2 });
       @if (option().value?.show) {
         <span class="percentage num" [style.inline-size.%]="percent">{{ write(percent) }}</span>
       } @else if (!legend()) {
-        <span class="end" [class.low]="isEven()" [style.inset-inline-start.%]="percent">
+        <span
+          class="end"
+          [class.late]="percent > 80"
+          [class.low]="isEven()"
+          [style.inset-inline]="percent > 80 ? 'auto ' + (100 - percent) + '%' : percent + '% auto'"
+        >
           <i></i>{{ option().key | transloco }}
         </span>
       }

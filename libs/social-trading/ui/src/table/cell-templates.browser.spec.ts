@@ -107,3 +107,13 @@ it('says both that a strategy is copied and that the client may not copy', async
   await expect.element(cell).toHaveTextContent(/Copy.*Copied/);
   await expect.element(cell.getByRole('button')).toHaveAccessibleDescription('error.AccountInvalidKyc');
 });
+
+it('chooses a row by its checkbox', async () => {
+  const list = show('checkbox', { value: 1 });
+  const box = page.getByRole('checkbox');
+  await box.click();
+  await expect.element(box).toBeChecked();
+  await box.click();
+  await expect.element(box).not.toBeChecked();
+  expect(list.presses).toEqual([]);
+});

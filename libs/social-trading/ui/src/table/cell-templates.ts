@@ -1,10 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, type TemplateRef, inject, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { getAssetsPath, ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
+import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { IconComponent as SheetIcon } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { InvestorAccountAccessControlDirective } from '@wv/social-trading/core/users';
@@ -37,6 +39,8 @@ type CellTemplate = TemplateRef<CellContext>;
     AvatarComponent,
     BadgeComponent,
     ButtonComponent,
+    CheckboxComponent,
+    FormsModule,
     IconComponent,
     InvestorAccountAccessControlDirective,
     LivePriceComponent,
