@@ -8,7 +8,7 @@ import { basename } from 'node:path';
 const chosen = process.argv.slice(2);
 const files = globSync('bench/*.ts').sort();
 for (const file of files) {
-  const title = basename(file, '.mjs');
+  const title = basename(file, '.ts');
   if (['all', 'measure'].includes(title) || (chosen.length && !chosen.includes(title))) continue;
   console.log(`\n${title}`);
   const { default: bench } = await import(`../${file}`);

@@ -9,7 +9,7 @@ export const applications: Record<string, string> = {
 };
 
 /** The style sheets that a feature application asks for, by their file names. */
-export const sheetsOf = (name) => ({
+export const sheetsOf = (name: string) => ({
   'styles.css': `${applications[name]}/src/styles.css`,
   ...(readFileSync(`${applications[name]}/src/environment.ts`, 'utf8').includes('@wv/social-trading/') && {
     'st-utilities.css': 'libs/social-trading/st-utilities.css',
