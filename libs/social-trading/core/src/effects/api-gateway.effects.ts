@@ -39,7 +39,7 @@ const LONGEST_WAIT = 86_400_000;
 
 const messageOf = (error: unknown): string => {
   const said = error instanceof HttpErrorResponse ? error.error?.message : undefined;
-  return said ? `error.${said}` : String((error as { message?: unknown } | null)?.message);
+  return said ? ['error', said].join('.') : String((error as { message?: unknown } | null)?.message);
 };
 
 /** Carries the session through log-ins at either gateway, a joined competition and a maintenance. */
