@@ -33,6 +33,7 @@ import newPassword from '../../libs/domains/shared/ui/src/new-password/new-passw
 import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
 import passcodeScreen from '../../libs/profile-screens/src/security/passcode-screen.gallery';
 import socialCharts from '../../libs/social-trading/ui/src/charts/social-charts.gallery';
+import socialFields from '../../libs/social-trading/ui/src/fields/social-fields.gallery';
 import socialPieces from '../../libs/social-trading/ui/src/pieces/social-pieces.gallery';
 import socialTable from '../../libs/social-trading/ui/src/table/social-table.gallery';
 
@@ -71,6 +72,7 @@ export const sections = {
   pieces,
   'passcode-screen': passcodeScreen,
   'social-charts': socialCharts,
+  'social-fields': socialFields,
   'social-pieces': socialPieces,
   'social-table': socialTable,
 };

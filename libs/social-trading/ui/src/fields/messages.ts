@@ -13,6 +13,12 @@ const usual: Record<string, string> = {
   maxLength: 'field_max_length',
 };
 
+/** 2,480 rather than 2480. */
+const withGroups = (error: object) =>
+  Object.fromEntries(
+    Object.entries(error).map(([name, value]) => [name, typeof value === 'number' ? value.toLocaleString('en') : value]),
+  );
+
 /** Knows our texts for the usual errors, and makes no component only to read its default options: ours have none. */
 @Service({ autoProvided: false })
 export class FieldConfig extends FormlyConfig {
@@ -25,7 +31,7 @@ export class FieldConfig extends FormlyConfig {
   override getValidatorMessage(name: string): Message {
     const told = super.getValidatorMessage(name);
     if (told || !Object.hasOwn(usual, name)) return told;
-    return (error) => this.texts.translate(usual[name], error);
+    return (error: object) => this.texts.translate(usual[name], withGroups(error));
   }
 }
 

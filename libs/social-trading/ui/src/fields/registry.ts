@@ -1,5 +1,6 @@
 import type { EnvironmentProviders, Provider, Type } from '@angular/core';
 import { type ConfigOption, type FieldType, FormlyConfig, provideFormlyCore } from '@ngx-formly/core';
+import { BoxField } from './box.field';
 import { CheckboxField, TermsConditionsField } from './checkbox.field';
 import { ButtonToggleField, PillField } from './choice.fields';
 import { DatepickerField } from './datepicker.field';
@@ -21,6 +22,7 @@ import { ToggleField } from './toggle.field';
 import { TogglePromptField } from './toggle-prompt.field';
 import { AddonsWrapper } from './wrappers/addons.wrapper';
 import { ClearWrapper } from './wrappers/clear.wrapper';
+import { DepositWrapper } from './wrappers/deposit.wrapper';
 import { EmptyWrapper } from './wrappers/empty.wrapper';
 import { HorizontalLabelWrapper, LabelWrapper } from './wrappers/label.wrappers';
 import { MultipleErrorsWrapper } from './wrappers/multiple-errors.wrapper';
@@ -60,6 +62,7 @@ const wrappers = {
   'horizontal-label': HorizontalLabelWrapper,
   clear: ClearWrapper,
   'multiple-errors': MultipleErrorsWrapper,
+  deposit: DepositWrapper,
 };
 
 /** In the form in which the forms library takes them; each field knows better than the library what it is described by. */
@@ -76,6 +79,7 @@ export const fields: ConfigOption = {
 export const moreFields: ConfigOption = {
   types: listFields({
     'async-symbol-multiselect': SymbolsField,
+    box: BoxField,
     'image-uploader': ImageUploaderField,
     stepper: StepperField,
   }),

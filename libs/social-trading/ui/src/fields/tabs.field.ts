@@ -18,7 +18,7 @@ const all: SelectOption = { label: 'common.all', value: '' };
         [disabled]="formControl.disabled"
         (click)="setValue(option)"
       >
-        {{ text(option.label) }}
+        {{ option === all ? text(option.label, false) : text(option.label) }}
       </button>
     }
   `,
@@ -32,6 +32,8 @@ const all: SelectOption = { label: 'common.all', value: '' };
   host: { role: 'group', '[attr.aria-label]': 'text(props.label) || null' },
 })
 export class TabsField extends Field<{ options: SelectOption[]; selectAll?: boolean }> {
+  protected readonly all = all;
+
   get selectOptions(): readonly SelectOption[] {
     const { options, selectAll } = this.props;
     return selectAll && !options.some(({ label }) => label === all.label) ? [all, ...options] : options;

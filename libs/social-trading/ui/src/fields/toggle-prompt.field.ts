@@ -1,23 +1,34 @@
 import { Component } from '@angular/core';
-import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ToggleComponent } from '@wv/design-system/toggle';
+import { SafeSanitisedHtmlPipe, StripHtmlPipe } from '@wv/domains/shared/ui';
 import { Field } from './field';
 
-/** A line that is switched on and off; the form hears nothing before the first press. */
+/** A question that is switched on and off. The form hears nothing before the first press. */
 @Component({
   selector: 'common-form-toggle-prompt',
-  imports: [SafeSanitisedHtmlPipe],
+  imports: [ReactiveFormsModule, SafeSanitisedHtmlPipe, StripHtmlPipe, ToggleComponent],
   template: `
-    <button type="button" [attr.aria-expanded]="!!formControl.value" [disabled]="formControl.disabled" (click)="flip()">
-      <p class="toggle-prompt markup" [innerHTML]="props.label | safeSanitisedHtml"></p>
-    </button>
+    <wv-ion-toggle [formControl]="formControl" [aria-label]="props.label | stripHtml" />
+    <p class="toggle-prompt markup" [innerHTML]="props.label | safeSanitisedHtml" (click)="flip()"></p>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--spacing-md);
+    }
+    p {
+      margin: 0;
+      font: 500 var(--type-sm);
+      cursor: pointer;
+    }
   `,
 })
 export class TogglePromptField extends Field {
-  private isOpen = false;
-
   protected flip(): void {
-    this.isOpen = !this.isOpen;
-    this.formControl.setValue(this.isOpen);
+    if (this.formControl.disabled) return;
+    this.formControl.setValue(!this.formControl.value);
     this.formControl.markAsDirty();
     this.formControl.markAsTouched();
   }
