@@ -1,5 +1,4 @@
 export * from './benefits/benefit-requests.service';
-export * from './calculator/conversion-rates-api.service';
 export * from './calculator/wvc-calculator-api.service';
 export * from './games/games.store';
 export * from './history/coin-history-api.service';

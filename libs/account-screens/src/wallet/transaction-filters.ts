@@ -4,7 +4,7 @@ import { type WalletTransaction, WalletTransactionDisplayType } from '@members-a
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { type WalletFilters, type WalletTransactionFilter, buildFilters } from './transaction-filter';
+import { type WalletFilters, type WalletTransactionFilter, buildFilters } from './filter-transactions';
 import { WalletFiltersStateService } from './wallet-filters';
 
 /** In the order in which they are offered. */

@@ -8,7 +8,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { TransactionFiltersComponent } from './transaction-filters';
-import { transactionHistoryFilter } from './transaction-filter';
+import { transactionHistoryFilter } from './filter-transactions';
 import { WalletFiltersStateService } from './wallet-filters';
 
 /** How many rows are drawn at first, and more with each press. */

@@ -1,6 +1,6 @@
 import { Service, computed, linkedSignal } from '@angular/core';
 import { injectAuthService } from '@wv/tokens/auth';
-import type { WalletFilters } from './transaction-filter';
+import type { WalletFilters } from './filter-transactions';
 
 /** The filters of the wallet's history, from the moment when its page opens until it closes. */
 @Service()

@@ -1,9 +1,9 @@
 import { Service, computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoService } from '@jsverse/transloco';
+import { ConversionRatesApiService } from '@members-area/data-access-account-management';
 import {
   type CalculationRequest,
-  ConversionRatesApiService,
   LP_BASE_CURRENCY,
   WVCCalculatorApiService,
   typeOfRefusal,

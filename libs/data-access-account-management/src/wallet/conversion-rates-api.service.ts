@@ -10,7 +10,7 @@ export class ConversionRatesApiService {
 
   getConversionRates(fromAsset: string, toAsset: string) {
     return this.gateway.get(API.financials.conversionRates, z.object({ conversionRate: z.number() }), {
-      tag: '[Loyalty][Loyalty Program] Failed to fetch conversion rates',
+      tag: '[ACM] Failed to fetch conversion rates',
       query: { fromAsset, toAsset },
       unwrap: true,
     });
