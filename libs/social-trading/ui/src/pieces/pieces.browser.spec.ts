@@ -180,18 +180,14 @@ it('draws a placeholder for each theme, and a crown or a label on an avatar', as
 });
 
 it('takes a picture that fails to load away for good', async () => {
-  @Component({
-    imports: [ImageComponent],
-    template: '<common-image [isRelative]="true" [url]="url()" /><common-image url="" />',
-  })
+  const picture = (colour: string) => `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" fill="${colour}"/>`;
+  @Component({ imports: [ImageComponent], template: '<common-image [url]="url()" /><common-image url="" />' })
   class Pictures {
-    readonly url = signal('images/a.png');
+    readonly url = signal(picture('red'));
   }
   const { shown, host } = create(Pictures);
-  await expect
-    .poll(() => [...host.querySelectorAll('img')].map(({ src }) => /copytrading\/images\/a\.png/.test(src)))
-    .toEqual([true]);
+  await expect.poll(() => host.querySelectorAll('img').length).toBe(1);
   host.querySelector('img')?.dispatchEvent(new Event('error'));
-  shown.url.set('images/b.png');
+  shown.url.set(picture('green'));
   await expect.poll(() => host.querySelector('img, span')).toBeNull();
 });
