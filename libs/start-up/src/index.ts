@@ -2,4 +2,3 @@ export * from './members-area';
 export * from './page-language';
 export * from './provide-feature';
 export * from './start-alone';
-export * from './feature-start.page';

@@ -1,1 +1,1 @@
-export * from './competitions.store';
+export * from './competitions.routes';
