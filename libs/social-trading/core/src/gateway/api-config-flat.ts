@@ -58,6 +58,7 @@ export class ApiConfigFlat {
   readonly socialTradingStrategiesStrategy = `${api}/strategies/{id}`;
   readonly socialTradingStrategiesStrategySubscribe = `${api}/strategies/{id}/subscribe`;
   readonly socialTradingStrategiesStrategyStatistics = `${api}/strategies/{id}/statistics`;
+  readonly socialTradingStrategiesStrategyPositions = `${api}/strategies/{id}/positions`;
   readonly socialTradingStrategiesStrategyTranslation = `${api}/strategies/{id}/translation`;
   readonly socialTradingStrategiesStrategyInvestors = `${api}/strategies/{id}/investors`;
   readonly socialTradingStrategiesStrategyFees = `${api}/strategies/{id}/fees`;

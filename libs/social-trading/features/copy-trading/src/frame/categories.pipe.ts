@@ -1,0 +1,31 @@
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+
+/** By the gateway's names. */
+const TEXTS: Readonly<Record<string, string | undefined>> = {
+  forex: 'socialTrading.Forex',
+  metals: 'socialTrading.PreciousMetals',
+  indices: 'socialTrading.Indices',
+  stocks: 'socialTrading.Stocks',
+  crypto: 'socialTrading.Crypto',
+  energies: 'socialTrading.Commodities',
+  algorithm: 'socialTrading.algorithm',
+};
+
+/** What a strategy trades, in the client's language: "Forex, metals". */
+@Pipe({ name: 'categories' })
+export class CategoriesPipe implements PipeTransform {
+  private readonly texts = inject(TranslocoService);
+
+  transform(categories: readonly { name: string }[]): string {
+    const names = categories.map(({ name }) => this.translate(name));
+    return names
+      .map((name, at) => (at ? name.toLocaleLowerCase() : name))
+      .join(this.texts.getActiveLang() === 'ar' ? '، ' : ', ');
+  }
+
+  private translate(name: string): string {
+    const text = TEXTS[name.toLowerCase()];
+    return text ? this.texts.translate(text) : name;
+  }
+}

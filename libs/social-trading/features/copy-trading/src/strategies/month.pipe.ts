@@ -1,0 +1,16 @@
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { formatIn } from '@wv/domains/shared/ui';
+
+/** "Nov 2023"; in Arabic, whose months have long and several names, "11/2023". */
+@Pipe({ name: 'month' })
+export class MonthPipe implements PipeTransform {
+  private readonly texts = inject(TranslocoService);
+
+  transform(date: string | null | undefined): string {
+    if (!date) return '';
+    const language = this.texts.getActiveLang();
+    const month = language === 'ar' ? '2-digit' : 'short';
+    return formatIn(language === 'ar' ? 'en-GB' : language, { month, year: 'numeric' }).format(new Date(date));
+  }
+}
