@@ -13,7 +13,7 @@ import { WatchlistStore } from './watchlist.store';
   template: `
     <button
       type="button"
-      [attr.aria-label]="'watchlist_mark' | transloco: { name: strategy().name }"
+      [attr.aria-label]="'strategy_mark' | transloco: { name: strategy().name }"
       [attr.aria-pressed]="watchlist.has(strategy())"
       (click)="toggle($event)"
     >

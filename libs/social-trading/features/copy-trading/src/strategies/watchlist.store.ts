@@ -55,7 +55,7 @@ export const WatchlistStore = signalStore(
             addToWatchlist ? userEvents.updateUserWatchlist({ strategy }) : userEvents.deleteUserWatchlist({ strategy }),
           ),
         ),
-      events.on(failed).pipe(tap(() => toasts.openErrorToaster('watchlist_failed'))),
+      events.on(failed).pipe(tap(() => toasts.openErrorToaster('strategy_mark_failed'))),
     ],
   ),
 );
