@@ -42,6 +42,7 @@ export class ClearWrapper extends FieldWrapper {
   }
 
   protected clear(): void {
-    this.formControl.reset();
+    // Without a value it would go back to the first answer.
+    this.formControl.reset(null);
   }
 }
