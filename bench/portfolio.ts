@@ -1,4 +1,4 @@
-import { FRAME, median, openPage, watchPage } from './measure.ts';
+import { FRAME, median, openPage, watchPage, watchThread } from './measure.ts';
 
 /** Of each of the 50 prices, in a second. */
 const TICKS = 10;
@@ -12,9 +12,13 @@ export default async function portfolio() {
   await page.goto(area.address);
   await page.locator('#investors tbody tr').nth(10).waitFor();
   const rows = await page.locator('#investors tbody tr').count();
-  const sorts = [];
-  for (let round = 0; round < 8; round++)
-    sorts.push(await page.evaluate((name) => globalThis.sort(name), round % 4 < 2 ? 'Investor' : 'Profit'));
+  const readThread = await watchThread(page);
+  const sorts: number[] = [];
+  for (let round = 0; round < 8; round++) {
+    const began = await readThread();
+    await page.evaluate((name) => globalThis.sort(name), round % 4 < 2 ? 'Investor' : 'Profit');
+    sorts.push((await readThread()) - began);
+  }
 
   const still = await watchPage(page, SPAN);
   const [others, busy] = await Promise.all([
@@ -24,7 +28,7 @@ export default async function portfolio() {
   await area.close();
   return [
     { name: 'rows in the page, of 5,000', value: rows, limit: 60 },
-    { name: 'ms to sort 5,000 rows, and to show them', value: median(sorts), limit: 50 },
+    { name: 'ms of work to sort 5,000 rows, and to show them', value: median(sorts), limit: 50 },
     {
       name: `ms of work for each frame while 50 prices move ${TICKS} times a second`,
       value: (busy.work - still.work) / (busy.frames * (SPAN / 1000)),

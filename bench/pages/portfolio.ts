@@ -51,11 +51,10 @@ class Portfolio {
   ]);
 }
 
-/** In ms, from the press on a header to the new rows. */
-async function sort(name: string): Promise<number> {
+/** Presses a header, and waits for the new rows. */
+async function sort(name: string): Promise<void> {
   const table = document.querySelector('#investors');
   const header = [...(table?.querySelectorAll('th button') ?? [])].find((button) => button.textContent?.includes(name));
-  const began = performance.now();
   const changed = new Promise<void>((resolve) => {
     const watch = new MutationObserver(() => {
       watch.disconnect();
@@ -66,7 +65,6 @@ async function sort(name: string): Promise<number> {
   (header as HTMLElement).click();
   await changed;
   document.body.getBoundingClientRect(); // the layout is part of it
-  return performance.now() - began;
 }
 
 /** Moves each price so many times a second, for so many ms. Answers with how many changes of the page were none of a price. */
