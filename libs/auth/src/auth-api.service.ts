@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, Logger, SchemaValidatorService } from '@wv/core/data-access';
-import { isPhoneShell } from '@wv/core/util';
+import { inOneTab, isPhoneShell } from '@wv/core/util';
 import { EMPTY, type Observable, Subscription, catchError, finalize, lastValueFrom, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import {
@@ -13,7 +13,6 @@ import {
   TokenLoginResponseSchema,
 } from './auth-schemas';
 import { isUnknownSessionError } from './auth-errors';
-import { inOneTab } from './in-one-tab';
 import { OwedRevocation } from './owed-revocation';
 
 /** In ms: anyone who logs out and in again should not wait for longer. */

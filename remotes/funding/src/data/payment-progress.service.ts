@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Commands, SentOrders } from '@wv/core/data-access';
-import { inTurn, retryUntilAnswered, tabVisible } from '@wv/core/util';
+import { inOneTab, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import {
@@ -89,7 +89,7 @@ export class PaymentProgress {
   async findEarlier(account: number): Promise<EarlierPayment[]> {
     if (this.commands.isRunning(purseOf(account))) return []; // its own page tells
     const isStillHere = this.watchClient();
-    await inTurn(purseOf(account), () => Promise.resolve()); // another tab may be paying
+    await inOneTab({ name: purseOf(account) }, () => Promise.resolve()); // another tab may be paying
     const [sent, waiting] = await Promise.all([purseOf(account), waitingOf(account)].map((purse) => this.orders.from(purse)));
     if (!sent.length && !waiting.length) return [];
     const payments = await this.search(account, (known) =>

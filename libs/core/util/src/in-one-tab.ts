@@ -4,8 +4,11 @@ const TIME_TO_SEE = 50;
 interface Turn {
   /** Tells it from other tasks. */
   name: string;
-  /** In ms, longer than the task takes. A tab that the phone has put to sleep keeps its turn: nobody waits for it for ever. */
-  longestWait: number;
+  /**
+   * In ms, longer than the task takes: a tab that the phone has put to sleep keeps its turn. Without it, a task waits however
+   * long that takes, as it must where two at once would cost money.
+   */
+  longestWait?: number;
 }
 
 /** Runs a task when no other tab of this browser runs its own. */
@@ -13,7 +16,7 @@ export async function inOneTab<T>({ name, longestWait }: Turn, task: () => Promi
   // Browsers without locks are old, and pages outside a secure context have none.
   if (!navigator.locks) return task();
   const wait = new AbortController();
-  const timer = setTimeout(() => wait.abort(), longestWait);
+  const timer = longestWait === undefined ? undefined : setTimeout(() => wait.abort(), longestWait);
   return new Promise<T>((resolve, reject) => {
     const begin = async () => {
       clearTimeout(timer);
