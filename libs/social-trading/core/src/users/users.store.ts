@@ -3,93 +3,24 @@ import { signalStore, withHooks } from '@ngrx/signals';
 import { on, withReducer } from '@ngrx/signals/events';
 import { withClientState } from '@wv/domains/shared/data-access';
 import { TradedAccount } from '@wv/social-trading/core/gateway';
-import type { AccountType, Avatar, Balance, SocialAccount, SocialTrading, SocialUser } from './user';
 import {
   accountBalanceEvents as balanceEvents,
   hofProfileIdsEvents as hofEvents,
   tradingSettingsEvents,
   userEvents as events,
 } from './users.events';
-
-const initial = {
-  login: null as number | null,
-  auth: null as { tokenCookieValue: string; authenticationType: string } | null,
-  user: null as SocialUser | null,
-  loaded: false,
-  languageLoading: false,
-  profileLoading: false,
-  avatarLoading: false,
-  transactionsLoaded: false,
-  investorCreated: false,
-  createInvestorAccountTriggeredFromHeader: false,
-  error: null as unknown,
-  empty: false as boolean | null,
-  socialTrading: { subscribed: [], watchlist: [], categories: [], isFirstTimeSubscriber: null } as SocialTrading,
-  /** What the client may do is in `FeatureFlagsStore`. */
-  features: {
-    socialFeed: false,
-    investorAccount: false,
-    isWV: false,
-    canCreateInvestorAccount: false,
-    canFollowStrategy: false,
-    canInvestMore: false,
-    canPauseSubscription: false,
-    canResumeSubscription: false,
-  },
-  userActionControl: { id: null, actionType: null } as { id: string | null; actionType: string | null },
-  avatars: [] as readonly Avatar[],
-  avatarsLoaded: false,
-  accountTypes: [] as readonly AccountType[],
-  createInvestorForm: null as unknown,
-  getInvestorFormError: null as unknown,
-  createInvestorFormError: null as unknown,
-  createInvestorFormLoading: false,
-  panelCollapsed: false,
-  panelClosed: false,
-  selectedTradingAccount: undefined as SocialAccount | null | undefined,
-  isTradingActive: false,
-  hofProfileIds: [] as readonly string[],
-  hofProfileIdsLoading: false,
-};
-type State = typeof initial;
-
-/** What the gateway says about a refusal, inside the answer's body. */
-const reasonOf = (error: unknown): unknown =>
-  (error as { error?: { payload?: { reason?: unknown } } } | null)?.error?.payload?.reason;
-
-const settled = { loaded: true, error: null };
-const beginning = { loaded: false, error: null };
-const stillLoading = { languageLoading: false, avatarLoading: false, profileLoading: false };
-
-const failed = (error: unknown) => ({
-  ...stillLoading,
-  error: reasonOf(error),
-  empty: true,
-  loaded: false,
-  investorCreated: false,
-});
-
-/** Before a user has loaded there is a record all the same, for what arrives first. */
-const changeUser = ({ user }: State, change: Partial<SocialUser>) => ({ user: { ...user, ...change } as SocialUser });
-
-const changeAccount = ({ user }: State, login: number, change: Partial<Balance>) =>
-  user && {
-    user: {
-      ...user,
-      accounts: user.accounts?.map((account) =>
-        account.login === login ? { ...account, balance: { ...account.balance, ...change } } : account,
-      ),
-    },
-  };
-
-const changeSelected = ({ selectedTradingAccount: account }: State, change: (figures: Balance) => Partial<Balance>) =>
-  account ? { selectedTradingAccount: { ...account, balance: { ...account.balance, ...change(account.balance) } } } : {};
-
-const changeList = (
-  { socialTrading }: State,
-  list: 'subscribed' | 'watchlist',
-  change: (ids: readonly string[]) => string[],
-): Pick<State, 'socialTrading'> => ({ socialTrading: { ...socialTrading, [list]: change(socialTrading[list]) } });
+import {
+  beginning,
+  changeAccount,
+  changeList,
+  changeSelected,
+  changeUser,
+  failed,
+  initial,
+  reasonOf,
+  settled,
+  stillLoading,
+} from './users.state';
 
 /**
  * The client as the social-trading gateway knows them, with the account whose figures its pages show. Names, money and accounts
