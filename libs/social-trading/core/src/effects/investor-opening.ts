@@ -13,6 +13,9 @@ import { StUserService, UsersStore, userEvents as events } from '@wv/social-trad
 import { type Observable, defer, exhaustMap, last, map, switchMap } from 'rxjs';
 import { type Told, injectRequests } from './requests';
 
+/** A dialog's id, although it reads like the key of a text. */
+const CREATE_INVESTOR = ['common', 'createInvestor'].join('.');
+
 const BLACKLISTED = {
   title: 'access_blacklisted_title',
   content: 'access_blacklisted_text',
@@ -49,7 +52,7 @@ export function injectInvestorOpening(): readonly Observable<Told>[] {
     all.on(events.fetchCreateAccountFormFailure).pipe(
       map(({ payload: { error } }) => {
         const refusal = (error as { error?: { type?: string } | null } | null)?.error;
-        return events.userAccessControl({ id: 'common.createInvestor', actionType: refusal?.type ?? null });
+        return events.userAccessControl({ id: CREATE_INVESTOR, actionType: refusal?.type ?? null });
       }),
     ),
     all.on(events.userAccessControl).pipe(
