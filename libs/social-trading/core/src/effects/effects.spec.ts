@@ -121,7 +121,7 @@ it('has nothing to follow for a client whose investor account is disabled, but s
   expect(types().slice(-3)).toEqual([
     '[Symbols/API] Load Symbols Success',
     '[Positions/API] Load Positions Success',
-    '[Subscription/API] Load Subscriptions Success',
+    '[Subscription/API] No Subscriptions Success',
   ]);
   expect(store.selectedTradingAccount()?.login).toBe(7);
 });

@@ -42,7 +42,7 @@ export function injectUserLoading(): readonly Observable<Told>[] {
     const account = accounts.find(({ is_archived, is_investor, is_enabled }) => !is_archived && is_investor && is_enabled);
     return account
       ? [positionEvents.init(), bridge.initSTWebSocketUri({ login: account.login, isTrading: false }), noAction()]
-      : [symbolEvents.loadSuccess({}), positionEvents.loadSuccess({ positions: [] }), subscriptionEvents.loaded([])];
+      : [symbolEvents.loadSuccess({}), positionEvents.loadSuccess({ positions: [] }), subscriptionEvents.none()];
   };
 
   return [
