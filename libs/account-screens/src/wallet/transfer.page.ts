@@ -22,6 +22,7 @@ import { MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { map, startWith } from 'rxjs';
+import { inFull } from './in-full';
 
 const ENDS = {
   done: 'myWallet_success_theRequestedFunds',
@@ -125,7 +126,7 @@ export class TransferPage implements OnInit {
       return Number(amount.value) < this.formData().minimumWithdrawalAmount ? { least: true } : null;
     });
     isTransferAll.valueChanges.subscribe((isAll) => {
-      if (isAll) amount.setValue(this.balance().amount.toFixed(this.decimals()));
+      if (isAll) amount.setValue(inFull(this.balance().amount, this.decimals()));
       if (isAll) amount.disable();
       else amount.enable();
     });
