@@ -1,0 +1,86 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
+import { logOut, openMembersArea } from './browser.ts';
+
+const { control, users, visitAs } = await openMembersArea();
+const [{ email }] = users;
+
+/** In ms. */
+const TIME_TO_SETTLE = 3000;
+const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, reducedMotion: 'reduce' } as const;
+/** Every page that the product names, whoever adds it. Those for visitors lead clients home. */
+const pages = [...new Set<string>([...Object.values(PATHS), ...Object.values(PANEL_PATHS)])].filter(
+  (path) => !path.includes('?'),
+);
+
+/** A digit typed after a click at three places in each number box has to be the whole number. */
+async function tryNumberBoxes(page: Page): Promise<string[]> {
+  const wrong: string[] = [];
+  for (const box of await page.locator('input[inputmode=decimal]:enabled:visible:not([readonly])').all()) {
+    for (const part of [0.02, 0.5, 0.98]) {
+      const place = await box.boundingBox();
+      if (!place) continue;
+      await page.mouse.click(place.x + place.width * part, place.y + place.height / 2);
+      await page.keyboard.type('7');
+      const value = await box.inputValue();
+      if (Number(value.replace(/[^\d.]/g, '')) !== 7)
+        wrong.push(`${await box.getAttribute('aria-label')}: "${value}" at ${part}`);
+      await box.blur();
+    }
+  }
+  return wrong;
+}
+
+test('number boxes take what is typed on every page, and nothing of it outlives the log-out', async () => {
+  const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
+  await page.getByRole('heading', { name: 'Hello' }).waitFor();
+  const faults: Record<string, string[]> = {};
+  const left = [...pages];
+  const walk = async () => {
+    const tab = await context.newPage();
+    for (let path = left.shift(); path !== undefined; path = left.shift()) {
+      await tab.goto(`/${path}`);
+      await tab.waitForTimeout(TIME_TO_SETTLE);
+      const found = await tryNumberBoxes(tab);
+      if (found.length) faults[path] = found;
+    }
+    await tab.close();
+  };
+  await Promise.all(Array.from({ length: 8 }, walk));
+
+  await logOut(page);
+  await page.getByRole('heading', { name: 'Log in' }).waitFor();
+  const stored = await page.evaluate(() => [...Object.entries(localStorage), ...Object.entries(sessionStorage)]);
+  const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}/i;
+  const kept = stored.map((entry) => entry.join(': ')).filter((entry) => secrets.test(entry));
+  assert.deepEqual({ faults, kept }, { faults: {}, kept: [] });
+});
+
+test('a second press half a second after the first reaches no other row', async () => {
+  const { page } = await visitAs(email, '/trades/EURUSD', WHERE_CLIENTS_ARE_KNOWN);
+  const ticket = page.locator('app-order-ticket');
+  const dock = page.locator('app-positions-dock');
+  await ticket.getByText('Pending order').click();
+  for (const volume of ['0.03', '0.04', '0.05']) {
+    await ticket.getByRole('textbox', { name: 'Volume' }).fill(volume);
+    await ticket.locator('app-order-buttons').getByRole('button', { name: 'Buy' }).click();
+    await ticket
+      .locator('app-send-button')
+      .getByRole('button', { name: `limit ${volume}` })
+      .click();
+    await page.locator('.cdk-overlay-container').getByText(`${volume}`).first().waitFor();
+  }
+  await dock.getByRole('button', { name: 'Orders' }).click();
+  const cancel = dock.locator('app-pending-orders tbody tr').first().getByRole('button', { name: 'Cancel order' });
+  const place = await cancel.boundingBox();
+  assert.ok(place);
+  await control('DELETE', 'requests');
+  for (let press = 0; press < 4; press++) {
+    await page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);
+    await page.waitForTimeout(500);
+  }
+  const requests: { method: string; url: string }[] = await control('GET', 'requests');
+  assert.equal(requests.filter(({ method }) => method === 'DELETE').length, 1);
+});
