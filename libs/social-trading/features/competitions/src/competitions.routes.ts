@@ -8,4 +8,22 @@ export const competitionsRoutes: Routes = [
     title: 'competitions_title',
     loadComponent: () => import('./list/competitions.page').then((page) => page.CompetitionsPage),
   },
+  {
+    path: 'hall-of-fame',
+    title: 'hall_of_fame_title',
+    loadComponent: () => import('./list/hall-of-fame.page').then((page) => page.HallOfFamePage),
+  },
+  {
+    path: ':id',
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        title: 'competition_title',
+        loadComponent: () => import('./one/competition.page').then((page) => page.CompetitionPage),
+      },
+      { path: 'trade', loadChildren: () => import('./trade/trade.routes').then((trade) => trade.competitionTradeRoutes) },
+    ],
+  },
+  { path: '**', redirectTo: '' },
 ];
