@@ -56,7 +56,7 @@ import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
           <!-- The title itself is in the page. -->
           <span aria-hidden="true">{{ 'form_step' | transloco: count }}</span>
           <wv-ion-progress-bar
-            [progress]="((step() - 1) / steps()) * 100"
+            [progress]="percentage()"
             [label]="(title() ? 'form_step_titled' : 'form_step') | transloco: count"
           />
         </div>
@@ -123,6 +123,10 @@ export class FormStepsHeaderComponent {
   protected readonly step = computed(() => (this.form()?.activeSection() ?? 0) + 1);
   private readonly pages = computed(() => this.form()?.formData().sections[0]?.pages ?? []);
   protected readonly steps = computed(() => this.pages().length);
+  /** In percent. The last page still has to be sent. */
+  protected readonly percentage = computed(
+    () => ((this.step() < this.steps() ? this.step() : 0.9 * this.step()) / this.steps()) * 100,
+  );
   protected readonly title = computed(() => {
     const elements = this.pages()[this.step() - 1]?.rows.flatMap((row) => row.elements) ?? [];
     return elements.find(({ type }) => type === ElementType.Heading)?.text ?? '';

@@ -1,4 +1,5 @@
 export * from './actions/action-buttons-event.service';
+export * from './actions/print-instructions.directive';
 export type { FormAnswers } from './answers';
 export * from './description/element-type';
 export * from './description/form-description';

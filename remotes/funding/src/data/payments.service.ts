@@ -1,9 +1,10 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Commands, ServerTimeService, injectSpend, isRefusal } from '@wv/core/data-access';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, catchError, forkJoin, map, of, tap, throwError } from 'rxjs';
 import { injectReport } from './funding-analytics';
-import { FLOWS } from './payment-kinds';
+import { FLOWS, PaymentKind } from './payment-kinds';
 import { PaymentProgress, purseOf } from './payment-progress.service';
 import type { Payment, PaymentSummary } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
@@ -15,6 +16,9 @@ export interface Agreement {
   /** In ms, by the gateway's clock. */
   time: number;
 }
+
+/** Not every gateway has transfers confirmed: the form is all there is to agree to. */
+export const UNCONFIRMED: PaymentSummary = { method: '', money: null };
 
 /** As in `SpendingEnd`; after "already", the payment is the earlier one. */
 export type PaymentEnd =
@@ -89,8 +93,8 @@ export class PaymentsService {
 }
 
 /** By account, way and amount the same payment is known again; nothing else that the client has typed is kept. */
-const nameOf = ({ kind, account, method, code }: PaymentTarget, { summary }: Agreement): string =>
-  JSON.stringify([kind, account, method ?? summary.method, code, summary.money?.amount]);
+const nameOf = ({ kind, account, method, code }: PaymentTarget, { answers, summary }: Agreement): string =>
+  JSON.stringify([kind, account, method ?? summary.method, code, summary.money?.amount ?? answers['amount']]);
 
 /** The same payment, made in another tab or on another device while the client was reading this one's summary. */
 const wasPaidSince = ({ amount, kind, time }: Payment, target: PaymentTarget, { summary, time: shown }: Agreement): boolean =>

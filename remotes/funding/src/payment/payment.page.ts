@@ -23,7 +23,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, MoneyPipe, OutsideFrameComponent, providerAddress } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { DynamicFormComponent, type FormAnswers, type FormDescription } from '@wv/dynamic-forms';
+import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { Subscription } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
@@ -31,7 +31,7 @@ import { FLOWS, PaymentKind } from '../data/payment-kinds';
 import { PaymentProgress } from '../data/payment-progress.service';
 import { PaymentStatus, type ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
-import { type Agreement, type PaymentEnd, PaymentsService } from '../data/payments.service';
+import { type Agreement, type PaymentEnd, PaymentsService, UNCONFIRMED } from '../data/payments.service';
 import { ProviderOutcome, readFrameMessage } from './frame-message';
 import type { Outcome } from './outcome';
 import { injectPaymentNotice } from './payment-notice';
@@ -58,6 +58,7 @@ type Step =
     PanelPageDirective,
     PaymentOutcomeComponent,
     PaymentSummaryComponent,
+    PrintInstructionsDirective,
     RouterLink,
     SkeletonComponent,
     TranslocoPipe,
@@ -152,7 +153,10 @@ export class PaymentPage {
     this.isConfirming.set(true);
     this.report(this.flow().events.confirm);
     this.request = this.payments.prepare(target, answers).subscribe({
-      next: (agreement) => this.step.set({ name: 'summary', ...agreement }),
+      next: (agreement) => {
+        if (agreement.summary === UNCONFIRMED) void this.pay(agreement);
+        else this.step.set({ name: 'summary', ...agreement });
+      },
       error: (error) => this.explain(error),
     });
     this.request.add(() => this.isConfirming.set(false));
