@@ -82,7 +82,9 @@ export class TransferPage implements OnInit {
   );
   protected readonly amount = computed(() => {
     this.entered();
-    return Number(this.form.getRawValue().amount);
+    const { amount, isTransferAll } = this.form.getRawValue();
+    // A wallet can hold fractions of a cent, which the field doesn't show.
+    return isTransferAll ? this.balance().amount : Number(amount);
   });
   protected readonly hint = computed(() => {
     if (this.isBelowMinimum())

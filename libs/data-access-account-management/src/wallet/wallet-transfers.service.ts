@@ -1,13 +1,16 @@
 import { Service, inject } from '@angular/core';
-import { Commands, type SpendingEnd, injectSpend } from '@wv/core/data-access';
+import { Commands, SentOrders, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { map } from 'rxjs';
+import { injectWatchClient } from '@wv/tokens/auth';
+import { lastValueFrom, map } from 'rxjs';
 import { WalletApiService } from './wallet-api.service';
 import { WalletTransactionKind, type WalletTransferRequest } from './wallet-records';
 import { WalletStore, WalletTransactionsStore } from './wallet.store';
 
 /** All that is paid out of the wallet: whoever spends from it names this purse. */
 export const PURSE = 'wallet';
+
+const nameOf = (accountId: number, amount: number) => `transfer ${accountId} ${amount}`;
 
 /** Moves money from the wallet to trading accounts. */
 @Service()
@@ -17,6 +20,8 @@ export class WalletTransfers {
   private readonly transactions = inject(WalletTransactionsStore);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
+  private readonly orders = inject(SentOrders);
+  private readonly watchClient = injectWatchClient();
   private readonly spend = injectSpend();
 
   /** Reactive. */
@@ -24,12 +29,25 @@ export class WalletTransfers {
     return this.commands.isRunning(PURSE);
   }
 
+  /** The accounts that earlier transfers have reached, of which the client hasn't heard yet: they left, or the answer got lost. */
+  async findEarlier(): Promise<string[]> {
+    const isStillHere = this.watchClient();
+    if (this.isRunning() || !(await this.orders.from(PURSE)).length) return [];
+    const history = lastValueFrom(this.transactions.reloadStream(), { defaultValue: { transactions: [] } });
+    const accounts: string[] = [];
+    for (const { amount, time, tradingAccount } of (await history.catch(() => ({ transactions: [] }))).transactions ?? []) {
+      const sent = tradingAccount && (await this.orders.find(PURSE, nameOf(tradingAccount.id, amount.value)));
+      if (sent && Date.parse(time) >= sent.time && this.orders.forget(sent)) accounts.push(tradingAccount.name);
+    }
+    return isStillHere() ? accounts : [];
+  }
+
   /** @param seen What the wallet held when the client chose the amount. */
   async transfer(request: WalletTransferRequest, seen: number): Promise<SpendingEnd['end']> {
     const { accountId, amount } = request;
     const { end } = await this.spend({
       purse: PURSE,
-      order: `transfer ${accountId} ${amount}`,
+      order: nameOf(accountId, amount),
       isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary?.totalBalance.amount === seen)),
       send: (reference) => this.api.submitWithdrawal(request, reference),
       isSpent: ({ time }) =>
