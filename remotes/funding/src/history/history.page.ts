@@ -132,6 +132,7 @@ export class HistoryPage {
       title: 'funding.cancel_title',
       content: 'funding.cancel_lead',
       button: 'funding.cancel_do',
+      cancelButtonName: 'funding.cancel_not',
       params,
     });
     if (!account || !isWanted) return;

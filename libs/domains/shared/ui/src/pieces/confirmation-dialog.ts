@@ -46,6 +46,8 @@ export interface Question {
   content: string;
   /** Says what happens, such as "Stop copying". */
   button: string;
+  /** Where "Cancel" could be taken for the command itself. */
+  cancelButtonName?: string;
   params?: Record<string, unknown>;
 }
 
