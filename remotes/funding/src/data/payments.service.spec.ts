@@ -9,7 +9,7 @@ import { EMPTY } from 'rxjs';
 import { PaymentProgress } from './payment-progress.service';
 import type { Payment, PaymentSummary } from './payment-records';
 import type { PaymentTarget } from './payments-api.service';
-import { type Agreement, PaymentsService } from './payments.service';
+import { type Agreement, PaymentsService, UNCONFIRMED } from './payments.service';
 import { Withdrawals } from './withdrawals.service';
 
 const base = '/pubapi/payments/v1';
@@ -124,6 +124,14 @@ it.each([
   await showHistory();
   if (end === 'done') (await expectSent()).flush({ data: payment });
   expect((await ended).end).toBe(end);
+});
+
+it('transfers without a confirmation where the gateway has none', async () => {
+  const { http, payments } = openPage();
+  let summary: PaymentSummary | undefined;
+  payments.prepare({ kind: 'transfer', account: 1 }, { amount: 50 }).subscribe((agreement) => (summary = agreement.summary));
+  http.expectOne(`${base}/transfers/internal/confirm`).flush(null, { status: 404, statusText: 'Not Found' });
+  expect(summary).toBe(UNCONFIRMED);
 });
 
 it('tells the next client nothing about a payment of the one before', async () => {

@@ -46,7 +46,12 @@ export class PaymentsService {
   }
 
   prepare(target: PaymentTarget, answers: FormAnswers): Observable<Agreement> {
-    return this.api.confirm(target, answers).pipe(map((summary) => ({ answers, summary, time: this.clock.getDate().getTime() })));
+    const isMissing = (error: unknown) =>
+      target.kind === PaymentKind.Transfer && error instanceof HttpErrorResponse && error.status === 404;
+    return this.api.confirm(target, answers).pipe(
+      catchError((error) => (isMissing(error) ? of(UNCONFIRMED) : throwError(() => error))),
+      map((summary) => ({ answers, summary, time: this.clock.getDate().getTime() })),
+    );
   }
 
   /** @param agreed Another tab or device may have moved money since. */
