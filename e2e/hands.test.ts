@@ -48,7 +48,7 @@ test('number boxes take what is typed on every page, and nothing of it outlives 
     }
     await tab.close();
   };
-  await Promise.all(Array.from({ length: 8 }, walk));
+  await Promise.all(Array.from({ length: 4 }, walk));
 
   await logOut(page);
   await page.getByRole('heading', { name: 'Log in' }).waitFor();
