@@ -31,10 +31,12 @@ export function injectInvestorOpening(): readonly Observable<Told>[] {
 
   const accounts$ = defer(async () => injector.get((await import('./investor-accounts')).InvestorAccountService));
 
-  /** The new account is the one whose figures the pages show. */
+  /** The new account is the one whose figures the pages show. Mostly the record here is older than it, and has to be read again. */
   const selectInvestorAccount = () => {
     const account = store.user()?.accounts.find(({ is_investor, is_archived }) => is_investor && !is_archived);
-    return account ? events.setSelectedTradingAccount({ tradingAccount: account.login, isTradingActive: false }) : [];
+    return account
+      ? events.setSelectedTradingAccount({ tradingAccount: account.login, isTradingActive: false })
+      : events.initUsers();
   };
 
   return [
@@ -84,6 +86,7 @@ export function injectInvestorOpening(): readonly Observable<Told>[] {
     request(
       events.registrationCreateInvestorAccountSuccess,
       () => client.loadData().pipe(last(null, null)),
+      selectInvestorAccount,
       selectInvestorAccount,
     ),
   ];

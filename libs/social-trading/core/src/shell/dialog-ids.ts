@@ -43,3 +43,14 @@ export const DialogIds = {
   ONE_CLICK_TRADING: 'one-click-trading',
 } as const;
 export type DialogId = (typeof DialogIds)[keyof typeof DialogIds];
+
+const PANELS: readonly string[] = [
+  DialogIds.ALLOCATION_INFO_DIALOG,
+  DialogIds.FIXED_ALLOCATION_DIALOG,
+  DialogIds.INVESTMENT_DIALOG,
+  DialogIds.NOTIFY_DIALOG,
+  DialogIds.RISK_MANAGEMENT_DIALOG,
+];
+
+/** Whether what has this id is a page of the side panel. */
+export const isPanel = (id: string): boolean => id.endsWith('-sidebar') || PANELS.includes(id);

@@ -3,7 +3,7 @@ import { Logger } from '@wv/core/data-access';
 import { type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { type DialogId, DialogIds } from './dialog-ids';
+import { type DialogId, DialogIds, isPanel } from './dialog-ids';
 import type { RequirementPopup } from './refusals/server-errors';
 
 /** Where the dialogs and side panels are, by their ids; each comes when it is first opened. */
@@ -28,7 +28,7 @@ export class StModalService {
     for (const [id, load] of Object.entries(dialogs)) this.known.set(id, load);
   }
 
-  /** Answers when it has been closed; an id that ends in "sidebar" opens in the side panel, and answers at once. */
+  /** Answers when it has been closed; a page of the side panel answers at once. */
   async open<Data = unknown>(
     id: AnyDialog,
     inputs: Record<string, unknown> = {},
@@ -38,7 +38,7 @@ export class StModalService {
     try {
       const component = await this.known.get(id)?.();
       if (!component) throw new Error('No application that is open has it');
-      if (!id.endsWith('-sidebar')) return await this.dialogs.openDialog<Data>(component, inputs, { id, cssClass });
+      if (!isPanel(id)) return await this.dialogs.openDialog<Data>(component, inputs, { id, cssClass });
       this.shownPanel = id;
       await this.panel.open(component, { componentInputs: inputs, cssClass });
     } catch (error) {
@@ -49,7 +49,7 @@ export class StModalService {
 
   /** Does nothing when no dialog of that id is open. */
   async close(id: string, data?: unknown, role?: string): Promise<void> {
-    if (!id.endsWith('-sidebar')) return this.dialogs.close(data, role, id);
+    if (!isPanel(id)) return this.dialogs.close(data, role, id);
     if (this.shownPanel === id) await this.panel.close();
   }
 }

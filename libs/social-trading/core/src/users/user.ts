@@ -16,6 +16,7 @@ export type Balance = z.output<typeof BalanceSchema>;
 
 export const SocialAccountSchema = z.object({
   login: z.number(),
+  currency: z._default(z.string(), 'USD'),
   is_investor: z._default(z.boolean(), false),
   is_archived: z._default(z.boolean(), false),
   is_enabled: z._default(z.boolean(), true),

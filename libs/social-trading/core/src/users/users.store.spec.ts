@@ -11,6 +11,7 @@ import { UsersStore } from './users.store';
 const figures = { balance: 100, credit: 5, equity: 100, margin: 0, free_margin: 100, freeMargin: 100, unrealized_pnl: 0 };
 const account = (login: number, more: Partial<SocialAccount> = {}): SocialAccount => ({
   login,
+  currency: 'USD',
   is_investor: true,
   is_archived: false,
   is_enabled: true,

@@ -49,6 +49,8 @@ export interface Question {
   /** Where "Cancel" could be taken for the command itself. */
   cancelButtonName?: string;
   params?: Record<string, unknown>;
+  /** Of the dialog, for those who look for it. No text. */
+  id?: string;
 }
 
 /**
@@ -57,8 +59,9 @@ export interface Question {
  */
 export function injectAsk(): (question: Question) => Promise<boolean> {
   const [dialogs, lifetime] = [inject(DialogService), inject(DestroyRef)];
-  return async ({ button: discardButtonName, ...texts }) => {
-    const { role } = await dialogs.openDialog(ConfirmationDialogComponent, { ...texts, discardButtonName }, { lifetime });
+  return async ({ button: discardButtonName, id, ...texts }) => {
+    const inputs = { ...texts, discardButtonName };
+    const { role } = await dialogs.openDialog(ConfirmationDialogComponent, inputs, { id, lifetime });
     return role === 'confirm';
   };
 }

@@ -1,0 +1,47 @@
+import { Component, input, output } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { ButtonComponent } from '@wv/design-system/button';
+import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+
+/** A panel that changes one thing about a copy: what stands inside, and the button that sends it. */
+@Component({
+  selector: 'st-change-frame',
+  imports: [ButtonComponent, IonContent, IonHeader, SidebarHeaderComponent],
+  template: `
+    <ion-header class="left-big-title"><wv-sidebar-header [title]="title()" /></ion-header>
+    <ion-content>
+      <form id="change-copy" (submit)="send()"><ng-content /></form>
+      <div class="main-action">
+        <ng-content select="[cost]" />
+        <button wvIonButton type="submit" form="change-copy" size="56" [disabled]="disabled()" [loading]="loading()">
+          {{ button() }}
+        </button>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    form {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--spacing-xl);
+    }
+  `,
+})
+export class ChangeFrameComponent {
+  /** Already translated, as the button's text. */
+  readonly title = input.required<string>();
+  readonly button = input.required<string>();
+  readonly disabled = input(false);
+  readonly loading = input(false);
+  readonly submitted = output();
+
+  /** False keeps the browser from sending the form itself. */
+  protected send(): false {
+    if (!this.disabled() && !this.loading()) this.submitted.emit();
+    return false;
+  }
+}

@@ -1,0 +1,28 @@
+import type { Strategy } from '../strategies/strategy';
+
+export interface CopyCost {
+  /** How large the client's trades are beside the manager's; null while the manager's own money is unknown. */
+  multiplier: number | null;
+  /** What the strategy's largest drop so far would have taken from the client's money. */
+  loss: number;
+}
+
+/** The gateway copies no smaller than this. */
+const LEAST_MULTIPLIER = 0.01;
+
+const round = (amount: number) => Math.round(amount * 100) / 100;
+
+/** @param fixedMultiplier Chosen by the client; without it, the multiplier follows from the investment. */
+export function costOf(
+  { managerFunds, largestDrop }: Pick<Strategy, 'managerFunds' | 'largestDrop'>,
+  investment: number,
+  fixedMultiplier?: number,
+): CopyCost {
+  const drop = Math.abs(largestDrop.percent) / 100;
+  if (!managerFunds) return { multiplier: fixedMultiplier ?? null, loss: round(investment * drop) };
+  const multiplier = fixedMultiplier ?? Math.max(LEAST_MULTIPLIER, round(investment / managerFunds));
+  // The manager's money in the size of these trades. Rounding may make them larger than the investment asks for.
+  const traded = multiplier * managerFunds;
+  const atRisk = fixedMultiplier ? traded : Math.max(investment, traded);
+  return { multiplier, loss: round(Math.min(investment, atRisk * drop)) };
+}

@@ -1,0 +1,27 @@
+import { DestroyRef, Directive, computed, inject, input } from '@angular/core';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { Copies, type CopyEnd } from './copies';
+import { injectTellEnd } from './tell-end';
+
+/** What the panels have in common that change one thing about a copy. */
+@Directive()
+export abstract class OneChange {
+  /** As it was when the panel opened. */
+  readonly copy = input.required<Subscription>();
+
+  protected readonly copies = inject(Copies);
+  private readonly store = inject(SubscriptionsStore);
+  private readonly panel = inject(SidebarService);
+  private readonly lifetime = inject(DestroyRef);
+  private readonly tell = injectTellEnd();
+
+  protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
+  protected readonly isSending = computed(() => this.copies.isChanging(this.copy()));
+
+  /** Tells how it ended, and closes the panel if that was well. */
+  protected async finish(ended: CopyEnd, success: string, parameters: Record<string, unknown> = {}): Promise<void> {
+    const isDone = await this.tell(ended, success, { name: this.copy().strategy.name, ...parameters });
+    if (isDone && !this.lifetime.destroyed) await this.panel.close();
+  }
+}

@@ -1,0 +1,29 @@
+import { type NonNullableFormBuilder, Validators } from '@angular/forms';
+import type { CopyRisks } from '@wv/social-trading/core/subscriptions';
+
+/** The form in which clients limit what a copy may lose or win; both are typed without a sign. */
+export function createProtection(fields: NonNullableFormBuilder, { stopLoss, takeProfit }: Partial<CopyRisks> = {}) {
+  const form = fields.group({
+    hasStopLoss: !!stopLoss,
+    stopLoss: [stopLoss ? String(-stopLoss) : '', Validators.required],
+    hasTakeProfit: !!takeProfit,
+    takeProfit: [takeProfit ? String(takeProfit) : '', Validators.required],
+  });
+  const { controls } = form;
+  for (const [isOn, amount] of [
+    [controls.hasStopLoss, controls.stopLoss],
+    [controls.hasTakeProfit, controls.takeProfit],
+  ] as const) {
+    // What is off is neither checked nor sent.
+    const follow = () => (isOn.value ? amount.enable() : amount.disable());
+    isOn.valueChanges.subscribe(follow);
+    follow();
+  }
+  return form;
+}
+export type ProtectionForm = ReturnType<typeof createProtection>;
+
+export function readRisks(form: ProtectionForm): CopyRisks {
+  const { hasStopLoss, stopLoss, hasTakeProfit, takeProfit } = form.getRawValue();
+  return { stopLoss: hasStopLoss ? -Number(stopLoss) : null, takeProfit: hasTakeProfit ? Number(takeProfit) : null };
+}
