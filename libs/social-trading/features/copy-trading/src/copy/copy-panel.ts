@@ -82,7 +82,7 @@ export class CopyPanelComponent {
     return hasFailed ? 'failed' : 'loading';
   });
   protected readonly copy = computed(() => this.copies.subscriptions()?.find(({ strategy }) => strategy.id === this.known()?.id));
-  protected readonly title = computed(() => (this.account() || !this.users.user() ? 'copy_title' : 'investor_title'));
+  protected readonly title = computed(() => (this.account() || !this.users.user() ? 'copy_panel_title' : 'investor_title'));
 
   constructor() {
     askForClient();
