@@ -73,6 +73,8 @@ export const routes: Routes = [
         loadChildren: () => import('./learning/routes').then(({ routesOf }) => routesOf('Offers')),
       },
       { path: PATHS.explore, redirectTo: PATHS.research },
+      // Messages and earlier links name the pages of copy trading below this one.
+      { path: PATHS.socialTrading, redirectTo: PATHS.copyTrading },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },
       // Pushes lead there: as long as it has no pages, clients find their messages together.
       { path: PATHS.community, redirectTo: `/${PANEL_PATHS.notifications}` },

@@ -29,7 +29,7 @@ const pages: Routes = [
     title: 'manager_title',
     loadComponent: () => import('./manager/manager-area.page').then((page) => page.ManagerAreaPage),
   },
-  { path: 'faqs', title: 'faqs_title', loadComponent: () => import('./faqs/faqs.page').then((page) => page.FaqsPage) },
+  { path: 'faqs', title: 'copy_faq_title', loadComponent: () => import('./faqs/faqs.page').then((page) => page.FaqsPage) },
   { path: '**', redirectTo: 'strategies' },
 ];
 

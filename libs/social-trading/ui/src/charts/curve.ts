@@ -27,6 +27,14 @@ export function scaleOf(curves: readonly (readonly number[])[]): CurveScale {
   return scale;
 }
 
+/** For a long list, in which one wild curve would make all others flat: half of them share a scale, steeper ones have their own. */
+export function scalesOf(curves: readonly (readonly number[])[]): readonly CurveScale[] {
+  const own = curves.map((results) => scaleOf([results]));
+  const middleOf = (of: keyof CurveScale) => own.map((scale) => scale[of]).sort((a, b) => a - b)[own.length >> 1] ?? 0;
+  const [rise, depth] = [middleOf('rise'), middleOf('depth')];
+  return own.map((scale) => ({ rise: Math.max(rise, scale.rise), depth: Math.max(depth, scale.depth) }));
+}
+
 /** "0,20", "10,14.5" …: points at these heights, at equal distances across a width. */
 export const lineThrough = (heights: readonly number[], width: number) =>
   heights.map((height, at) => `${((at * width) / Math.max(1, heights.length - 1)).toFixed(1)},${height.toFixed(1)}`);

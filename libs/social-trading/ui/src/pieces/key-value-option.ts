@@ -6,6 +6,7 @@ import { writeNumber } from '../figures';
 export type ValueType = 'currency' | 'percentage' | 'number';
 
 export interface KeyValue {
+  /** A percentage is a part of 1: 0.2 is 20%. */
   number?: number;
   type?: ValueType;
   /** The value stands above its caption. */
@@ -55,7 +56,7 @@ export class KeyValueOptionComponent {
     const type = this.valueType() ?? this.value()?.type;
     if (type === 'currency') return formatMoney(number, currency, digits);
     return type === 'percentage'
-      ? writePercent(number, digits)
+      ? writePercent(number * 100, digits)
       : writeNumber(number, digits === undefined ? undefined : `1.${digits}-${digits}`);
   });
 }

@@ -67,7 +67,7 @@ import { TooltipComponent } from './tooltip';
           [option]="{
             show: true,
             key: 'Fee',
-            value: { number: 20, type: 'percentage', digits: 0 },
+            value: { number: 0.2, type: 'percentage', digits: 0 },
             tooltip: { show: true, title: 'Of new profit' },
           }"
         />

@@ -23,10 +23,12 @@ import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
           size="40"
           routerLinkActive
           [active]="link.isActive"
-          [badge]="page.path === portfolio ? copies() : ''"
           [routerLink]="page.path"
-          >{{ page.text | transloco }}</a
-        >
+          >{{ page.text | transloco }}
+          @if (page.path === portfolio && copies(); as count) {
+            <span class="num">{{ count }}</span>
+          }
+        </a>
       }
     </nav>
   `,
@@ -40,5 +42,5 @@ export class AreaHeadComponent {
     { path: `/${PATHS.copyTrading}/manager-area`, text: 'copy_trading_manager_area' },
   ];
   private readonly store = inject(SubscriptionsStore);
-  protected readonly copies = computed(() => `${this.store.subscriptions()?.length || ''}`);
+  protected readonly copies = computed(() => this.store.subscriptions()?.length);
 }

@@ -7,7 +7,7 @@ import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, steadyRows, writePercent } from '@wv/domains/shared/ui';
-import { SmallCurveComponent, scaleOf } from '@wv/social-trading/ui/charts';
+import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/charts';
 import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/pieces';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
 import { CategoriesPipe } from '../frame/categories.pipe';
@@ -63,7 +63,10 @@ export class StrategyTableComponent {
     ({ strategy, filters }) => JSON.stringify([strategy.id, filters]),
   );
   protected readonly rows = computed(() => this.steady().map(({ row }) => row.strategy));
-  protected readonly scale = computed(() => scaleOf(this.rows().map(({ curve }) => curve)));
+  protected readonly scales = computed(() => {
+    const scales = scalesOf(this.rows().map(({ curve }) => curve));
+    return new Map(this.rows().map(({ id }, at) => [id, scales[at]]));
+  });
   protected readonly periodText = computed(() => `strategies_period_${this.found().filters.period}`);
   protected readonly sorts = computed(() => {
     const { sort, order } = this.found().filters;

@@ -1,0 +1,68 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { formatIn, withSign } from '@wv/domains/shared/ui';
+import type { StrategyStatistics } from './strategy';
+
+/** In per cent: a month like this has the full tint. */
+const STRONG = 8;
+
+/** What each month has brought, as figures on a tint. */
+@Component({
+  selector: 'st-result-by-month',
+  imports: [TranslocoPipe],
+  template: `
+    <h2>{{ 'strategy_by_month' | transloco }}</h2>
+    <div>
+      <table>
+        <thead>
+          <tr>
+            <th scope="col">%</th>
+            @for (month of months; track $index) {
+              <th scope="col">{{ month }}</th>
+            }
+            <th scope="col">{{ 'strategy_year' | transloco }}</th>
+          </tr>
+        </thead>
+        <tbody>
+          @for (year of rows(); track year.year) {
+            <tr>
+              <th class="num" scope="row">{{ year.year }}</th>
+              @for (month of year.months; track $index) {
+                <td>
+                  @if (month; as result) {
+                    <span class="num" [class.down]="result.isLoss" [style.--tint.%]="result.tint">{{ result.text }}</span>
+                  }
+                </td>
+              }
+              <td>
+                <b class="num" [class.down]="year.total.isLoss">{{ year.total.text }}</b>
+              </td>
+            </tr>
+          }
+        </tbody>
+      </table>
+    </div>
+  `,
+  styleUrl: './result-by-month.css',
+})
+export class ResultByMonthComponent {
+  readonly years = input.required<StrategyStatistics['months']>();
+
+  private readonly language = inject(TranslocoService).getActiveLang();
+  protected readonly months = Array.from({ length: 12 }, (_, month) =>
+    formatIn(this.language, { month: this.language === 'ar' ? 'numeric' : 'short' }).format(new Date(2024, month)),
+  );
+  protected readonly rows = computed(() =>
+    this.years().map(({ year, months, total }) => ({
+      year,
+      total: write(total),
+      months: months.map((result) => (result === null ? null : write(result))),
+    })),
+  );
+}
+
+const write = (result: number) => ({
+  text: withSign(result, Math.abs(result).toFixed(1), true),
+  isLoss: result < 0,
+  tint: Math.round(Math.min(1, Math.abs(result) / STRONG) * 26),
+});

@@ -1,0 +1,137 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { formatMoney, withSign, writePercent } from '@wv/domains/shared/ui';
+import { RiskComponent } from '@wv/social-trading/ui/pieces';
+import type { Strategy, StrategyStatistics } from './strategy';
+
+interface Fact {
+  readonly text: string;
+  readonly value: string;
+  /** Gains and losses have their colour. */
+  readonly amount?: number;
+}
+
+/** "$3.86M" */
+const short = (amount: number, currency: string): string =>
+  new Intl.NumberFormat('en', { style: 'currency', currency, notation: 'compact', maximumFractionDigits: 2 }).format(amount);
+
+const change = (percent: number): string => withSign(percent, writePercent(Math.abs(percent)), true);
+
+/** What there is to know before copying: of a strategy its terms, of its statistics the risks and trades. */
+@Component({
+  selector: 'st-strategy-facts',
+  imports: [RiskComponent, TranslocoPipe],
+  template: `
+    @for (group of groups(); track group.title) {
+      @if (group.title) {
+        <h2>{{ group.title | transloco }}</h2>
+      }
+      <dl>
+        @if (group.risk; as level) {
+          <div>
+            <dt>{{ 'strategy_risk_score' | transloco }}</dt>
+            <dd><st-risk [level]="level" /></dd>
+          </div>
+        }
+        @for (fact of group.facts; track fact.text) {
+          <div>
+            <dt>{{ fact.text | transloco }}</dt>
+            <dd class="num" [class.down]="(fact.amount ?? 0) < 0" [class.up]="(fact.amount ?? 0) > 0">{{ fact.value }}</dd>
+          </div>
+        }
+      </dl>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    h2 {
+      margin: 0 0 var(--spacing-sm);
+      font: 600 var(--type-sm);
+    }
+    dl + h2 {
+      margin-block-start: var(--spacing-2xl);
+    }
+    div {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--spacing-xl);
+      min-block-size: 36px;
+      font: 400 var(--type-sm);
+    }
+    div + div {
+      border-block-start: 1px solid var(--borders-100);
+    }
+    dt {
+      color: var(--text-500);
+    }
+    dd {
+      text-align: end;
+      font-weight: 500;
+    }
+    .up {
+      color: var(--price-positive);
+    }
+    .down {
+      color: var(--price-negative);
+    }
+  `,
+})
+export class StrategyFactsComponent {
+  readonly strategy = input<Strategy>();
+  readonly statistics = input<StrategyStatistics>();
+  /** Of the amounts in the statistics. */
+  readonly currency = input('USD');
+  private readonly texts = inject(TranslocoService);
+
+  protected readonly groups = computed(() => {
+    const [strategy, measured] = [this.strategy(), this.statistics()];
+    return [
+      ...(strategy ? [{ title: '', facts: this.termsOf(strategy) }] : []),
+      ...(measured
+        ? [
+            { title: 'strategies_risk', risk: measured.risk.score, facts: this.risksOf(measured) },
+            { title: 'strategy_trades', facts: this.tradesOf(measured) },
+          ]
+        : []),
+    ] as readonly { title: string; risk?: StrategyStatistics['risk']['score']; facts: readonly Fact[] }[];
+  });
+
+  private termsOf({ minimumInvestment, commission, leverage, invested, investors, managerFunds, currency }: Strategy): Fact[] {
+    const count = investors.toLocaleString('en');
+    return [
+      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, 0) },
+      { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: writePercent(commission, 0) }) },
+      { text: 'socialTrading.leverage', value: leverage || this.write('common.notSet') },
+      { text: 'common.invested', value: this.write('strategy_invested_by', { amount: short(invested, currency), count }) },
+      ...(managerFunds == null ? [] : [{ text: 'strategy_own_funds', value: formatMoney(managerFunds, currency, 0) }]),
+    ];
+  }
+
+  private risksOf({ risk }: StrategyStatistics): Fact[] {
+    const { volatility, longestBelowPeak, averageLoss, worstDay } = risk;
+    return [
+      { text: 'strategy_volatility', value: writePercent(volatility, 1) },
+      { text: 'strategy_longest_below_peak', value: this.write('strategy_days', { count: longestBelowPeak }) },
+      { text: 'strategy_average_loss', value: formatMoney(averageLoss, this.currency()), amount: averageLoss },
+      { text: 'strategy_worst_day', value: change(worstDay), amount: worstDay },
+    ];
+  }
+
+  private tradesOf({ trades }: StrategyStatistics): Fact[] {
+    const { winRatio, averageProfit, perDay, averageHours, sharpe } = trades;
+    return [
+      { text: 'strategy_win_ratio', value: writePercent(winRatio, 1) },
+      { text: 'strategy_average_profit', value: formatMoney(averageProfit, this.currency(), 2, true), amount: averageProfit },
+      { text: 'strategy_trades_per_day', value: perDay.toFixed(1) },
+      { text: 'strategy_average_duration', value: this.write('strategy_hours', { count: averageHours }) },
+      { text: 'strategy_sharpe', value: sharpe.toFixed(2) },
+    ];
+  }
+
+  private write(key: string, params?: Record<string, unknown>): string {
+    return this.texts.translate(key, params);
+  }
+}

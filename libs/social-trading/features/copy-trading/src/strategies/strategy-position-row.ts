@@ -1,0 +1,60 @@
+import { Component, computed, inject, input } from '@angular/core';
+import {
+  SymbolsStore,
+  getPriceByOppositeDirection,
+  getProfitChangeForOpenPosition,
+} from '@wv/domains/shared/client-trading/data-access';
+import { MomentPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
+import { InstrumentNameComponent, PriceTextPipe, SideComponent, VolumePipe } from '@members-area/trading-screens';
+import type { ShownPosition } from './strategy-positions';
+
+/** One position of the manager. A tick wakes the rows of its instrument and no other. */
+@Component({
+  selector: 'tr[st-strategy-position]',
+  imports: [InstrumentNameComponent, MomentPipe, PnlValueComponent, PriceComponent, PriceTextPipe, SideComponent, VolumePipe],
+  template: `
+    <td>
+      <app-instrument-name [symbol]="position().symbol"
+        ><app-side class="narrow" [direction]="position().direction" [volume]="position().quantity"
+      /></app-instrument-name>
+    </td>
+    <td class="wide"><app-side [direction]="position().direction" /></td>
+    <td class="wide end">
+      <span class="num">{{ position().quantity | volume }}</span>
+    </td>
+    <td class="wide end">
+      <span class="num">{{ position().openPrice | priceText: position().symbol }}</span>
+    </td>
+    <td class="wide end">
+      @if (position().closePrice; as price) {
+        <span class="num">{{ price | priceText: position().symbol }}</span>
+      } @else {
+        <wv-price [decimals]="instrument()?.noOfDecimals ?? 0" [value]="closingPrice()" />
+      }
+    </td>
+    <td class="wide end quiet">{{ position().time | moment }}</td>
+    <td class="end"><wv-pnl-value [accountCurrencyInfo]="{ code: currency(), digitsInfo: '1.2-2' }" [pnl]="profit()" /></td>
+  `,
+  styleUrl: './strategy-positions.css',
+})
+export class StrategyPositionRowComponent {
+  readonly position = input.required<ShownPosition>();
+  /** Of the manager's account. */
+  readonly currency = input.required<string>();
+
+  private readonly symbols = inject(SymbolsStore);
+  protected readonly instrument = computed(() => this.symbols.getSymbol(this.position().symbol));
+  protected readonly closingPrice = computed(
+    () => getPriceByOppositeDirection(this.position().direction, this.instrument()?.bidAsk()) || undefined,
+  );
+  private readonly liveProfit = getProfitChangeForOpenPosition(
+    this.position,
+    { accountCurrencyInfo: computed(() => ({ code: this.currency() })) },
+    this.symbols,
+    () => this.position().swap,
+  );
+  /** Until there are prices, the figure that the gateway sent. */
+  protected readonly profit = computed(() =>
+    this.position().closePrice ? this.position().profit : (this.liveProfit() ?? this.position().profit),
+  );
+}

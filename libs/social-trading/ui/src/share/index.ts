@@ -1,0 +1,2 @@
+export * from './qr-code.service';
+export * from './share-strategy';
