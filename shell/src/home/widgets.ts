@@ -47,6 +47,18 @@ const OWN: readonly HomeWidget[] = [
     },
   },
   { name: 'accounts', title: 'home_accounts', column: 'money', order: 60, component: () => AccountsComponent },
+  // The others have their places already.
+  {
+    name: 'copies',
+    title: 'home_copies',
+    link: { text: 'home_all_copies', path: `${PATHS.copyTrading}/portfolio` },
+    column: 'money',
+    order: 65,
+    component: async () => {
+      await afterPrices();
+      return (await import('./copies')).HomeCopiesComponent;
+    },
+  },
 ];
 
 const COLUMNS: readonly HomeWidget['column'][] = ['money', 'trades', 'markets'];

@@ -43,8 +43,8 @@ import { QUESTIONS } from './questions';
 export class FaqsPage {
   private readonly texts = inject(TranslocoService);
   protected readonly support = `/${PATHS.submitAQuestion}`;
-  protected readonly questions = QUESTIONS.map((name) => ({
-    question: this.texts.translate(`copy_faq_${name}_q`),
-    answer: this.texts.translate(`copy_faq_${name}_a`),
+  protected readonly questions = QUESTIONS.map(({ question, answer }) => ({
+    question: this.texts.translate(question),
+    answer: this.texts.translate(answer),
   }));
 }
