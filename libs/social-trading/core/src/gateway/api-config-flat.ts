@@ -76,6 +76,9 @@ export class ApiConfigFlat {
   readonly socialTradingSubscriptionUpdateRisks = `${api}/subscriptions/{id}/risks`;
   readonly socialTradingSubscriptionUpdateMultiplierValue = `${api}/subscriptions/{id}/multiplier`;
 
+  readonly socialTradingPositions = `${api}/positions`;
+  readonly socialTradingClosedPositions = `${api}/closed-positions`;
+
   readonly strategyProviderFields = `${api}/strategy-provider/fields`;
   readonly createInvestorAccountFields = `${api}/investor-registration/fields`;
   readonly createInvestorAccount = `${api}/investor-registration`;

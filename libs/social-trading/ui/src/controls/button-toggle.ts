@@ -19,6 +19,8 @@ export interface ButtonToggleItem {
   /** The title is shown as it is. */
   bypass?: boolean;
   icon?: string;
+  /** How much a tab holds. */
+  count?: number;
   route?: string;
   exact?: boolean;
   /** Shown as active whatever the value. */
@@ -50,7 +52,8 @@ let toggles = 0;
 })
 export class CommonButtonToggleComponent extends BaseControlValueAccessor implements AfterViewInit {
   readonly items = input<readonly ButtonToggleItem[]>([]);
-  readonly options = input<{ navigationType?: 'default' | 'route' }>({ navigationType: 'default' });
+  /** "tabs" stand apart from each other, and switch what the page shows. */
+  readonly options = input<{ navigationType?: 'default' | 'route' | 'tabs' }>({ navigationType: 'default' });
   readonly label = input('');
   readonly containerClass = input('');
   readonly buttonClass = input('px-2.5');

@@ -1,0 +1,30 @@
+import { type Signal, computed, signal } from '@angular/core';
+import {
+  type SymbolsStore,
+  getPriceByOppositeDirection,
+  getProfitChangeForOpenPosition,
+} from '@wv/domains/shared/client-trading/data-access';
+import type { CopiedPosition } from './copied-position';
+
+export interface LivePosition extends CopiedPosition {
+  readonly currency: string;
+  /** In this currency; as long as prices are missing, the gateway's own figure. */
+  readonly liveProfit: Signal<number>;
+  /** At which it would close now. */
+  readonly closingPrice: Signal<number | undefined>;
+}
+
+/** A position with figures that follow the market. */
+export function live(position: CopiedPosition, currency: string, symbols: SymbolsStore): LivePosition {
+  const account = { accountCurrencyInfo: signal({ code: currency }) };
+  const profit = getProfitChangeForOpenPosition(signal(position), account, symbols, () => position.swap);
+  return {
+    ...position,
+    currency,
+    liveProfit: computed(() => profit() ?? position.profit),
+    closingPrice: computed(() => {
+      const prices = symbols.getSymbol(position.symbol)?.bidAsk();
+      return prices && getPriceByOppositeDirection(position.direction, prices);
+    }),
+  };
+}
