@@ -13,15 +13,7 @@ import type { ClosedCopiedPosition } from './copied-position';
 /** What copies have traded and closed, page after page. */
 @Component({
   selector: 'st-closed-positions',
-  imports: [
-    BadgeComponent,
-    ButtonComponent,
-    ListStateComponent,
-    MomentPipe,
-    PnlValueComponent,
-    SymbolComponent,
-    TranslocoPipe,
-  ],
+  imports: [BadgeComponent, ButtonComponent, ListStateComponent, MomentPipe, PnlValueComponent, SymbolComponent, TranslocoPipe],
   templateUrl: './closed-positions.html',
   styleUrls: ['./copied-positions.css', './closed-positions.css'],
 })

@@ -10,13 +10,7 @@ import { OrderDirection, SymbolsStore } from '@wv/domains/shared/client-trading/
 import { ListStateComponent, MomentPipe, steadyRows, writeFixed } from '@wv/domains/shared/ui';
 import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { LivePriceComponent, SymbolComponent } from '@wv/social-trading/ui/figures';
-import {
-  type SortChange,
-  type SortDirection,
-  TableComponent,
-  type TableColumn,
-  inGivenOrder,
-} from '@wv/social-trading/ui/table';
+import { type SortChange, type SortDirection, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
 import { CopiedPositionsStore } from './copied-positions.store';
 import { LiveProfitComponent } from './live-profit';
 import type { LivePosition } from './live-position';

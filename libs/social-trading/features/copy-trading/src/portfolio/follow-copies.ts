@@ -50,7 +50,13 @@ export function followCopies(): void {
     )
     .subscribe();
   const read = () =>
-    forkJoin([timer(REST), held.reloadStream().pipe(defaultIfEmpty(null), catchError(() => of(null)))]);
+    forkJoin([
+      timer(REST),
+      held.reloadStream().pipe(
+        defaultIfEmpty(null),
+        catchError(() => of(null)),
+      ),
+    ]);
   merge(
     socket.ser2CliMessages$.pipe(filter(({ webSocketConnectionStatus }) => webSocketConnectionStatus === 'SUCCESS')),
     socket.executedTrades$,
