@@ -72,6 +72,13 @@ export class SocialCompetitionService extends BaseApiService {
     );
   }
 
+  /** Another try for somebody who is out. Costs the fee again. */
+  rebuyById(id: Id, reference?: string) {
+    return this.create({}, id, this.apiConfigFlat.socialCompetitionsCompetitionRebuy, this.headersFor(reference)).pipe(
+      this.answerAs(answer(JoinedSchema)),
+    );
+  }
+
   /** Whether the competitions have been opened since the application started. */
   getCompetitionsInit(): boolean {
     return this.hasBegun;

@@ -1,6 +1,10 @@
-import { inject } from '@angular/core';
+import { type Signal, inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
-import { SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import {
+  type CompetitionRankingRow,
+  SocialCompetitionMapper,
+  SocialCompetitionService,
+} from '@wv/social-trading/core/competitions';
 import { endIn } from '@wv/social-trading/core/gateway';
 import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -8,12 +12,24 @@ import { type Observable, filter, ignoreElements, map, mergeMap, skip, switchMap
 import { competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
 import { eventsOf } from './live/live-events';
+import { PER_PAGE } from './one/places';
 
 /** In ms. */
 const WAIT_AFTER_LOSS = 30_000;
 
+interface ShownRankings {
+  readonly competitionId: string | null;
+  readonly usersRanking: readonly Pick<CompetitionRankingRow, 'rank'>[];
+}
+
+/** The pages from which the rows of a leaderboard have come. */
+const pagesOf = ({ competitionId, usersRanking }: ShownRankings) =>
+  competitionId
+    ? [...new Set(usersRanking.map(({ rank }) => Math.ceil(rank / PER_PAGE)))].map((page) => ({ competitionId, page }))
+    : [];
+
 /** What the competitions store asks the gateway for, and hears from the live socket. */
-export function answerCompetitionEvents(): Observable<unknown>[] {
+export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observable<unknown>[] {
   const [events, api, live] = [inject(Events), inject(SocialCompetitionService), inject(CompetitionsLiveSocket)];
   const whileSame = injectWhileSameClient();
   const decorate = SocialCompetitionMapper.getSocialCompetition;
@@ -77,7 +93,7 @@ export function answerCompetitionEvents(): Observable<unknown>[] {
     live.messages$.pipe(
       filter(({ event }) => event === 'pusher:connection_established'),
       skip(1),
-      map(() => competition.initCompetitions()),
+      mergeMap(() => [competition.initList({ isRefresh: true }), ...pagesOf(shown()).map(rankingsEvents.fetch)]),
     ),
     events.on(competition.connectionLost).pipe(
       switchMap(() => timer(WAIT_AFTER_LOSS)),

@@ -108,7 +108,7 @@ it('renews the session for a duel that has found its opponent', () => {
   live.follow('profile.7');
   openLine();
   receive('OVOM', { ncid: '21', cid: '13' });
-  expect(heard).toHaveBeenCalledExactlyOnceWith({ newCompetitionId: '21', navigateToTheNewCompetition: true });
+  expect(heard).toHaveBeenCalledExactlyOnceWith({ newCompetitionId: '21', navigateToTheNewCompetition: false });
 });
 
 it('connects again after each failure, until nobody follows any more', () => {

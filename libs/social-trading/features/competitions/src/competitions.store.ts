@@ -2,7 +2,7 @@ import { computed, inject } from '@angular/core';
 import { signalStore, type, withComputed } from '@ngrx/signals';
 import { entityConfig, setAllEntities, setEntity, updateEntity } from '@ngrx/signals/entities';
 import { on, withEventHandlers, withReducer } from '@ngrx/signals/events';
-import { withClientEntities, withClientState } from '@wv/domains/shared/data-access';
+import { type Phase, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
 import {
   type CompetitionEntry,
   type CompetitionPrizePool,
@@ -16,6 +16,7 @@ import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { UsersStore } from '@wv/social-trading/core/users';
 import { type LiveStats, competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { answerCompetitionEvents } from './competitions.requests';
+import { awaitDuel } from './live/await-duel';
 import { mergeRankings } from './live/merge-rankings';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 
@@ -31,6 +32,7 @@ const initial = {
     usersRanking: [] as readonly CompetitionRankingRow[],
     meta: { page: 0, last_page: 0, total: 0 },
   },
+  rankingsError: null as unknown,
   error: null as unknown,
 
   // Of the tiered competitions, an older kind.
@@ -74,6 +76,7 @@ export const CompetitionsStore = signalStore(
       tiersByStatus,
       statuses: computed(() => tiersByStatus() && [...(tiersByStatus()?.keys() ?? [])]),
       loaded: store.isListLoaded,
+      phase: computed((): Phase => (store.isListLoaded() ? 'loaded' : store.error() ? 'failed' : 'loading')),
       selectedCompetition: computed(() => store.competitionsEntityMap()[store.selectedCompetitionId() ?? '']),
       markedTopImprovers: computed(() => mark(store.topImprovers())),
       markedLeaderboard: computed(() => ({
@@ -81,6 +84,10 @@ export const CompetitionsStore = signalStore(
         competitors: mark(store.singleLeaderboard().competitors),
       })),
       markedRankings: computed(() => mark(store.rankings().usersRanking)),
+      rankingsPhase: computed((): Phase => {
+        if (store.rankings().competitionId) return 'loaded';
+        return store.rankingsError() ? 'failed' : 'loading';
+      }),
       rankingMeta: computed(() => store.rankings().meta),
       joinedTier: computed(() => joinedTierOf(store.competitionsEntities())),
     };
@@ -109,13 +116,20 @@ export const CompetitionsStore = signalStore(
     on(competition.endedUpdate, ({ payload }) => setStatus(payload.competitionId, CompetitionStatus.ENDED)),
     on(competition.updateStatus, ({ payload: { competitionId, status } }) => updateEntry(competitionId, { status })),
     on(prizesEvents.success, ({ payload: { prizes } }) => ({ prizes })),
-    on(rankingsEvents.init, rankingsEvents.clear, () => ({ rankings: initial.rankings })),
+    on(rankingsEvents.init, rankingsEvents.clear, () => ({ rankings: initial.rankings, rankingsError: null })),
+    on(rankingsEvents.initFailure, ({ payload: { error } }) => ({ rankingsError: error })),
     on(rankingsEvents.initSuccess, ({ payload: { competitionId, rankings } }) => ({
       rankings: { competitionId, usersRanking: rankings.data, meta: rankings.meta },
     })),
     on(rankingsEvents.fetchSuccess, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
       competitionId === shown.competitionId
-        ? { rankings: { competitionId, usersRanking: [...shown.usersRanking, ...rankings.data], meta: rankings.meta } }
+        ? {
+            rankings: {
+              competitionId,
+              usersRanking: mergeRankings(shown.usersRanking, rankings.data, false),
+              meta: rankings.meta,
+            },
+          }
         : {},
     ),
     on(rankingsEvents.update, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
@@ -124,5 +138,8 @@ export const CompetitionsStore = signalStore(
         : {},
     ),
   ),
-  withEventHandlers(() => answerCompetitionEvents()),
+  withEventHandlers(({ competitionsEntities, rankings }) => [
+    ...answerCompetitionEvents(rankings),
+    ...awaitDuel(competitionsEntities),
+  ]),
 );

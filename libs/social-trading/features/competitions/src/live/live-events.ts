@@ -1,6 +1,6 @@
 import type { EventInstance } from '@ngrx/signals/events';
 import type { CompetitionPrizePool, CompetitionRankingPage, ProfileRank } from '@wv/social-trading/core/competitions';
-import { apiGatewayEvents, refreshSocialCompetitions } from '@wv/social-trading/core/users';
+import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { type LiveStats, competitionEvents, rankingsEvents } from '../competitions.events';
 import type { LiveMessage } from './read-frame';
 
@@ -16,9 +16,6 @@ const EVENTS = {
   PRIZE_POOL_UPDATED: (data: OfCompetition & { prizePool: CompetitionPrizePool }) => competitionEvents.updatePrizePool(data),
   LIVE_STATS_UPDATED: (data: { stats: LiveStats[] }) => competitionEvents.initLiveStatsSuccess(data),
   USER_DISQUALIFIED: ({ competitionId }: OfCompetition) => competitionEvents.updateStatus({ competitionId, status: 'Kicked' }),
-  /** An account has been opened for the duel: the session needs tokens that know it. */
-  ONE_VS_ONE_MATCHED: ({ newCompetitionId }: { newCompetitionId: string }) =>
-    apiGatewayEvents.refreshTokenSocialCompetition({ newCompetitionId, navigateToTheNewCompetition: true }),
   /** The way into the duel is free again, and the fee is back in the wallet. */
   ONE_VS_ONE_EXPIRED: () => refreshSocialCompetitions(),
 } as const;

@@ -8,14 +8,15 @@ function merge(before: CompetitionRankingRow | undefined, now: CompetitionRankin
   return before && !changes.length ? before : { ...before, ...(Object.fromEntries(changes) as unknown as CompetitionRankingRow) };
 }
 
-/** Puts a live page of a leaderboard into the rows that are shown. A page that nobody has loaded changes nothing. */
+/** Puts a page of a leaderboard into the rows that are known. A live page that nobody has asked for changes nothing. */
 export function mergeRankings(
   shown: readonly CompetitionRankingRow[],
   page: readonly CompetitionRankingRow[] = [],
+  isLive = true,
 ): readonly CompetitionRankingRow[] {
   const [first, last] = [page[0]?.rank, page[page.length - 1]?.rank];
   const isOnPage = ({ rank }: CompetitionRankingRow) => rank >= first && rank <= last;
-  if (!shown.some(isOnPage)) return shown;
+  if (isLive && !shown.some(isOnPage)) return shown;
   const known = new Map(shown.map((row) => [row.participantId, row]));
   const rows = page.map((row) => merge(known.get(row.participantId), row));
   const arrived = new Set(page.map(({ participantId }) => participantId));

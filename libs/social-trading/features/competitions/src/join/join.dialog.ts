@@ -1,0 +1,67 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { WalletStore } from '@members-area/data-access-account-management';
+import { PANEL_PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { CheckboxComponent } from '@wv/design-system/checkbox';
+import { DialogService } from '@wv/design-system/dialog';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
+import type { SocialCompetition } from '@wv/social-trading/core/competitions';
+import { LocalizedDateService } from '@wv/social-trading/core/texts';
+import { DATE_LINE } from '../time';
+import { Entries } from './entries';
+import { injectTellEnd } from './tell-end';
+import type { Way } from './way';
+
+/** What an entry costs and by which rules, before the client pays for it. */
+@Component({
+  selector: 'st-join-dialog',
+  imports: [ButtonComponent, CheckboxComponent, FormsModule, ModalComponent, ModalHeaderDirective, MoneyPipe, TranslocoPipe],
+  templateUrl: './join.dialog.html',
+  styleUrl: './join.dialog.css',
+})
+export class JoinDialog {
+  /** As read just now. */
+  readonly competition = input.required<SocialCompetition>();
+  readonly way = input.required<Way>();
+
+  protected readonly entries = inject(Entries);
+  private readonly wallet = inject(WalletStore);
+  private readonly dialogs = inject(DialogService);
+  private readonly texts = inject(TranslocoService);
+  private readonly dates = inject(LocalizedDateService);
+  private readonly tellEnd = injectTellEnd();
+
+  protected readonly hasAgreed = signal(false);
+  protected readonly isToldToAgree = signal(false);
+  protected readonly fee = computed(() => this.competition().prizeAllocation.joinFee);
+  protected readonly terms = computed(() =>
+    this.texts.translate<string>('join_terms', { terms: `href="/${PANEL_PATHS.legalTerms}" target="_blank"` }),
+  );
+  protected readonly deposit = computed(() => formatMoney(this.competition().accountSettings.initialDeposit, 'USD', 0));
+  protected readonly maxLoss = computed(() => {
+    const { totalDrawdownEquityPercent: percent } = this.competition().settings;
+    return percent ? writePercent(percent, 0) : '';
+  });
+  protected readonly ends = computed(() => this.dates.getLocalisedDate(this.competition().endsAt, DATE_LINE));
+  /** What the wallet would hold then, if it holds the fee's currency. */
+  protected readonly rest = computed(() => {
+    const [fee, balance] = [this.fee(), this.wallet.summary()?.totalBalance];
+    return fee?.amount && balance?.currency === fee.currency ? balance.amount - fee.amount : undefined;
+  });
+
+  constructor() {
+    this.wallet.reload();
+  }
+
+  protected async enter(): Promise<void> {
+    if (!this.hasAgreed()) return this.isToldToAgree.set(true);
+    const competition = this.competition();
+    const { end, ...more } = await this.entries[this.way()](competition);
+    // Whatever became of it, the client chose by what they saw here. Only a connection that failed is worth the same press again.
+    if (end !== 'unread') await this.dialogs.close(undefined, undefined, 'join');
+    await this.tellEnd(this.way(), end, competition, 'error' in more ? more.error : undefined);
+  }
+}

@@ -1,0 +1,46 @@
+import { Service, inject, signal } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { DialogService } from '@wv/design-system/dialog';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import { StModalService } from '@wv/social-trading/core/shell';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { lastValueFrom } from 'rxjs';
+import type { Way } from './way';
+
+/** Leads to the question whether to enter, or to what is still missing. */
+@Service()
+export class JoinOpening {
+  private readonly api = inject(SocialCompetitionService);
+  private readonly dialogs = inject(DialogService);
+  private readonly modals = inject(StModalService);
+  private readonly toasts = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  private readonly whileSameClient = injectWhileSameClient();
+  private readonly opening = signal<string | null>(null);
+  /** The competition that is being read. */
+  readonly current = this.opening.asReadonly();
+
+  /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
+  async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
+    if (this.opening()) return;
+    this.opening.set(id);
+    try {
+      const [answer, { JoinDialog }] = await Promise.all([
+        lastValueFrom(this.api.getById(id).pipe(this.whileSameClient()), { defaultValue: null }),
+        import('./join.dialog'),
+      ]);
+      if (!answer) return;
+      const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);
+      const requirements = competition.requirements ?? [];
+      if (requirements.some(({ isPassed }) => isPassed === false)) {
+        void this.modals.open('CompetitionRequirementsPopup', { requirements, title: competition.title });
+      } else void this.dialogs.openDialog(JoinDialog, { competition, way }, { id: 'join' });
+    } catch {
+      // Logged where it arose.
+      this.toasts.warning({ content: this.texts.translate<string>('competitions_unread') });
+    } finally {
+      this.opening.set(null);
+    }
+  }
+}

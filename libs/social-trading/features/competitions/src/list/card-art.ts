@@ -1,0 +1,84 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+import {
+  CompetitionListAdditionalStatus,
+  type SocialCompetition,
+  competitionTierBackgrounds,
+  isOneVsOne,
+} from '@wv/social-trading/core/competitions';
+import { LocalizedDateService } from '@wv/social-trading/core/texts';
+import { lineThrough } from '@wv/social-trading/ui/charts';
+import { injectNow, writeSpan } from '../time';
+
+/** In minutes. */
+const DAY = 1_440;
+const MINUTE = 60_000;
+const WEEK = 7 * DAY * MINUTE;
+
+/** The band across a card: how long the competition lasts, in large figures; how long it still does; the client's way through it. */
+@Component({
+  selector: 'st-card-art',
+  imports: [IconComponent, TranslocoPipe],
+  template: `
+    <b aria-hidden="true">{{ mark() }}</b>
+    @if (curve(); as points) {
+      <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true"><polyline [attr.points]="points" /></svg>
+    }
+    <ng-content />
+    @if (status(); as status) {
+      <em>
+        <wv-ion-icon [name]="status === 'Kicked' ? 'x' : 'check'" [size]="12" />
+        {{ (status === 'Kicked' ? 'competitions_out' : 'competitions_joined') | transloco }}
+      </em>
+    }
+    <span>{{ moment() }}</span>
+  `,
+  styleUrl: './card-art.css',
+  host: { '[class]': 'background()' },
+})
+export class CardArtComponent {
+  readonly competition = input.required<SocialCompetition>();
+
+  private readonly texts = inject(TranslocoService);
+  private readonly dates = inject(LocalizedDateService);
+  private readonly now = injectNow(MINUTE / 2);
+  protected readonly status = computed(() => this.competition()._additional?.status);
+  private readonly isOver = computed(
+    () => this.competition().status === 'ended' || this.status() === CompetitionListAdditionalStatus.Kicked,
+  );
+  protected readonly mark = computed(() => {
+    const { durationInMinutes: minutes } = this.competition();
+    if (isOneVsOne(this.competition())) return '1:1';
+    return minutes > DAY ? `${Math.round(minutes / DAY)}` : `${Math.round(minutes / 60)}h`;
+  });
+  protected readonly background = computed(() => {
+    if (this.isOver()) return 'bg-competition-over';
+    if (isOneVsOne(this.competition())) return 'bg-competition-duel';
+    const backgrounds: Readonly<Record<string, { bgImage: string } | undefined>> = competitionTierBackgrounds;
+    return backgrounds[this.competition().tier ?? '']?.bgImage ?? 'bg-competition-seven-days';
+  });
+  protected readonly curve = computed(() => {
+    const { _additional: own, status } = this.competition();
+    if (!own?.curve?.length || !own.hasTradingActivity || this.isOver() || status !== 'inProgress') return '';
+    const [lowest, highest] = [Math.min(...own.curve), Math.max(...own.curve)];
+    const heights = own.curve.map((value) => 62 - ((value - lowest) / (highest - lowest || 1)) * 44);
+    return lineThrough(heights, 100).join(' ');
+  });
+  protected readonly moment = computed(() => {
+    const { status, startsAt, endsAt, config, _additional: own } = this.competition();
+    if (own?.queue) return this.texts.translate<string>('competitions_searching');
+    if (this.status() === CompetitionListAdditionalStatus.Kicked && status !== 'ended')
+      return this.texts.translate<string>('competitions_over_for_you');
+    if (status === 'ended') return this.texts.translate<string>('competitions.ended');
+    if (config?.hasTimeRemaining === false) return '';
+    if (status === 'inProgress') {
+      const time = writeSpan(Date.parse(endsAt) - this.now(), this.texts.getActiveLang());
+      return this.texts.translate<string>('competitions_left', { time });
+    }
+    const isSoon = Date.parse(startsAt) - this.now() < WEEK;
+    const day = isSoon ? ({ weekday: 'long' } as const) : ({ day: 'numeric', month: 'short' } as const);
+    const time = this.dates.getLocalisedDate(startsAt, { ...day, hour: '2-digit', minute: '2-digit' });
+    return this.texts.translate<string>('competitions_starts', { time });
+  });
+}

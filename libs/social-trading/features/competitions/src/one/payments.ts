@@ -1,0 +1,75 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { ListStateComponent, MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
+import { type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { map } from 'rxjs';
+
+/** Who has paid into the prize pool, the latest first. */
+@Component({
+  selector: 'st-payments',
+  imports: [ListStateComponent, MomentPipe, MoneyPipe, PersonComponent, TranslocoPipe],
+  template: `
+    <ul>
+      @for (payment of list(); track payment.id) {
+        <li>
+          <st-person
+            [avatar]="payment.avatar?.url"
+            [line]="(payment.reason === 'rebuy' ? 'payments_rebuy' : 'payments_join') | transloco"
+            [name]="payment.username"
+            [size]="32"
+          />
+          <span>
+            <b class="num">{{ payment.amount.amount | money: payment.amount.currency }}</b>
+            <small class="num">{{ payment.paidAt | moment }}</small>
+          </span>
+        </li>
+      }
+    </ul>
+    @if (!list().length) {
+      <wv-list-state
+        empty="payments_none"
+        [phase]="payments.error() ? 'failed' : payments.hasValue() ? 'loaded' : 'loading'"
+        (refresh)="payments.reload()"
+      />
+    }
+  `,
+  styles: `
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
+    li {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      min-block-size: 60px;
+    }
+    li + li {
+      border-block-start: 1px solid var(--borders-100);
+    }
+    span {
+      text-align: end;
+    }
+    b {
+      display: block;
+      font: 600 var(--type-sm);
+    }
+    small {
+      color: var(--text-500);
+      font: 400 var(--type-xs);
+    }
+  `,
+})
+export class PaymentsComponent {
+  readonly competition = input.required<SocialCompetition>();
+  private readonly api = inject(SocialCompetitionService);
+  private readonly id = computed(() => this.competition().id);
+  protected readonly payments = rxResource({
+    params: () => this.id(),
+    stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
+  });
+  protected readonly list = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
+}

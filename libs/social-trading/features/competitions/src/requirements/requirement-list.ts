@@ -1,0 +1,80 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import type { CompetitionRequirementRow } from '@wv/social-trading/core/competitions';
+import type { KeyTable } from '@wv/social-trading/core/keys';
+import { TranslateDynamicPipe } from '@wv/social-trading/core/texts';
+
+/** What the gateway named when it refused an entry. */
+export const requirementsOf = (error: unknown): readonly CompetitionRequirementRow[] =>
+  (error instanceof HttpErrorResponse && error.error?.payload?.requirements) || [];
+
+const write = (value: CompetitionRequirementRow['value']): string =>
+  typeof value === 'number' ? value.toLocaleString('en') : [value ?? []].flat().join(', ');
+
+/** The conditions of joining, each with a sign whether the client meets it. */
+@Component({
+  selector: 'st-requirement-list',
+  imports: [IconComponent, SafeSanitisedHtmlPipe, TranslateDynamicPipe, TranslocoPipe],
+  template: `
+    <p class="missing">
+      {{
+        'requirements_missing'
+          | transloco: { title: title() || ('requirements_this' | transloco), count: rows().length, missing: missing() }
+      }}
+    </p>
+    @for (row of rows(); track row.type) {
+      <div [class.met]="row.isPassed">
+        <wv-ion-icon [name]="row.isPassed ? 'circle-check' : 'circle-x'" [size]="20" />
+        @let text = row.type | translateDynamic: table() : { value: write(row.value) };
+        @if (hasMarkup()) {
+          <p [innerHTML]="text | safeSanitisedHtml"></p>
+        } @else {
+          <p>{{ text }}</p>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      margin: 0;
+    }
+    .missing {
+      margin-block-end: var(--spacing-lg);
+      color: var(--text-700);
+      font: 400 var(--type-sm);
+    }
+    div {
+      display: flex;
+      align-items: center;
+      gap: var(--spacing-lg);
+      min-block-size: 52px;
+      border-block-start: 1px solid var(--borders-100);
+      font: 500 var(--type-md);
+    }
+    wv-ion-icon {
+      color: var(--error);
+    }
+    .met {
+      color: var(--text-500);
+      font-weight: 400;
+    }
+    .met wv-ion-icon {
+      color: var(--success);
+    }
+  `,
+})
+export class RequirementListComponent {
+  readonly rows = input.required<readonly CompetitionRequirementRow[]>();
+  /** From a row's type to its text. */
+  readonly table = input.required<KeyTable>();
+  readonly title = input<string>();
+  readonly hasMarkup = input(false, { transform: booleanAttribute });
+  protected readonly write = write;
+  protected readonly missing = computed(() => this.rows().filter(({ isPassed }) => !isPassed).length);
+}
