@@ -48,13 +48,7 @@ const CHOICES: readonly Choice[] = [
       <fieldset>
         <legend>{{ choice.title | transloco }}</legend>
         @for (value of values[choice.name]; track value) {
-          <button
-            wvIonTabButton
-            type="button"
-            visual="solid-grey"
-            [active]="isChosen(choice, value)"
-            (click)="choose(choice, value)"
-          >
+          <button wvIonTabButton type="button" size="28" [active]="isChosen(choice, value)" (click)="choose(choice, value)">
             @if (choice.write; as write) {
               <span class="num">{{ write(value) }}</span>
             } @else if (choice.text; as text) {
@@ -66,9 +60,14 @@ const CHOICES: readonly Choice[] = [
         }
       </fieldset>
     }
-    <button wvIonButton type="button" buttonHierarchy="linkColor" (click)="changed.emit(none)">
-      {{ 'strategies_clear_filters' | transloco }}
-    </button>
+    <div>
+      <button wvIonButton type="button" buttonHierarchy="border" (click)="closed.emit()">
+        {{ 'strategies_show' | transloco }}
+      </button>
+      <button wvIonButton type="button" buttonHierarchy="linkColor" (click)="changed.emit(none)">
+        {{ 'strategies_clear_filters' | transloco }}
+      </button>
+    </div>
   `,
   styles: `
     :host {
@@ -77,14 +76,14 @@ const CHOICES: readonly Choice[] = [
       align-items: end;
       gap: var(--spacing-xl) var(--spacing-3xl);
       margin-block-start: var(--spacing-xl);
-      padding: var(--spacing-xl);
+      padding: var(--spacing-xl) var(--spacing-2xl);
+      border: 1px solid var(--borders-200);
       border-radius: var(--radius-2xl);
-      background: var(--background-100);
     }
     fieldset {
       display: flex;
       flex-wrap: wrap;
-      gap: var(--spacing-xs);
+      gap: var(--spacing-sm);
       margin: 0;
       padding: 0;
       border: 0;
@@ -100,6 +99,7 @@ const CHOICES: readonly Choice[] = [
 export class StrategyFiltersComponent {
   readonly filters = input.required<StrategyFilters>();
   readonly changed = output<FilterChange>();
+  readonly closed = output();
 
   protected readonly values = FILTERS;
   protected readonly none: FilterChange = { risk: null, category: null, maxFee: null, maxMinimum: null };
