@@ -4,6 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
+import { UserStore } from '@wv/domains/shared/user';
 import { SearchPanelComponent } from './search-panel';
 
 /** Finds an instrument from any page. The key "/" opens it, too. */
@@ -38,10 +39,13 @@ import { SearchPanelComponent } from './search-panel';
 export class SearchMarketsComponent {
   protected readonly isOpen = signal(false);
   private readonly router = inject(Router);
+  private readonly held = inject(UserStore).heldAccount;
 
   protected show(symbolName: string): void {
     this.isOpen.set(false);
-    void this.router.navigate(['/', PATHS.trades, symbolName]);
+    // Clients who compete stay with the competition's account.
+    const [competition] = (this.held() !== null && /^\/competitions\/[^/?]+/.exec(this.router.url)) || [];
+    void this.router.navigate([competition ? `${competition}/trade` : `/${PATHS.trades}`, symbolName]);
   }
 
   /** Not while the client types or answers a dialog. */

@@ -5,9 +5,11 @@ import { PANEL_PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
+import type { AccountBadge } from './social-trading-badge';
 
 /** The account in use with its money, for the header; it leads to all accounts. */
 @Component({
@@ -21,8 +23,12 @@ export class AccountSwitcherBtnComponent {
   protected readonly account = this.switcher.activeAccount;
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   protected readonly accounts = PANEL_PATHS.accounts;
-  protected readonly accountTypeLabel = computed(() => AccountTypeLabels[this.account()?.type ?? AccountType.Real]);
-  protected readonly isReal = computed(() => this.account()?.type === AccountType.Real);
+  protected readonly badge = computed((): AccountBadge => {
+    const { type = AccountType.Real, socialTradingStatus } = this.account() ?? {};
+    // Its money isn't the client's own, so it never looks like that of a real account.
+    if (socialTradingStatus === SocialTradingStatus.Competition) return { text: 'view_account_info_competition', tone: 'quiet' };
+    return { text: AccountTypeLabels[type], tone: type === AccountType.Real ? 'real' : 'demo' };
+  });
   /** The money shown may still lack the open positions, or be that of another account. */
   protected readonly isWaiting = computed(() => this.switcher.loadingOpenPositions() || !!this.account()?.hidePnl);
 }

@@ -5,13 +5,17 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 
 /** The distance between two prices of an instrument: in pips for currencies, otherwise in the price's own unit. */
-export function writeDifference({ noOfDecimals, profitCalculationMode: mode }: SymbolStoreItem, a: number, b: number): string {
+export function writeDifference(
+  { noOfDecimals, profitCalculationMode: mode }: Pick<SymbolStoreItem, 'noOfDecimals' | 'profitCalculationMode'>,
+  a: number,
+  b: number,
+): string {
   const digits = isForexProfitCalculationMode(mode) ? 1 : noOfDecimals;
   return getDisplaySpread(a, b, noOfDecimals, mode).toFixed(digits);
 }
 
 /** The difference between the two live prices. */
-export function writeSpread(instrument: SymbolStoreItem): string | undefined {
+export function writeSpread(instrument: Parameters<typeof writeDifference>[0] & Pick<SymbolStoreItem, 'bidAsk'>): string | undefined {
   const price = instrument.bidAsk();
   return price && writeDifference(instrument, price.bid, price.ask);
 }

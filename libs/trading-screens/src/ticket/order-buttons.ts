@@ -7,6 +7,10 @@ import { PriceComponent } from '@wv/domains/shared/ui';
 import { writeSpread } from '../figures/spread';
 import { VolumePipe } from '../figures/volume.pipe';
 
+/** What the buttons need to know of an instrument. */
+export type QuotedInstrument = Pick<SymbolStoreItem, 'symbolDisplayName' | 'noOfDecimals' | 'bidAsk'> &
+  Partial<Pick<SymbolStoreItem, 'profitCalculationMode'>>;
+
 const SIDES = [
   { direction: OrderDirection.Sell, price: 'bid', icon: 'arrow-down-right' },
   { direction: OrderDirection.Buy, price: 'ask', icon: 'arrow-up-right' },
@@ -18,10 +22,12 @@ const SIDES = [
   imports: [IconComponent, OnePressDirective, PriceComponent, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
-  host: { '[class.long]': 'isLong()', role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
+  host: { '[class.long]': 'isLong()', '[class.alone]': '!!only()', role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
 })
 export class OrderButtonsComponent {
-  readonly instrument = input<SymbolStoreItem>();
+  readonly instrument = input<QuotedInstrument>();
+  /** Shows this side alone. */
+  readonly only = input<OrderDirection>();
   /** The chosen side. */
   readonly side = input<OrderDirection>();
   /** Colours both outlines, where no side is chosen yet. */
@@ -34,11 +40,12 @@ export class OrderButtonsComponent {
   readonly isBusy = input(false);
   readonly pressed = output<OrderDirection>();
 
-  protected readonly sides = SIDES;
+  protected readonly sides = computed(() => SIDES.filter(({ direction }) => [direction, undefined].includes(this.only())));
   /** One that would cover the prices is left to the facts of the instrument. */
   protected readonly spread = computed(() => {
-    const instrument = this.instrument();
-    const size = instrument && writeSpread(instrument);
+    const instrument = this.only() ? undefined : this.instrument();
+    const profitCalculationMode = instrument?.profitCalculationMode;
+    const size = instrument && profitCalculationMode && writeSpread({ ...instrument, profitCalculationMode });
     return size && size.length < 8 ? size : undefined;
   });
   /** Prices with so many decimals are written smaller. */

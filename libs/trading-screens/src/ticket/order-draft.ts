@@ -16,6 +16,7 @@ import {
   findOrderObstacle,
   getPriceByDirection,
 } from '@wv/domains/shared/client-trading/data-access';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { UserStore } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { InstrumentTerms } from './instrument-terms';
@@ -129,6 +130,8 @@ export class OrderDraft {
     if (!instrument || !account) return { text: 'ticket_no_account' };
     if (!this.hasLivePrices()) return { text: 'ticket_no_connection' };
     if (account.isReadOnly) return { text: 'ticket_read_only' };
+    if (account.socialTradingStatus === SocialTradingStatus.Competition && this.user.heldAccount() !== account.tradingAccountId)
+      return { text: 'ticket_in_competition' };
     if ([...this.targets(), this.isPending() ? this.price() || null : undefined].includes(null))
       return { text: 'ticket_price_missing' };
     return findOrderObstacle(this.toOrder(direction), {

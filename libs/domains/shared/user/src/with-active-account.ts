@@ -64,6 +64,7 @@ export function withActiveAccount<_>() {
         notifyAccountCreated: (): void => store.accountCreated$.next(),
         /** Switches from an account that is gone, or that trades by itself, to the first one the client can trade on. */
         enforceValidTradingAccountId(): void {
+          if (store.heldAccount() !== null) return;
           const ids = store.nonCopyTradingAccounts().map(({ tradingAccountId }) => tradingAccountId);
           const active = store.tradingAccountId();
           if (active && !ids.includes(active)) setActiveAccount(ids[0] ?? null);

@@ -1,4 +1,4 @@
-import { Component, computed, input, viewChild } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NG_VALIDATORS, ReactiveFormsModule, type ValidationErrors, type Validator } from '@angular/forms';
 import { moveKeepingFraction } from '@qk/trading-math';
@@ -10,9 +10,9 @@ import { BaseControlValueAccessor } from './base-control';
 /** As with `commonLongPress`: a short press is the click that ends it. */
 const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity };
 
-/** A number between a minus and a plus. What the form gets is rounded and within the bounds. */
+/** A number between a minus and a plus. What the form gets is rounded and within the bounds. The small one shows no unit. */
 @Component({
-  selector: 'common-increment-box',
+  selector: 'common-increment-box, common-increment-box-small',
   imports: [IncrementalInputComponent, ReactiveFormsModule],
   providers: [
     provideValueControl(IncrementBoxComponent),
@@ -55,8 +55,9 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
   readonly max = input<number>();
   readonly incrementDisabled = input(false);
 
-  readonly isCurrency = computed(() => this.type().includes('currency') && !this.isPercentage());
-  readonly isPercentage = computed(() => this.type().includes('percentage'));
+  private readonly isSmall = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName.endsWith('-small');
+  readonly isCurrency = computed(() => !this.isSmall && this.type().includes('currency') && !this.isPercentage());
+  readonly isPercentage = computed(() => !this.isSmall && this.type().includes('percentage'));
 
   protected readonly pace = pace;
   protected readonly mover = moveKeepingFraction;

@@ -47,6 +47,8 @@ export class IncrementalInputComponent extends MaskedControl<number> {
   readonly unit = input('');
   /** Stands in front of it. */
   readonly prefix = input('');
+  /** Only the buttons change the number then. */
+  readonly isReadOnly = input(false);
   readonly hasButtons = input(true, { transform: booleanAttribute });
   /** The buttons that lead nowhere at the moment. */
   readonly blocked = input<readonly (1 | -1)[]>([]);

@@ -1,4 +1,6 @@
 import type { Routes } from '@angular/router';
+import { tradeRoutes } from '@members-area/trading-screens';
+import { CompetitionTradePage } from './competition-trade.page';
 
-/** The trade screen, with the competition's account. */
-export const competitionTradeRoutes: Routes = [{ path: '**', redirectTo: ({ params }) => `/competitions/${params['id'] ?? ''}` }];
+/** The same pages as those below "trades". */
+export const competitionTradeRoutes: Routes = [{ path: '', component: CompetitionTradePage, children: tradeRoutes }];

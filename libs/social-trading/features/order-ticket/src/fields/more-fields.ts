@@ -1,0 +1,23 @@
+import type { ConfigOption } from '@ngx-formly/core';
+import { CollapseExpandWrapper } from '../wrappers/collapse-expand.wrapper';
+import { ActionWrapper, BorderWrapper } from '../wrappers/plain.wrappers';
+import { IncrementBoxSmallField } from './increment-box-small.field';
+import { IncrementTpslField } from './increment-tpsl.field';
+import { OrderByField } from './order-by.field';
+import { WvStopLossField, WvTakeProfitField } from './target.fields';
+
+/** For forms of others that trade or sort. */
+export const moreTicketFields: ConfigOption = {
+  types: [
+    { name: 'increment-box-small', component: IncrementBoxSmallField },
+    { name: 'increment-tpsl', component: IncrementTpslField },
+    { name: 'order-by', component: OrderByField },
+    { name: 'wv-take-profit', component: WvTakeProfitField },
+    { name: 'wv-stop-loss', component: WvStopLossField },
+  ],
+  wrappers: [
+    { name: 'action', component: ActionWrapper },
+    { name: 'border', component: BorderWrapper },
+    { name: 'collapse-expand', component: CollapseExpandWrapper },
+  ],
+};

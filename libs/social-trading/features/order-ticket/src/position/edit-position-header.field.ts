@@ -1,0 +1,12 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { type FormControl, ReactiveFormsModule } from '@angular/forms';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PriceTextPipe } from '@members-area/trading-screens';
+import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
+import { injectDispatch } from '@ngrx/signals/events';
+import { IconComponent } from '@wv/design-system/icon';
+import { type Position, PositionsStore, StTradeSide, tradingFormEvents } from '@wv/social-trading/core/trading';
+import { SymbolComponent } from '@wv/social-trading/ui/figures';
+import { IncrementBoxTpslComponent } from '../fields/increment-box-tpsl';
+import type { IncrementTpslProps } from '../fields/increment-tpsl.field';
+import { CollapseStrategy } from '../ticket.store';

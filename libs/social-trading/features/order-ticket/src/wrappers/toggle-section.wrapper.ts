@@ -1,0 +1,47 @@
+import { Component, type Signal, effect, signal, untracked } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { FieldWrapper, type FormlyFieldConfig } from '@ngx-formly/core';
+import { ToggleComponent } from '@wv/design-system/toggle';
+
+interface ToggleSectionProps {
+  /** The key of its name. */
+  readonly label: string;
+  /** The controls of the same form that turning it off clears. */
+  readonly clearWhenToggle?: readonly string[];
+  /** Turns it on or off. Never off for a position whose targets are set: that would clear them. */
+  readonly reset?: Signal<{ readonly checked: boolean }>;
+}
+
+/** Fields that are only there while their switch is on. */
+@Component({
+  selector: 'common-form-toggle-section-wrapper',
+  imports: [FormsModule, ToggleComponent, TranslocoPipe],
+  template: `
+    <wv-ion-toggle [label]="props.label | transloco" [ngModel]="checked()" (ngModelChange)="set($event)" />
+    @if (checked()) {
+      <ng-container #fieldComponent />
+    }
+  `,
+  styleUrl: './toggle-section.wrapper.css',
+  host: { '[class.invalid]': 'form.invalid' },
+})
+export class ToggleSectionWrapperComponent extends FieldWrapper<FormlyFieldConfig<ToggleSectionProps>> {
+  protected readonly checked = signal(false);
+
+  constructor() {
+    super();
+    effect(() => {
+      const reset = this.props.reset?.();
+      if (reset) untracked(() => this.set(reset.checked));
+    });
+  }
+
+  protected set(isOn: boolean): void {
+    if (!isOn) {
+      for (const name of this.props.clearWhenToggle ?? []) this.form.get(name)?.setValue(null);
+      this.form.updateValueAndValidity();
+    }
+    this.checked.set(isOn);
+  }
+}
