@@ -1,1 +1,13 @@
-export * from './ticket';
+export { BidAskComponent, type BidAskState } from './fields/bid-ask';
+export { BoundedStepService } from './fields/bounded-step.service';
+export { IncrementBoxTpslComponent } from './fields/increment-box-tpsl';
+export { moreTicketFields } from './fields/more-fields';
+export { OnlyNumberDirective } from './fields/only-number.directive';
+export { ticketFields } from './fields/registry';
+export { TargetFieldBase, TargetKind } from './fields/target-field-base';
+export type { EditablePosition } from './position/editable-position';
+export { ActivePositionMobileCardComponent } from './position/position-card';
+export { PositionEditComponent } from './position/position-edit';
+export { OrderTicketComponent } from './ticket';
+export { CollapseStrategy } from './ticket.store';
+export { ToggleSectionWrapperComponent } from './wrappers/toggle-section.wrapper';

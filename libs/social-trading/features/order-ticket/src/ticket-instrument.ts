@@ -3,17 +3,27 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { InstrumentNameComponent, MarketSearchComponent } from '@members-area/trading-screens';
 import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { type SymbolStoreItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 
 /** The instrument of the ticket; a press chooses another one. */
 @Component({
   selector: 'common-ticket-instrument',
-  imports: [AdaptivePanelComponent, IconComponent, InstrumentNameComponent, MarketSearchComponent, TranslocoPipe],
+  imports: [
+    AdaptivePanelComponent,
+    IconComponent,
+    InstrumentNameComponent,
+    MarketSearchComponent,
+    SkeletonComponent,
+    TranslocoPipe,
+  ],
   template: `
     <button #name type="button" aria-haspopup="dialog" (click)="isOpen.set(true)">
       <span class="sr-only">{{ 'ticket_instrument' | transloco }}</span>
       @if (symbols.selectedSymbol(); as symbol) {
         <app-instrument-name [symbol]="symbol" [size]="24" />
+      } @else {
+        <wv-ion-skeleton />
       }
       <wv-ion-icon name="chevron-down" [size]="16" />
     </button>
@@ -35,6 +45,10 @@ import { type SymbolStoreItem, SymbolsStore } from '@wv/domains/shared/client-tr
       gap: var(--spacing-md);
       min-block-size: 40px;
       max-inline-size: 100%;
+    }
+    wv-ion-skeleton {
+      inline-size: 92px;
+      block-size: 24px;
     }
     wv-ion-icon {
       color: var(--text-500);

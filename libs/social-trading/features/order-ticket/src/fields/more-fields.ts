@@ -1,6 +1,7 @@
 import type { ConfigOption } from '@ngx-formly/core';
 import { CollapseExpandWrapper } from '../wrappers/collapse-expand.wrapper';
 import { ActionWrapper, BorderWrapper } from '../wrappers/plain.wrappers';
+import { EditPositionHeaderField } from '../position/edit-position-header.field';
 import { IncrementBoxSmallField } from './increment-box-small.field';
 import { IncrementTpslField } from './increment-tpsl.field';
 import { OrderByField } from './order-by.field';
@@ -9,6 +10,7 @@ import { WvStopLossField, WvTakeProfitField } from './target.fields';
 /** For forms of others that trade or sort. */
 export const moreTicketFields: ConfigOption = {
   types: [
+    { name: 'edit-position-header', component: EditPositionHeaderField },
     { name: 'increment-box-small', component: IncrementBoxSmallField },
     { name: 'increment-tpsl', component: IncrementTpslField },
     { name: 'order-by', component: OrderByField },

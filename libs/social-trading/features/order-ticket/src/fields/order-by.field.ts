@@ -22,7 +22,7 @@ interface SortBy {
   selector: 'common-form-order-by',
   imports: [FadeInDirective, FadeOutDirective, IconComponent, TranslocoPipe],
   template: `
-    @if (key) {
+    @if (matched) {
       <button fadeIn fadeOut type="button" [attr.aria-label]="'ticket_turn_sort' | transloco" (click)="turn()">
         <wv-ion-icon [name]="sortBy()?.direction === 'asc' ? 'fa-arrow-up-wide-short' : 'fa-arrow-down-wide-short'" />
       </button>
@@ -34,7 +34,7 @@ export class OrderByField extends FieldType<FieldTypeConfig<OrderByProps>> imple
   private readonly route = inject(ActivatedRoute);
   private readonly destroyed = inject(DestroyRef);
 
-  protected get key(): string {
+  protected get matched(): string {
     return this.form.get(this.props.match)?.value;
   }
 
@@ -48,7 +48,7 @@ export class OrderByField extends FieldType<FieldTypeConfig<OrderByProps>> imple
   }
 
   protected turn(): void {
-    this.sort(this.key, this.sortBy()?.direction === 'asc' ? 'desc' : 'asc');
+    this.sort(this.matched, this.sortBy()?.direction === 'asc' ? 'desc' : 'asc');
   }
 
   private sort(key: string, direction: string): void {

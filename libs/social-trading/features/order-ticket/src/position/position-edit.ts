@@ -97,7 +97,7 @@ export class PositionEditComponent implements OnInit {
         position && {
           ...position,
           profitChangeWithoutSwap: position.liveProfit,
-          currentPriceChange: () => String(position.closingPrice() ?? ''),
+          currentPriceChange: computed(() => String(position.closingPrice() ?? '')),
         }
       );
     });

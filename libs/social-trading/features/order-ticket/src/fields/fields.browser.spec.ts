@@ -1,0 +1,89 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormGroup } from '@angular/forms';
+import { type FormlyFieldConfig, FormlyForm, provideFormlyCore } from '@ngx-formly/core';
+import { provideTestTexts } from '@wv/testing';
+import { page, userEvent } from 'vitest/browser';
+import { ticketFields } from './registry';
+import type { VolumeTerms } from './volume.field';
+
+@Component({
+  imports: [FormlyForm],
+  providers: [provideFormlyCore(ticketFields)],
+  template: '<formly-form [form]="form" [fields]="fields" [model]="model" />',
+})
+class Form {
+  readonly form = new FormGroup({});
+  fields: FormlyFieldConfig[] = [];
+  model = {};
+}
+
+async function show(fields: FormlyFieldConfig[], model = {}) {
+  TestBed.configureTestingModule({ providers: [provideTestTexts({ amount_less: 'Less', amount_more: 'More' })] });
+  const fixture = TestBed.createComponent(Form);
+  Object.assign(fixture.componentInstance, { fields, model });
+  await fixture.whenStable();
+  return { fixture, valueOf: (name: string): unknown => fixture.componentInstance.form.get(name)?.value };
+}
+
+const box = page.getByRole('textbox');
+
+describe('the volume', () => {
+  const volume = signal<VolumeTerms>({ min: 0.01, max: 50, digits: 2, step: 0.01 });
+
+  it.each([
+    ['begins with the least', {}, 0.01],
+    ['keeps one that is there already', { volume: 0.4 }, 0.4],
+  ])('%s', async (_, model, expected) => {
+    const { valueOf } = await show([{ key: 'volume', type: 'volume-v2', props: { volume } }], model);
+    expect(valueOf('volume')).toBe(expected);
+  });
+
+  it('steps within its bounds, and never turns what was typed into another amount', async () => {
+    const { valueOf } = await show([{ key: 'volume', type: 'volume-v2', props: { volume } }], { volume: 0.02 });
+    await page.getByRole('button', { name: 'Less' }).click();
+    await page.getByRole('button', { name: 'Less' }).click();
+    expect(valueOf('volume')).toBe(0.01);
+    await box.click();
+    await userEvent.keyboard('500{Enter}');
+    expect(valueOf('volume')).toBe(500);
+    expect(document.activeElement).toBe(document.body);
+    await box.click();
+    await userEvent.keyboard('{Delete}{Tab}');
+    expect(valueOf('volume')).toBe(0);
+  });
+});
+
+it('begins a target at a price that can be set, and says when the market has passed it', async () => {
+  const isWrong = signal(false);
+  const props = { digits: signal(5), first: () => 1.084, isWrong };
+  const validators = { wrong: { expression: () => !isWrong() } };
+  const { fixture, valueOf } = await show([{ key: 'takeProfit', type: 'take-profit-v2', props, validators }]);
+  await page.getByRole('button', { name: 'More' }).click();
+  expect(valueOf('takeProfit')).toBe(1.084);
+  await page.getByRole('button', { name: 'More' }).click();
+  expect(valueOf('takeProfit')).toBe(1.08401);
+  isWrong.set(true);
+  await fixture.whenStable();
+  expect(fixture.componentInstance.form.valid).toBe(false);
+});
+
+it('clears the targets when their section is turned off', async () => {
+  const props = { digits: signal(5), first: () => 1.084, isWrong: signal(false) };
+  const { valueOf } = await show([
+    {
+      wrappers: ['toggle-section'],
+      props: { label: 'Targets', clearWhenToggle: ['takeProfit', 'stopLoss'] },
+      fieldGroup: [{ key: 'takeProfit', type: 'take-profit-v2', props }],
+    },
+  ]);
+  await expect.element(box).not.toBeInTheDocument();
+  const section = page.getByRole('switch', { name: 'Targets' });
+  await section.click();
+  await page.getByRole('button', { name: 'More' }).click();
+  expect(valueOf('takeProfit')).toBe(1.084);
+  await section.click();
+  expect(valueOf('takeProfit')).toBeNull();
+  await section.click();
+  await expect.element(box).toHaveValue('');
+});
