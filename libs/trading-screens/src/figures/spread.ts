@@ -15,7 +15,9 @@ export function writeDifference(
 }
 
 /** The difference between the two live prices. */
-export function writeSpread(instrument: Parameters<typeof writeDifference>[0] & Pick<SymbolStoreItem, 'bidAsk'>): string | undefined {
+export function writeSpread(
+  instrument: Parameters<typeof writeDifference>[0] & Pick<SymbolStoreItem, 'bidAsk'>,
+): string | undefined {
   const price = instrument.bidAsk();
   return price && writeDifference(instrument, price.bid, price.ask);
 }

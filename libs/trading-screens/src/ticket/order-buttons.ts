@@ -22,7 +22,12 @@ const SIDES = [
   imports: [IconComponent, OnePressDirective, PriceComponent, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
-  host: { '[class.long]': 'isLong()', '[class.alone]': '!!only()', role: 'group', '[attr.aria-label]': 'instrument()?.symbolDisplayName' },
+  host: {
+    '[class.long]': 'isLong()',
+    '[class.alone]': '!!only()',
+    role: 'group',
+    '[attr.aria-label]': 'instrument()?.symbolDisplayName',
+  },
 })
 export class OrderButtonsComponent {
   readonly instrument = input<QuotedInstrument>();
