@@ -7,6 +7,7 @@ import { StTranslationService } from '@wv/social-trading/core/texts';
 import { positionEvents, symbolEvents } from '@wv/social-trading/core/trading';
 import {
   BridgeService,
+  FeatureFlagsStore,
   type SocialUser,
   StUserService,
   UsersStore,
@@ -26,6 +27,8 @@ export function injectUserLoading(): readonly Observable<Told>[] {
   const [request, all, api, store] = [injectRequests(), inject(Events), inject(StUserService), inject(UsersStore)];
   const [texts, info, bridge] = [inject(StTranslationService), inject(PwaInfoStore), inject(BridgeService)];
   const isMock = inject(ST_ENVIRONMENT).mock.enabled;
+  // It has to be there before it is told what this client may do.
+  inject(FeatureFlagsStore);
 
   const rightsOf = ({ features }: SocialUser): readonly Told[] =>
     isMock ? [] : [featureFlagEvents.initFeaturesFlags({ features: { ...features } }), events.getWalletBalance()];

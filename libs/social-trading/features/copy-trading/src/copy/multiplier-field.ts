@@ -16,6 +16,7 @@ import { InputComponent } from '@wv/design-system/text-input';
       [formControl]="control()"
       [size]="fieldSize()"
       [label]="'copy_multiplier' | transloco"
+      [hint]="hint()"
       [messages]="messages()"
     />
   `,
@@ -23,6 +24,7 @@ import { InputComponent } from '@wv/design-system/text-input';
 export class MultiplierFieldComponent implements OnInit {
   readonly control = input.required<FormControl<string>>();
   readonly most = input.required<number>();
+  readonly hint = input('');
 
   private readonly texts = inject(TranslocoService);
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
