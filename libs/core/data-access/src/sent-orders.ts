@@ -71,9 +71,3 @@ const readNotes = () =>
       const [time, purse, order] = text.split(' ');
       return { reference: key.slice(KEY.length), time: Number(time), purse, order };
     });
-
-/** Notes of former versions named accounts, sums and whole payment forms, cards included. To be called at every start. */
-export function deleteOldNotes(): void {
-  for (const storage of [localStorage, sessionStorage])
-    for (const key of Object.keys(storage)) if (/^(order |fun_(sent|opened)_)/.test(key)) storage.removeItem(key);
-}

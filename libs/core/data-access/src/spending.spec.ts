@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { type Observable, of, throwError, timer } from 'rxjs';
 import { mergeMap } from 'rxjs/operators';
-import { deleteOldNotes } from './sent-orders';
+import { deleteOldNotes } from './old-notes';
 import { type SpendingEnd, injectSpend } from './spending';
 
 const ORDER = 'transfer 20417 55.25';

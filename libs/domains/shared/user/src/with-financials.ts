@@ -1,6 +1,5 @@
 import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
-import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { retryUntilAnswered } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -20,7 +19,7 @@ export function withFinancials<_>() {
     withMethods((store, clock = inject(ServerTimeService)) => {
       /** Takes the server's clock from an answer; its figures are stamped with that, since pushed ones are too. */
       const readTime = ({ serverTime, serverTimeZone, ticksViaWebTrader }: UserFinancials) => {
-        clock.updateServerTime(serverTime, QkDateFactory.getPerformanceNow());
+        clock.updateServerTime(serverTime, performance.now());
         patchState(store, {
           serverTime: serverTime ?? null,
           serverTimeZone: serverTimeZone ?? null,
