@@ -147,7 +147,7 @@ function publish(name: string, needed: Names) {
 /** The settings that lead to scripts of outside services. */
 const OUTSIDE_SCRIPTS = [
   ...['videoPlayerScript', 'livechatHost', 'tagManagerScript', 'marketingScript'],
-  ...['tourScript', 'replayScript', 'bugReportScript'],
+  ...['tourScript', 'replayScript', 'monitoringScript', 'bugReportScript'],
 ];
 
 const originsOf = (names: readonly string[]) =>
@@ -165,7 +165,7 @@ function writePages(
 ) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
   const outsideScripts = originsOf(OUTSIDE_SCRIPTS);
-  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'flagService'])); // the scripts ask where they come from
+  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'flagService', 'monitoringReports'])); // the scripts ask where they come from
   if (settings.launchDarklyClientSideId && !settings.flagService) connect.push('https://*.launchdarkly.com');
   const html = readFileSync('shell/src/index.html', 'utf8');
   const tiers = readTiers();

@@ -8,6 +8,7 @@ const SCRIPTS = {
   '/widgets/marketing.js': 'marketing.js',
   '/widgets/tours.js': 'tours.js',
   '/widgets/replay.js': 'replay.js',
+  '/widgets/monitoring.js': 'monitoring.js',
   '/widgets/bug-reports.js': 'bug-reports.js',
 };
 

@@ -40,6 +40,9 @@ const unset = {
   marketingScript: '',
   tourScript: '',
   replayScript: '',
+  /** The script of the service that collects faults, and where it sends them. Empty: nobody hears of a browser's faults. */
+  monitoringScript: '',
+  monitoringReports: '',
   /** The name of a testers' environment, such as "staging". Empty: clients work here, and there are no debug screens. */
   testEnvironment: '',
   /** For testers: the bug-report service's script, and the image host with its key. Anyone who opens the page can read them. */

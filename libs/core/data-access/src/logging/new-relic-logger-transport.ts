@@ -1,4 +1,5 @@
 import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
+import { harmless, harmlessError } from './harmless';
 import { describeRecord, rebuildError } from './log-record';
 
 /** What the browser monitoring agent puts on the page. */
@@ -13,9 +14,9 @@ const agent = () => (globalThis as { newrelic?: MonitoringAgent }).newrelic;
 /** Reports to the browser monitoring agent, if the page has it. */
 export class NewRelicLoggerTransport implements LoggerTransport {
   log(level: QkLogLevel, message: string, record: unknown): void {
-    const error = rebuildError(record) ?? new Error(message);
+    const error = harmlessError(rebuildError(record) ?? new Error(message));
     if (level === QkLogLevel.Fatal) error.message = `[FATAL] ${error.message}`;
-    agent()?.noticeError(error, { level, ...describeRecord(record), devMessage: message });
+    agent()?.noticeError(error, { level, ...describeRecord(record), devMessage: harmless(message) });
   }
 
   setCustomAttribute(): void {

@@ -1,5 +1,6 @@
 import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getNativePlugin } from '@wv/core/util';
+import { harmless, harmlessError } from './harmless';
 import { describeRecord, ignoreFailure, rebuildError } from './log-record';
 
 /** The native monitoring agent of the phone shell. */
@@ -37,18 +38,18 @@ export class NewRelicMobileLoggerTransport implements LoggerTransport {
       ...describeRecord(record),
     };
     if (level !== QkLogLevel.Error && level !== QkLogLevel.Fatal) {
-      this.plugin.logAll({ error: message, attributes }).catch(ignoreFailure);
+      this.plugin.logAll({ error: String(harmless(message)), attributes }).catch(ignoreFailure);
       return;
     }
     const logged = rebuildError(record);
-    const error = logged ?? new Error(message);
+    const error = harmlessError(logged ?? new Error(message));
     this.plugin
       .recordError({
         name: error.name,
         message: error.message,
         stack: error.stack ?? '',
         isFatal: level === QkLogLevel.Fatal,
-        attributes: logged ? { ...attributes, devMessage: message } : attributes,
+        attributes: logged ? { ...attributes, devMessage: harmless(message) } : attributes,
       })
       .catch(ignoreFailure);
   }

@@ -2,14 +2,11 @@ import { HttpBackend } from '@angular/common/http';
 import { type EnvironmentProviders, inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
 import { IS_LOG_SANITIZATION_ENABLED, QkLoggerService } from '@qk/libraries';
 import { environment } from '@wv/core/config';
-import { getPlatform } from '@wv/core/util';
 import { ConsoleLoggerTransport } from './console-logger-transport';
 import { FileLoggerTransport } from './file-logger-transport';
 import { FullStoryLoggerTransport } from './full-story-logger-transport';
 import { HttpLoggerTransport } from './http-logger-transport';
 import { LogLevel, logLevelToken } from './log-level';
-import { NewRelicLoggerTransport } from './new-relic-logger-transport';
-import { NewRelicMobileLoggerTransport, getMonitoringPlugin } from './new-relic-mobile-logger-transport';
 
 const LEVELS = { debug: LogLevel.DEBUG, info: LogLevel.INFO, warn: LogLevel.WARN, error: LogLevel.ERROR, fatal: LogLevel.FATAL };
 
@@ -29,10 +26,3 @@ export const provideLogging = (): EnvironmentProviders =>
       file.init();
     }),
   ]);
-
-/** Reports to the monitoring service of the platform. Called once its remote flag is known to allow it. */
-export function startMonitoring(logger: QkLoggerService): void {
-  const plugin = getMonitoringPlugin();
-  if (plugin) logger.addTransport(new NewRelicMobileLoggerTransport(plugin));
-  else if (getPlatform() === 'web') logger.addTransport(new NewRelicLoggerTransport());
-}

@@ -1,0 +1,23 @@
+/** Fields that tell who a client is, or all that was sent. */
+const PRIVATE = /mail|phone|address|street|city|birth|comment|payload|body|headers|(?:first|last|full|user)_?name/i;
+
+/** Accounts and sums are numbers, and nobody needs them to mend a fault. */
+const withoutFigures = (text: string): string => text.replace(/[^\s"'<>@]+@[^\s"'<>@]+/g, '***').replace(/\d+(?:[.,]\d+)*/g, '#');
+
+/** A stack may begin with the message; the places that follow are numbers of ours. */
+const withoutFiguresAtop = (stack: string): string => stack.replace(/^[^]*?(?=\n\s+at )/, withoutFigures);
+
+/** What may leave for a service outside the broker: a copy without names and figures, at any depth. */
+export function harmless(value: unknown, name = ''): unknown {
+  if (typeof value === 'string') return name === 'stack' ? withoutFiguresAtop(value) : withoutFigures(value);
+  if (typeof value === 'number') return name === 'status' ? value : '#';
+  if (Array.isArray(value)) return value.map((each) => harmless(each));
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value).filter(([field]) => !PRIVATE.test(field));
+  return Object.fromEntries(entries.map(([field, each]) => [field, harmless(each, field)]));
+}
+
+export function harmlessError({ name, message, stack = '' }: Error): Error {
+  const copy = new Error(withoutFigures(message));
+  return Object.assign(copy, { stack: withoutFiguresAtop(stack) }, name !== copy.name && { name });
+}
