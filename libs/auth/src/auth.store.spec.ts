@@ -17,7 +17,7 @@ const session = {
   idTokenExpirationTime: 'soon',
   accessToken: 'access',
   accessTokenExpirationTime: 'soon',
-  refreshToken: 'refresh',
+  refreshToken: 'cookie since yesterday',
   refreshTokenExpirationTime: 'later',
 };
 
@@ -47,6 +47,16 @@ it('is signed in at once after a reload, and names its client', () => {
   http.verify();
 });
 
+it('keeps the refresh token out of the browser, also the one that a former version stored', async () => {
+  const { store } = setUp({ ...session, refreshToken: 'secret' });
+  expect([store.isAuthenticated(), store.isRefreshTokenActive()]).toEqual([true, true]);
+  const kept = () => JSON.stringify([localStorage, store.refreshToken()]);
+  expect(kept()).not.toContain('secret');
+  await store.authenticate({ ...session, refreshToken: 'secret' });
+  expect(kept()).not.toContain('secret');
+  expect(store.isRefreshTokenActive()).toBe(true);
+});
+
 it('never takes two clients for one, even if their tokens cannot be read', () => {
   const { store } = setUp({ idToken: 'unreadable' });
   expect([store.isAuthenticated(), store.idTokenDecoded(), store.clientId()]).toEqual([true, null, 'unreadable']);
@@ -55,7 +65,7 @@ it('never takes two clients for one, even if their tokens cannot be read', () =>
 it('keeps the refresh token when a renewal brings none', async () => {
   const { store, announced } = setUp();
   await store.authenticate({ idToken: ann, accessToken: 'renewed' });
-  expect([store.accessToken(), store.refreshToken()]).toEqual(['renewed', 'refresh']);
+  expect([store.accessToken(), store.refreshToken()]).toEqual(['renewed', session.refreshToken]);
   expect(readStoredSession()).toEqual({ ...session, accessToken: 'renewed' });
   expect(announced).toEqual(['tokens renewed']);
 });

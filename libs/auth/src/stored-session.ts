@@ -19,6 +19,13 @@ export const SIGNED_OUT: Session = {
 
 export const ID_TOKEN_KEY = 'idToken';
 
+/**
+ * A browser renews its session by a cookie that no script can read. In place of the refresh token it keeps a mark, which only
+ * tells one session from another.
+ */
+const MARK = 'cookie since ';
+export const createMark = (): string => MARK + new Date().toISOString();
+
 /** Where the browser keeps them, in the order of writing: when the id token changes, the other tabs read them all. */
 const KEYS: readonly (readonly [keyof Session, string])[] = [
   ['refreshTokenExpirationTime', 'refreshTokenExpiry'],
@@ -46,6 +53,12 @@ export function writeStoredSession(session: Tokens): void {
 
 export function removeStoredSession(): void {
   for (const [, key] of KEYS) localStorage.removeItem(key);
+}
+
+/** Former versions kept the refresh token itself, which is good for a month. */
+export function forgetRefreshToken(): void {
+  const { refreshToken } = readStoredSession();
+  if (refreshToken && !refreshToken.startsWith(MARK)) writeStoredSession({ refreshToken: createMark() });
 }
 
 /** Whether this browser is signed in, even if this tab doesn't know yet. */

@@ -6,7 +6,14 @@ import { SettingsStore } from '@wv/domains/shared/data-access';
 import { Subject } from 'rxjs';
 import { AuthCleanupService } from './auth-cleanup.service';
 import { decodeClaims } from './claims';
-import { SIGNED_OUT, type Session, readStoredSession, removeStoredSession } from './stored-session';
+import {
+  SIGNED_OUT,
+  type Session,
+  createMark,
+  forgetRefreshToken,
+  readStoredSession,
+  removeStoredSession,
+} from './stored-session';
 import { type SessionRecord, VaultService } from './vault.service';
 
 /** A completed log-in, or the tokens of a renewal. */
@@ -18,7 +25,11 @@ export interface NewSession extends SessionRecord {
 /** The tokens, from where they are kept to where they are read: how a session begins and ends on this device. */
 export function withSession<_>() {
   return signalStoreFeature(
-    withState((): Session => (isPhoneShell() ? SIGNED_OUT : readStoredSession())),
+    withState((): Session => {
+      if (isPhoneShell()) return SIGNED_OUT;
+      forgetRefreshToken();
+      return readStoredSession();
+    }),
     withComputed(({ idToken, refreshToken }) => ({
       isAuthenticated: computed(() => !!idToken()),
       isRefreshTokenActive: computed(() => !!refreshToken()),
@@ -60,7 +71,8 @@ export function withSession<_>() {
         logger = inject(Logger),
       ) => ({
         /** Stores and adopts a completed log-in or renewal. A log-out in the meantime wins. */
-        async authenticate({ deviceKey = null, deviceGroupKey = null, ...record }: NewSession): Promise<void> {
+        async authenticate({ deviceKey = null, deviceGroupKey = null, ...tokens }: NewSession): Promise<void> {
+          const record = tokens.refreshToken && !isPhoneShell() ? { ...tokens, refreshToken: createMark() } : tokens;
           const isSameSession = store._followSession();
           const refreshToken = record.refreshToken || store.refreshToken();
           const refreshTokenExpirationTime = record.refreshTokenExpirationTime || store.refreshTokenExpirationTime();
