@@ -13,9 +13,8 @@ import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 export function startMarketing(): void {
   inject(SoliticsPopupPresenter);
   const [marketing, tours, replay] = [inject(SoliticsService), inject(AppCuesService), inject(FullStoryService)];
-  inject(SidebarService).page$.subscribe((page) => marketing.enterPanelPage(page));
-  injectPagePath$().subscribe((page) => {
-    tours.track(AnalyticsEvents.PageEnter);
-    replay.logEvent(AnalyticsEvents.PageEnter, { page });
-  });
+  inject(SidebarService).page$.subscribe((page) => marketing.sidebarPageEnter(page));
+  const page$ = injectPagePath$();
+  page$.subscribe(() => tours.track(AnalyticsEvents.PageEnter));
+  replay.logEventOnTrigger(AnalyticsEvents.PageEnter, page$, (page) => ({ page }));
 }

@@ -23,10 +23,9 @@ it('sends nothing until the client allows it, and then nothing about who they ar
   vi.stubGlobal('dataLayer', dataLayer);
   const tags = setUp();
   tags.sendEvent(record);
-  tags.updateUserConsent({ isAnalytical: false, isPromotional: true });
-  tags.sendEvent(record);
   expect(dataLayer).toEqual([]);
-  tags.updateUserConsent({ isAnalytical: true, isPromotional: false });
+  tags.updateUserConsent({ isAnalytical: false, isPromotional: true });
+  tags.sendEvent({ event: 'trustDevice' }); // no conversion
   tags.sendEvent(record);
   expect(dataLayer).toEqual([{ event: 'formSubmission', eventValue: 'x', enhanced_conversions: { profile_id: 7 } }]);
   expect(record.email).toBe('ann@example.com');
@@ -55,6 +54,10 @@ it('reports the pages of a phone, without what a link may carry, and once they a
   await router.navigateByUrl('/trades?symbol=EURUSD');
   await router.navigateByUrl('/trades?symbol=GBPUSD');
   expect(logEvent.mock.calls.map(([event]) => event)).toEqual([
+    {
+      name: 'page_view',
+      params: { page_title: expect.any(String), page_location: 'http://localhost/forgot/password', page_referrer: undefined },
+    },
     {
       name: 'page_view',
       params: {

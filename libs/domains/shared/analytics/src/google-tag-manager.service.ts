@@ -3,7 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
-import { GtmMobileEventNames } from './gtm-events';
+import { CONVERSIONS, GtmMobileEventNames } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
 
@@ -41,9 +41,11 @@ const consentOf = (isAnalytical: boolean, isPromotional: boolean): Record<string
 export class GoogleTagManagerService {
   private readonly logger = inject(Logger);
   private readonly page = globalThis as TagPage;
-  private isAllowed = false;
+  private consent = { isAnalytical: false, isPromotional: false };
   private isLoaded = false;
   private lastPage?: string;
+  /** Of the page that is open, as long as the owner of the phone has not answered. */
+  private pending?: Record<string, unknown>;
 
   constructor() {
     const title = inject(Title);
@@ -53,18 +55,23 @@ export class GoogleTagManagerService {
         const page_location = `http://localhost${path}`;
         const page = { page_title: title.getTitle(), page_location, page_referrer: this.lastPage };
         this.lastPage = page_location;
-        if (this.isAllowed) this.tellPhone('page_view', page);
+        this.pending = page;
+        this.reportPage();
       });
   }
 
-  updateUserConsent({ isAnalytical, isPromotional }: { isAnalytical: boolean; isPromotional: boolean }): void {
-    this.isAllowed = isAnalytical;
+  updateUserConsent(consent: { isAnalytical: boolean; isPromotional: boolean }): void {
+    this.consent = consent;
+    this.reportPage();
+    const { isAnalytical, isPromotional } = consent;
     if (isAnalytical || isPromotional) this.load();
     this.page.gtag?.('consent', 'update', consentOf(isAnalytical, isPromotional));
   }
 
   sendEvent(record: TagEvent): void {
-    if (!this.isAllowed) return;
+    const { isAnalytical, isPromotional } = this.consent;
+    const isConversion = CONVERSIONS.includes(record.event); // what advertising is measured by
+    if (!isAnalytical && !(isPromotional && isConversion)) return;
     if (!isPhoneShell()) {
       this.page.dataLayer?.push(withoutPrivateFields(record));
       return;
@@ -72,6 +79,12 @@ export class GoogleTagManagerService {
     const { event, eventValue, enhanced_conversions } = record;
     const params = withoutPrivateFields({ event_value: eventValue, ...enhanced_conversions });
     this.tellPhone(GtmMobileEventNames[event] ?? event, params);
+  }
+
+  private reportPage(): void {
+    if (!this.pending || !this.consent.isAnalytical) return;
+    this.tellPhone('page_view', this.pending);
+    this.pending = undefined;
   }
 
   private tellPhone(name: string, params: Record<string, unknown>): void {

@@ -13,8 +13,23 @@ export const GtmEvents = {
   untrustedDevice: { event: 'untrustedDevice', eventValue: 'untrusted_device' },
 } as const;
 
+/** The steps from a visitor to a client who pays. */
+export const CONVERSIONS: readonly string[] = [
+  GtmEvents.submitRegistrationFormSuccess,
+  GtmEvents.profileValidated,
+  GtmEvents.formSubmission,
+  GtmEvents.realRegistration,
+  GtmEvents.login,
+  GtmEvents.deposit,
+].map(({ event }) => event);
+
 /** What product tours may begin with, and what marks a place in a recording. */
-export const AnalyticsEvents = { PageEnter: 'pageEnter' } as const;
+export const AnalyticsEvents = {
+  SwitchToClassic: 'switchToClassic',
+  HasLoggedIn: 'hasLoggedInPWA',
+  BiometricsModalHidden: 'BiometricsModalHidden',
+  PageEnter: 'pageEnter',
+} as const;
 
 export const GtmMobileEventNames: Partial<Record<string, string>> = {
   symbolPageTabSelected: 'symbol_page_tab_selected',

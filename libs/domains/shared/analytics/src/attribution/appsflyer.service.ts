@@ -2,6 +2,7 @@ import { Injector, Service, effect, inject, signal } from '@angular/core';
 import { environment } from '@wv/core/config';
 import { Logger, MobileConstantsService } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell } from '@wv/core/util';
+import { Subject, firstValueFrom } from 'rxjs';
 import { ConsentCookieService } from '../consent-cookie.service';
 import { type ConversionData, readConversionData } from './conversion-data';
 
@@ -34,6 +35,9 @@ export class AppsflyerService {
   private readonly injector = inject(Injector);
   private readonly conversion = signal<ConversionData | undefined>(undefined);
   private kit?: AttributionKit;
+  /** The owner has answered, and the service has started if it may. */
+  private readonly settled = new Subject<void>();
+  private readonly isSettled = firstValueFrom(this.settled);
 
   /** Nothing for those who came by themselves. */
   readonly conversionData = this.conversion.asReadonly();
@@ -42,16 +46,19 @@ export class AppsflyerService {
     if (!isPhoneShell()) return;
     const waiting = effect(
       () => {
-        if (!this.consent().promotional) return;
-        waiting.destroy();
-        void this.start();
+        const { promotional } = this.consent();
+        if (promotional) {
+          waiting.destroy();
+          void this.start().finally(() => this.settled.next());
+        } else if (promotional === false) this.settled.next();
       },
       { injector: this.injector },
     );
   }
 
-  /** The service's name for this installation. */
+  /** The service's name for this installation. It comes once the owner of the phone has answered the system's question. */
   async getInstallId(): Promise<string | undefined> {
+    await this.isSettled;
     return (await this.kit?.getAppsFlyerUID())?.uid;
   }
 

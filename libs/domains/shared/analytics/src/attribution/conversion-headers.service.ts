@@ -30,6 +30,10 @@ export class ConversionDataHeadersService {
       )
     : of({});
 
+  initialize(): void {
+    this.data$.subscribe();
+  }
+
   constructor() {
     effect(() => {
       const data = this.latest();

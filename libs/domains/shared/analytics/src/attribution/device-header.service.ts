@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell } from '@wv/core/util';
-import { type Observable, defer, firstValueFrom, from, of, shareReplay, timeout } from 'rxjs';
+import { type Observable, defer, firstValueFrom, from, of, timeout } from 'rxjs';
 import { AppTrackingTransparencyService, AttStatusLevel } from '../app-tracking-transparency.service';
 import { AppsflyerService } from './appsflyer.service';
 import { toHeaderJson } from './header-values';
@@ -27,10 +27,16 @@ export class VzAttributionHeaderService {
   private readonly tracking = inject(AppTrackingTransparencyService);
   private readonly logger = inject(Logger);
 
-  /** One record, put together for the first who asks; it is empty in a browser. */
+  private description?: Promise<Record<string, string>>;
+
+  /** One record, which is empty in a browser. Until it is complete, it is put together anew for each who asks. */
   readonly data$: Observable<Record<string, string>> = isPhoneShell()
-    ? defer(() => this.describe()).pipe(shareReplay(1))
+    ? defer(() => (this.description ??= this.describe()))
     : of({});
+
+  initialize(): void {
+    this.data$.subscribe();
+  }
 
   private async describe(): Promise<Record<string, string>> {
     const device = getNativePlugin<Device>('Device');
@@ -44,6 +50,7 @@ export class VzAttributionHeaderService {
       ),
     ]);
     const { attStatus, attId } = this.tracking;
+    if ([app, id, info, install, analytics, attStatus()].includes(undefined)) this.description = undefined;
     const platforms: Partial<Record<string, object>> = {
       android: { advertising_id: attId(), imei: id?.identifier, app_store: 'unknown' },
       ios: { idfa: attId(), idfv: id?.identifier, att: attStatus() },

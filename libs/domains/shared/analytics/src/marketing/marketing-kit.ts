@@ -1,5 +1,6 @@
 import { settings } from '@wv/core/config';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
+import { describeBrowser } from './browser-device';
 import type { PopupMessage } from './popup-queue';
 
 export interface MarketingRecord {
@@ -35,7 +36,7 @@ interface NativeDevice {
   getInfo(): Promise<{ operatingSystem: string; osVersion: string; model: string; webViewVersion: string }>;
 }
 
-/** What runs the application. A browser tells only the build. */
+/** What runs the application. */
 export async function describeDevice(build: string | null): Promise<Record<string, unknown>> {
   const [app, device] = await Promise.all([
     getNativePlugin<NativeApp>('App')?.getInfo(),
@@ -44,6 +45,6 @@ export async function describeDevice(build: string | null): Promise<Record<strin
   const { operatingSystem, osVersion, model, webViewVersion } = device ?? {};
   return {
     app_version: app?.version ?? build,
-    ...(device && { os: `${operatingSystem} ${osVersion}`, model, webViewVersion }),
+    ...(device ? { os: `${operatingSystem} ${osVersion}`, model, webViewVersion } : describeBrowser()),
   };
 }

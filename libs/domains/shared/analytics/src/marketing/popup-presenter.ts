@@ -39,9 +39,17 @@ export class SoliticsPopupPresenter {
 
   private async show(message: PopupMessage): Promise<void> {
     const { SoliticsPopupComponent } = await import('./solitics-popup');
+    const { heading, body, ctaText, ctaLink, disclaimer, image } = message.webhook ?? {};
     const modal = await this.modals.create({
       component: SoliticsPopupComponent,
-      componentProps: { message: message.webhook ?? {} },
+      componentProps: {
+        imgSrc: image,
+        title: heading,
+        content: body,
+        disclaimer,
+        buttonText: ctaText,
+        buttonLink: ctaLink,
+      },
       cssClass: ['wv-dialog', 'solitics-popup'],
       ...(innerWidth <= WIDEST_SHEET && { breakpoints: [0, 1], initialBreakpoint: 1 }),
     });

@@ -10,7 +10,6 @@ import {
 } from '@wv/design-system/modal';
 import { Modals } from '@wv/design-system/modals';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
-import type { PopupMessage } from './popup-queue';
 
 /** A marketing popup in our own look. It closes with its link when the client has followed that. */
 @Component({
@@ -28,18 +27,18 @@ import type { PopupMessage } from './popup-queue';
     @if (image(); as image) {
       <img alt="" [src]="image" />
     }
-    <h2 wvIonModalHeader>{{ message().heading }}</h2>
-    <div wvIonModalContent class="markup" [innerHTML]="message().body | safeSanitisedHtml"></div>
+    <h2 wvIonModalHeader>{{ title() }}</h2>
+    <div wvIonModalContent class="markup" [innerHTML]="content() | safeSanitisedHtml"></div>
     <div wvIonModalActions>
       @if (page(); as page) {
-        <button wvIonButton type="button" size="56" (click)="follow(page)">{{ message().ctaText }}</button>
+        <button wvIonButton type="button" size="56" (click)="follow(page)">{{ buttonText() }}</button>
       } @else if (address(); as address) {
         <a wvIonButton size="56" target="_blank" rel="noopener noreferrer" [href]="address" (click)="close(address)">{{
-          message().ctaText
+          buttonText()
         }}</a>
       }
     </div>
-    @if (message().disclaimer; as disclaimer) {
+    @if (disclaimer(); as disclaimer) {
       <small>{{ disclaimer }}</small>
     }
   `,
@@ -59,11 +58,16 @@ import type { PopupMessage } from './popup-queue';
   host: { class: 'wv-ion-modal' },
 })
 export class SoliticsPopupComponent {
-  readonly message = input.required<NonNullable<PopupMessage['webhook']>>();
+  readonly imgSrc = input<string>();
+  readonly title = input<string>();
+  readonly content = input<string>();
+  readonly disclaimer = input<string>();
+  readonly buttonText = input<string>();
+  readonly buttonLink = input<string>();
 
-  protected readonly image = computed(() => outsideAddress(this.message().image));
-  protected readonly page = computed(() => isOwnPage(this.message().ctaLink ?? '') && this.message().ctaLink);
-  protected readonly address = computed(() => outsideAddress(this.message().ctaLink));
+  protected readonly image = computed(() => outsideAddress(this.imgSrc()));
+  protected readonly page = computed(() => isOwnPage(this.buttonLink() ?? '') && this.buttonLink());
+  protected readonly address = computed(() => outsideAddress(this.buttonLink()));
   private readonly modals = inject(Modals);
   private readonly router = inject(Router);
 

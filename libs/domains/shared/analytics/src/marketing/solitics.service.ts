@@ -33,8 +33,8 @@ export class SoliticsService {
   /** Whom the service knows of. */
   private client: number | null = null;
   private page?: string;
-  /** The name by which push messages reach this device. */
-  private pushToken?: string;
+  /** Events that wait for a client. */
+  private waiting: (() => MarketingRecord)[] = [];
   /** Each call waits for the one before. */
   private last: Promise<unknown> = Promise.resolve();
 
@@ -47,17 +47,24 @@ export class SoliticsService {
     this.tell((kit) => kit.emitEvent({ ...this.record(name, fields), amount: 0 }));
   }
 
+  /** Waits until there is a client. */
+  sendOrQueueEvent(name: string, fields: Fields = {}): void {
+    this.sendOrQueue(() => ({ ...this.record(name, fields), amount: 0 }));
+  }
+
   /** A page of the side panel, by its element. */
-  enterPanelPage({ localName }: HTMLElement): void {
-    const words = localName.split('-').slice(1).join(' ');
+  sidebarPageEnter(element?: HTMLElement): void {
+    const words = (element?.localName ?? '').split('-').slice(1).join(' ');
     const page = words ? words[0].toUpperCase() + words.slice(1) : 'N/A';
     this.sendEvent('SIDEBAR_PAGE_ENTER', { page, fullUrl: this.page });
   }
 
-  /** Waits until there is a client. */
+  /** The name by which push messages reach this device: the one token that leaves, since no message would arrive without it. */
   registerForNotifications(token: string): void {
-    this.pushToken = token;
-    this.tell((kit) => this.tellPushToken(kit));
+    this.sendOrQueue(() => {
+      const { name, fields } = this.record('FIREBASE_PUSH', {});
+      return { name, amount: 0, fields: { ...fields, token } };
+    });
   }
 
   /** A push message that has arrived or was opened; it may be the service's own. */
@@ -75,31 +82,33 @@ export class SoliticsService {
     if (client === this.client) return;
     if (this.client) {
       this.queue.drop(MarketingPopupSource.SOLITICS);
-      this.pushToken = undefined;
+      this.waiting = [];
       if (this.kit) this.call((kit) => kit.logout());
     }
     this.client = client;
     this.tell(async (kit) => {
       await kit.logout(); // whoever was here before this page
       await kit.login(this.clientRecord(client));
-      await this.tellPushToken(kit);
+      for (const create of this.waiting.splice(0)) await kit.emitEvent(create());
     });
+    if (this.page) this.enterPage(this.page); // it was there before the client was known
   }
 
-  private async tellPushToken(kit: MarketingKit): Promise<void> {
-    const { pushToken: token } = this;
-    const { name, fields } = this.record('FIREBASE_PUSH', {});
-    // The one token that leaves: without it, no message would arrive.
-    if (token) await kit.emitEvent({ name, amount: 0, fields: { ...fields, token } });
+  private sendOrQueue(create: () => MarketingRecord): void {
+    if (this.client) this.tell((kit) => kit.emitEvent(create()));
+    else this.waiting.push(create);
   }
 
   private turnTo(address: string): void {
     const { page: prevPage } = this;
     this.page = address;
     if (prevPage) this.tell((kit) => kit.pageLeave(this.record('page', { fullUrl: prevPage })));
-    this.tell((kit) =>
-      kit.pageEnter(this.record('page', { fullUrl: address, referrer: withoutQuery(document.referrer), prevPage })),
-    );
+    this.enterPage(address, prevPage);
+  }
+
+  private enterPage(fullUrl: string, prevPage?: string): void {
+    const referrer = withoutQuery(document.referrer);
+    this.tell((kit) => kit.pageEnter(this.record('page', { fullUrl, referrer, prevPage })));
   }
 
   private clientRecord(client: number | null): Record<string, string> {

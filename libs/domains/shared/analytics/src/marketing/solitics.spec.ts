@@ -37,7 +37,7 @@ it('tells of a client what they allow, after they allow it, and of the push mess
 
   choice.set({ promotional: true });
   await settle();
-  marketing.enterPanelPage(document.createElement('app-notifications-settings'));
+  marketing.sidebarPageEnter(document.createElement('app-notifications-settings'));
   marketing.sendEvent('DEPOSIT', { amount: 5, email: 'ann@example.com', method: 'card' });
   profileId.set(null);
   await settle();

@@ -2,9 +2,9 @@ import { Service, effect, inject, untracked } from '@angular/core';
 import { environment, settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { loadScript } from '@wv/core/util';
-import { UserStore } from '@wv/domains/shared/user';
 import { followConsentingClient } from '../consenting-client';
 import { injectTellOutside } from '../tell-outside';
+import { AnalyticsUserPropertiesService } from '../user-properties.service';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
 
 /** What the tour service's script puts on the page. */
@@ -23,11 +23,13 @@ const LONGEST_START = 10_000;
 @Service()
 export class AppCuesService {
   private readonly queue = inject(MarketingPopupQueueService);
-  private readonly user = inject(UserStore);
+  private readonly user = inject(AnalyticsUserPropertiesService);
   private readonly logger = inject(Logger);
   private readonly tell = injectTellOutside('tours');
   private kit?: TourKit;
   private isLoading = false;
+  /** What happened last, maybe before the service had come. */
+  private latest?: string;
   /** The tour on screen. */
   private current?: string;
 
@@ -44,6 +46,7 @@ export class AppCuesService {
 
   /** What a tour may have been waiting for. */
   track(event: string): void {
+    this.latest = event;
     this.tell(this.kit, (kit) => kit.track(event));
   }
 
@@ -73,21 +76,11 @@ export class AppCuesService {
     });
     for (const end of ['flow_completed', 'flow_skipped', 'flow_aborted']) kit.on(end, () => this.finish(this.current));
     this.identify();
+    if (this.latest) this.track(this.latest);
   }
 
-  /** No name, address or country: only what chooses the tours. */
   private identify(): void {
-    const { user } = this;
-    const traits = {
-      brand: user.brandName(),
-      prefLang: user.preferredLanguage(),
-      hasDemo: !!user.demoAccounts()?.length,
-      hasReal: !!user.realAccounts()?.length,
-      createdAt: user.registrationDate(),
-      validationStatus: user.validationState()?.status,
-      environment: environment.environmentName,
-    };
-    this.tell(this.kit, (kit) => kit.identify(String(user.profileId()), traits));
+    this.tell(this.kit, (kit) => kit.identify(String(this.user.profileId()), this.user.getUserProperties()));
   }
 
   private finish(flow?: string): void {
@@ -109,6 +102,7 @@ export class AppCuesService {
       this.current = undefined;
       if (current) this.tell(this.kit, (kit) => kit.reset()); // takes it off the screen
     } else if (head.data !== this.current) {
+      this.identify();
       this.tell(this.kit, (kit) => kit.show(head.data));
       setTimeout(() => {
         if (this.current !== head.data) this.queue.finish(head);

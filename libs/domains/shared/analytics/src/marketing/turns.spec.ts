@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { environment, settings } from '@wv/core/config';
 import { Modals } from '@wv/design-system/modals';
 import { UserStore } from '@wv/domains/shared/user';
-import { provideTestGateway } from '@wv/testing';
+import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { ConsentCookieService } from '../consent-cookie.service';
 import { SoliticsPopupPresenter } from './popup-presenter';
 import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
@@ -46,6 +46,7 @@ async function setUp() {
   TestBed.configureTestingModule({
     providers: [
       provideTestGateway(),
+      provideTestTexts({}),
       { provide: ConsentCookieService, useValue: { choice: signal({ analytical: true }) } },
       { provide: UserStore, useValue: { ...user, demoAccounts: nothing, realAccounts: nothing, validationState: nothing } },
       { provide: SoliticsService, useValue: { reportPopup: () => undefined } },
