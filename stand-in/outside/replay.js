@@ -1,9 +1,11 @@
-/** Plays the session-replay service: it keeps what it sees on the page, but nothing of elements that are to be left out. */
+/** Plays the session-replay service: it keeps what it sees on the page, but for what is masked or to be left out. */
 const recorded = [];
-const isLeftOut = (node) => !!(node.nodeType === Node.ELEMENT_NODE ? node : node.parentElement)?.closest('.fs-exclude');
+const isLeftOut = (node) => {
+  const element = node.nodeType === Node.ELEMENT_NODE ? node : node.parentElement;
+  return !element || !!element.closest('.fs-exclude') || !!element.closest('.fs-mask, .fs-unmask')?.matches('.fs-mask');
+};
 const textOf = (node) => {
-  if (isLeftOut(node)) return '';
-  if (node.nodeType === Node.TEXT_NODE) return node.nodeValue;
+  if (node.nodeType === Node.TEXT_NODE) return isLeftOut(node) ? '' : node.nodeValue;
   return [...node.childNodes].map(textOf).join(' ');
 };
 const keep = (text) => text.trim() && recorded.push(text);

@@ -81,6 +81,7 @@ export interface PageMenuEntry {
       --skeleton-border-radius: var(--radius-lg);
     }
   `,
+  host: { class: 'fs-unmask' }, // recordings of the session show it: it says the same to every client
 })
 export class PageMenuComponent {
   readonly entries = input.required<readonly PageMenuEntry[]>();
