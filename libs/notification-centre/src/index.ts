@@ -6,4 +6,5 @@ export * from './inbox/unread-poll';
 export * from './notification-pages';
 export * from './preferences/notifications-settings.store';
 export * from './preferences/preference-records';
+export * from './push/end-push';
 export * from './push/start-push';

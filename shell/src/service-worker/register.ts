@@ -1,3 +1,4 @@
+import { hasStoredSession } from '@members-area/auth';
 import { SERVICE_WORKER, environment } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
 
@@ -10,8 +11,18 @@ const TIME_TO_START = 5000;
  */
 export function registerServiceWorker(open: (page: string) => void): void {
   if (!environment.enableServiceWorker || isPhoneShell() || !('serviceWorker' in navigator)) return;
-  setTimeout(() => navigator.serviceWorker.register(SERVICE_WORKER).catch(() => undefined), TIME_TO_START);
+  setTimeout(() => {
+    navigator.serviceWorker.register(SERVICE_WORKER).catch(() => undefined);
+    if (!hasStoredSession()) void endForgottenPush();
+  }, TIME_TO_START);
   navigator.serviceWorker.addEventListener('message', ({ data }: MessageEvent<{ open?: string } | null>) => {
     if (data?.open) open(data.open);
   });
+}
+
+/** The last session ended while no page of ours was open, and its client's messages may still be coming. */
+async function endForgottenPush(): Promise<void> {
+  if (globalThis.Notification?.permission !== 'granted') return;
+  const { endPush } = await import('./end-push');
+  await endPush();
 }

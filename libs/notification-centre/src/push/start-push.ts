@@ -1,8 +1,9 @@
 import { DestroyRef, Injector, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BeforeLogOutService } from '@members-area/auth';
+import { AuthCleanupService, BeforeLogOutService } from '@members-area/auth';
 import { isPhoneShell } from '@wv/core/util';
 import { timer } from 'rxjs';
+import { endPush } from './end-push';
 import { PushKey } from './push-keys';
 
 /** In ms: until then the page has other things to load. */
@@ -21,6 +22,9 @@ export function startPush(): void {
     await injector.get(PushNotificationsDeviceService).leave();
   };
   inject(DestroyRef).onDestroy(inject(BeforeLogOutService).register(leave));
+  inject(AuthCleanupService).register(() => {
+    if (isKnown()) endPush().catch(() => undefined);
+  });
   timer(TIME_TO_START)
     .pipe(takeUntilDestroyed())
     .subscribe(async () => {

@@ -1,0 +1,1 @@
+export { endPush } from '@members-area/notification-centre';
