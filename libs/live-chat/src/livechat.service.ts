@@ -8,7 +8,7 @@ import { getNativePlugin, getPlatform, isPhoneShell, outsideAddress } from '@wv/
 import { LivechatOpenService, PwaInfoStore } from '@wv/domains/shared/data-access';
 import { openInAppBrowser } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { type PanelPage, type SidebarOptions, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { whenClientLeaves } from '@wv/tokens/auth';
 import { type Subscription, firstValueFrom, from, timeout } from 'rxjs';
@@ -30,7 +30,7 @@ interface Keyboard {
 
 /** Where the chat may send a client. The pages behind a log-in ask for it themselves. */
 const PAGES: Record<string, string> = {
-  DocumentUpload: PATHS.profileValidate,
+  DocumentUpload: PANEL_PATHS.documents,
   UserProfileView: PANEL_PATHS.profile,
   Login: PATHS.login,
 };
@@ -58,6 +58,8 @@ export class LivechatService {
   private opening?: Promise<void>;
   private view?: NavigationView;
   private back?: Subscription;
+  /** What the chat has taken the place of. */
+  private reopen?: () => unknown;
 
   readonly isOpened = this.state.isLivechatOpen;
   readonly notificationCount = this.unread.asReadonly();
@@ -67,7 +69,7 @@ export class LivechatService {
     whenClientLeaves(() => this.forget());
     // The chat would cover the panel, which keeps the focus to itself.
     effect(() => {
-      if (this.sidebar.modalOpened()) untracked(() => this.hide());
+      if (this.sidebar.modalOpened()) untracked(() => this.leaveFor());
     });
   }
 
@@ -80,6 +82,12 @@ export class LivechatService {
   open(view?: NavigationView): Promise<void> {
     this.view = view;
     return (this.opening ??= this.show().finally(() => (this.opening = undefined)));
+  }
+
+  /** The side panel makes room for the chat, and is back at this page once the client has closed that. */
+  async openInPlaceOf(page: PanelPage, options?: SidebarOptions): Promise<void> {
+    await this.open();
+    if (this.isOpened()) this.reopen = () => this.sidebar.open(page, options);
   }
 
   private async show(): Promise<void> {
@@ -124,9 +132,15 @@ export class LivechatService {
     if (!this.widget) return; // one that is still on its way has heard nothing
     this.widget.remove();
     this.description?.stop();
-    this.widget = this.loading = undefined;
+    this.widget = this.loading = this.reopen = undefined;
     this.unread.set(0);
     this.setOpen(false);
+  }
+
+  /** For another page, which nothing may cover. */
+  private leaveFor(): void {
+    this.reopen = undefined;
+    this.hide();
   }
 
   private hide(): void {
@@ -139,7 +153,11 @@ export class LivechatService {
         if (widget === this.widget) listener((event as CustomEvent<unknown>).detail); // else it is the last client's
       });
     on('widgetOpened', () => this.setOpen(true));
-    on('widgetClosed', () => this.setOpen(false));
+    on('widgetClosed', () => {
+      this.setOpen(false);
+      this.reopen?.();
+      this.reopen = undefined;
+    });
     on('newUnreadMessages', (count) => this.unread.set(Number(count) || 0));
     on('action', (detail) => void this.act(detail as Action | null));
     if (getPlatform() === 'ios') makeRoomForKeyboard();
@@ -158,12 +176,12 @@ export class LivechatService {
     if (typeof page !== 'string') return;
     await this.closePanel();
     await this.router.navigateByUrl(`/${page.replace(/^\/+/, '')}`).catch(() => undefined);
-    this.hide();
+    this.leaveFor();
   }
 
   private pageFor(action: string, path: unknown): unknown {
     if (action === 'NavigateTo') return path || undefined;
-    if (action === 'ForgotPassword') return this.user.isLoaded() ? PANEL_PATHS.settings : PATHS.forgotPassword;
+    if (action === 'ForgotPassword') return this.user.isLoaded() ? PANEL_PATHS.password : PATHS.forgotPassword;
     return PAGES[action];
   }
 

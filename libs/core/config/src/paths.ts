@@ -80,6 +80,7 @@ export const PATHS = {
 export const PANEL_PATHS = {
   profile: 'member/profile',
   settings: 'member/settings',
+  password: 'settings/update-profile-password',
   support: 'member/support',
   question: PATHS.submitAQuestion,
   legalTerms: 'member/legal_documents',
