@@ -12,6 +12,7 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   const { page } = await visit();
   await logIn(page, 'mail.factor@example.com', password);
   await page.getByRole('heading', { name: 'Enter your code' }).waitFor();
+  await page.getByText(/You can ask for a new code in \d+ s/).waitFor();
   const boxes = page.getByRole('textbox');
   await boxes.first().click();
   await page.keyboard.type('111111');
@@ -27,6 +28,26 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await other.page.getByRole('heading', { name: 'Which account?' }).waitFor();
   await other.page.getByRole('main').getByRole('button').first().click();
   await other.page.getByRole('heading', greeting).waitFor();
+});
+
+test('an abandoned log-in lets nobody in without the password', async () => {
+  const { page } = await visit();
+  await page.clock.install();
+  const choice = page.getByRole('heading', { name: 'Which account?' });
+  const begin = async () => {
+    await logIn(page, 'two.brands@example.com', password);
+    await choice.waitFor();
+  };
+  await begin();
+  await page.goBack();
+  await page.getByLabel('E-mail').waitFor();
+  await page.goForward();
+  await page.getByLabel('E-mail').waitFor();
+  assert.equal(await choice.count(), 0);
+
+  await begin();
+  await page.clock.fastForward('03:01');
+  await page.getByText('This has expired').waitFor();
 });
 
 test('every refusal of a log-in is told in words, and what was typed stays', async () => {

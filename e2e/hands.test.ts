@@ -33,6 +33,26 @@ async function tryNumberBoxes(page: Page): Promise<string[]> {
   return wrong;
 }
 
+/** The client's own sums on a page, without their commas. Prices have other decimals. */
+const sumsOn = async (page: Page): Promise<string[]> =>
+  ((await page.locator('body').innerText()).match(/\d[\d,]*\.\d\d\b/g) ?? [])
+    .map((sum) => sum.replaceAll(',', ''))
+    .filter((sum) => sum.length > 6);
+
+/** A payment that a client begins with a new card, and leaves. */
+async function fillInCard(page: Page): Promise<void> {
+  await page.goto('/payment/deposit/card/new');
+  for (const [label, text] of Object.entries({
+    Amount: '1234.56',
+    'Card number': '4111 1111 1111 1111',
+    'Valid until (MM/YY)': '11/31',
+    'Name on the card': 'Elena Marin',
+  }))
+    await page.getByLabel(label).fill(text);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Deposit €1,234.56' }).waitFor();
+}
+
 test('number boxes take what is typed on every page, and nothing of it outlives the log-out', async () => {
   const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
@@ -50,11 +70,16 @@ test('number boxes take what is typed on every page, and nothing of it outlives 
   };
   await Promise.all(Array.from({ length: 4 }, walk));
 
+  const sums = await sumsOn(page);
+  assert.notEqual(sums.length, 0);
+  await fillInCard(page);
   await logOut(page);
   await page.getByRole('heading', { name: 'Log in' }).waitFor();
   const stored = await page.evaluate(() => [...Object.entries(localStorage), ...Object.entries(sessionStorage)]);
-  const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}/i;
-  const kept = stored.map((entry) => entry.join(': ')).filter((entry) => secrets.test(entry));
+  const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}|11\/31|1,?234\.56/i;
+  const kept = stored
+    .map((entry) => entry.join(': '))
+    .filter((entry) => secrets.test(entry) || sums.some((sum) => entry.replaceAll(',', '').includes(sum)));
   assert.deepEqual({ faults, kept }, { faults: {}, kept: [] });
 });
 

@@ -60,6 +60,21 @@ test('a session that the gateway has ended ends in all tabs, which the client is
   await Promise.any(tabs.map((tab) => tab.getByText('Your session has ended').waitFor()));
 });
 
+test('the next client begins at home after a session that has ended elsewhere, and no refresh token is kept', async () => {
+  const { tabs, greeting } = await signIn(elena, 1);
+  const [tab] = tabs;
+  const mark = () => tab.evaluate(() => localStorage.getItem('refreshToken'));
+  assert.match((await mark()) ?? '', /^cookie since /);
+  await tab.goto('/trades/history?account=50131077');
+  await tab.getByRole('button', { name: 'My profile' }).waitFor();
+  await control('DELETE', `sessions?email=${elena.email}`);
+  await tab.getByRole('link', { name: 'Home', exact: true }).first().click();
+  await tab.getByText('Your session has ended').waitFor();
+  await logIn(tab, omar.email, omar.password);
+  await greeting(tab);
+  assert.match((await mark()) ?? '', /^cookie since /);
+});
+
 test('a log-out that is answered late takes nothing from the next session', async () => {
   const { tabs, greeting } = await signIn(elena, 2);
   const [tab] = tabs;

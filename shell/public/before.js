@@ -26,6 +26,13 @@
     if (new URL(baseURI).pathname === '/' && /^(?!en)[a-z]{2}$/.test(language)) location.replace(`/${language}${page}`);
   };
   if (matchMedia('(display-mode: standalone)').matches) goOnIn(language, location.pathname + location.search);
+  // The token of a link opens an account, and whatever runs later reads the address: see `link-token.ts`.
+  const address = new URL(location.href);
+  const token = address.searchParams.get('token');
+  if (token) {
+    address.searchParams.delete('token');
+    history.replaceState({ token }, '', address);
+  }
   // By the file's name: a phone shell answers every other address with the English page.
   phone?.Plugins?.Preferences?.get({ key: 'language' }).then(({ value }) => goOnIn(value, '/index.html'));
 

@@ -4,7 +4,7 @@ import { BrandFeature } from '@wv/domains/shared/config';
 import { brandHas } from '@wv/domains/shared/data-access';
 import type { EducationPage } from '@wv/education';
 import { openFeature } from './failure/application-failure';
-import { readyForClient } from './session.guards';
+import { openToClient, readyForClient } from './session.guards';
 import { visitorRoutes } from './visitor-routes';
 
 /** A feature application, in the place where the shell shows it. */
@@ -35,6 +35,7 @@ export const routes: Routes = [
     path: '',
     loadComponent: () => import('./frame/frame').then((frame) => frame.FrameComponent),
     canActivate: [readyForClient],
+    canActivateChild: [openToClient],
     children: [
       { path: '', pathMatch: 'full', redirectTo: PATHS.home },
       { path: PATHS.home, title: 'menu_home', loadComponent: () => import('./home/home.page').then((page) => page.HomePage) },

@@ -15,7 +15,6 @@ import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, ski
 import { followClientWithFlags } from './client-flags';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
-import { startMonitoringIfWanted } from './monitoring';
 import { registerServiceWorker } from './service-worker/register';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
@@ -64,7 +63,7 @@ export class StartUpService {
     this.chooseAccount(user);
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
-    this.info.load();
+    this.info.loadData({ isAuthenticated: true });
     void this.saveLanguage();
     return;
   }
@@ -92,16 +91,15 @@ export class StartUpService {
     this.injector.get(NetworkService).init();
     const { enableLaunchDarkly } = environment.featureFlags;
     await this.flags.init(environment.launchDarklyClientSideId, enableLaunchDarkly || environment.enableAppInfoModal);
-    runInInjectionContext(this.injector, () => {
-      startMonitoringIfWanted();
-      followClientWithFlags();
-    });
+    runInInjectionContext(this.injector, followClientWithFlags);
+    if (settings.monitoringScript || isPhoneShell()) void this.startMonitoring();
     this.followNewAccounts(this.injector.get(UserStore));
   }
 
   /** After signing in or out, here or in another tab, the client lands on the right page. */
   private followSession(): void {
     let hasLoggedOut = false;
+    let client = this.auth.clientId();
     this.auth.logout$.subscribe(() => (hasLoggedOut = true));
     toObservable(this.auth.isAuthenticated)
       .pipe(skip(1))
@@ -110,6 +108,10 @@ export class StartUpService {
         // A phone's session may be under lock, and go on.
         if (isOver && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
         hasLoggedOut = false;
+        const last = client;
+        client = this.auth.clientId() ?? last;
+        // The address of the last client's page is not for the next one: it may name an account.
+        if (isSignedIn && last && client !== last) this.returnUrl.set(null);
         if (isSignedIn === !isEntryPage(this.router)) return;
         const address = isSignedIn ? (this.returnUrl() ?? `/${PATHS.home}`) : `/${PATHS.login}`;
         this.returnUrl.set(isOver ? this.router.url : null);
@@ -122,6 +124,11 @@ export class StartUpService {
     effect(() => {
       if (this.info.appBlocked() && this.auth.isAuthenticated()) untracked(() => void this.auth.logout());
     });
+  }
+
+  private async startMonitoring(): Promise<void> {
+    const { startMonitoringIfWanted } = await import('./monitoring');
+    runInInjectionContext(this.injector, startMonitoringIfWanted);
   }
 
   private async startTesterTools(): Promise<void> {

@@ -28,6 +28,8 @@ import { entryOf } from './menu';
 import { NoticesComponent } from './notices';
 import { RailChatComponent } from './rail-chat';
 
+export { mayOpen } from './may-open';
+
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
 @Component({
   selector: 'app-frame',

@@ -35,7 +35,7 @@ const education = (text: string, icon: string, path: string, feature: Eligibilit
 });
 
 /** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
-const MENU: readonly MenuEntry[] = [
+export const MENU: readonly MenuEntry[] = [
   { text: 'menu_home', icon: 'house', path: PATHS.home, places: ['rail', 'tabs'] },
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
   { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'], also: [PATHS.tradesHistory] },

@@ -19,7 +19,7 @@ import {
 import { PATHS } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { beginWithAccount } from '@wv/domains/shared/user';
-import { firstValueFrom, map, race } from 'rxjs';
+import { Subject, firstValueFrom, map, race } from 'rxjs';
 
 /** Why the gateway did not let the client in, as the key of a text. */
 const refusals: [(error: unknown) => boolean, string][] = [
@@ -49,6 +49,9 @@ export class LogInService {
   /** Why clients are here without having logged out, as the key of a text. Read once. */
   notice?: string;
 
+  /** Somebody has just proved who they are. A session that goes on is no log-in. */
+  readonly loggedIn$ = new Subject<void>();
+
   /** The client is in, and the next page is on its way. */
   readonly hasEntered = this.auth.isAuthenticated;
 
@@ -63,6 +66,7 @@ export class LogInService {
         return;
       }
       await this.enter(data);
+      this.loggedIn$.next();
     } catch (error) {
       if (!isMultipleBrandsError(error)) return refusalOf(error);
       this.pending = { login, brands: readBrandNames(error) };
@@ -78,6 +82,7 @@ export class LogInService {
     try {
       const { data } = await firstValueFrom(this.api.verifyMfaCode({ mfaSession, ...answer, ...this.device() }));
       await this.enter(data);
+      this.loggedIn$.next();
     } catch (error) {
       return refusalOf(error);
     }

@@ -20,6 +20,7 @@ import { EntryFrameComponent } from '../log-in/entry-frame';
 import { RefusalComponent } from '../log-in/refusal';
 import { RegistrationApiService } from './registration-api.service';
 import { refusalOf } from './refusal-of';
+import { noteRegistration } from './registered-here';
 
 /** Where a visitor becomes a client. */
 @Component({
@@ -107,6 +108,7 @@ export class RegistrationPage {
     this.refusal.set(undefined);
     try {
       await firstValueFrom(this.api.register(answers));
+      noteRegistration();
       this.sentTo.set(String(answers['email']));
       this.tags.sendEvent(GtmEvents.submitRegistrationFormSuccess);
     } catch (error) {

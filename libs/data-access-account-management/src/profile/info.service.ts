@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, effect, inject, untracked } from '@angular/core';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -9,8 +9,12 @@ export class InfoService {
   private readonly language = inject(UserStore).preferredLanguage;
 
   constructor() {
-    // Data loaded before log-in has no addresses in it.
-    if (!this.brand.email().length) this.brand.loadData({ reload: true, isAuthenticated: true });
+    // Data loaded before log-in has no addresses in it, and may still be on its way.
+    const asking = effect(() => {
+      if (this.brand.isLoading()) return;
+      asking.destroy();
+      if (!untracked(this.brand.email).length) untracked(() => this.brand.loadData({ reload: true, isAuthenticated: true }));
+    });
   }
 
   /** The support address for the client's language, else the one for all; empty while the brand has named none. */
