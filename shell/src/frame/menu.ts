@@ -1,6 +1,6 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { Router, type Routes } from '@angular/router';
-import { PANEL_PATHS, PATHS, isAwaited } from '@wv/core/config';
+import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
@@ -117,7 +117,7 @@ const isInPanel = (path: string, routes: Routes): boolean =>
   (Object.values(PANEL_PATHS) as string[]).includes(path) && leadTo(PATHS.more, routes);
 
 export const menuOf = (routes: Routes): readonly MenuEntry[] =>
-  MENU.filter(({ path }) => !isAwaited(path) && (isInPanel(path, routes) || leadTo(path, routes)));
+  MENU.filter(({ path }) => isInPanel(path, routes) || leadTo(path, routes));
 
 /** Tells what is open to this client: what depends on the gateway's word is closed until that has come. */
 export function injectIsOpen() {

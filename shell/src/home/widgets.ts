@@ -59,6 +59,17 @@ const OWN: readonly HomeWidget[] = [
       return (await import('./copies')).HomeCopiesComponent;
     },
   },
+  {
+    name: 'competitions',
+    title: 'home_competitions',
+    link: { text: 'home_all_competitions', path: PATHS.competitions },
+    column: 'money',
+    order: 66,
+    component: async () => {
+      await afterPrices();
+      return (await import('./competitions')).HomeCompetitionsComponent;
+    },
+  },
 ];
 
 const COLUMNS: readonly HomeWidget['column'][] = ['money', 'trades', 'markets'];

@@ -10,7 +10,7 @@ import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService } from '@wv/social-trading/core/texts';
-import { DATE_LINE } from '../time';
+import { writeMoment } from '../time';
 import { Entries } from './entries';
 import { injectTellEnd } from './tell-end';
 import type { Way } from './way';
@@ -45,7 +45,7 @@ export class JoinDialog {
     const { totalDrawdownEquityPercent: percent } = this.competition().settings;
     return percent ? writePercent(percent, 0) : '';
   });
-  protected readonly ends = computed(() => this.dates.getLocalisedDate(this.competition().endsAt, DATE_LINE));
+  protected readonly ends = computed(() => writeMoment(this.dates, this.competition().endsAt));
   /** What the wallet would hold then, if it holds the fee's currency. */
   protected readonly rest = computed(() => {
     const [fee, balance] = [this.fee(), this.wallet.summary()?.totalBalance];

@@ -4,6 +4,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { StModalService } from '@wv/social-trading/core/shell';
+import { UserAccessControlService } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
 import type { Way } from './way';
@@ -16,6 +17,7 @@ export class JoinOpening {
   private readonly modals = inject(StModalService);
   private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
+  private readonly access = inject(UserAccessControlService);
   private readonly whileSameClient = injectWhileSameClient();
   private readonly opening = signal<string | null>(null);
   /** The competition that is being read. */
@@ -24,6 +26,8 @@ export class JoinOpening {
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
     if (this.opening()) return;
+    // Who has broken the rules is told so, rather than asked to pay.
+    if (this.access.verificationType() === 'userAccountAbuser') return void this.access.protectWithAccountVerification();
     this.opening.set(id);
     try {
       const [answer, { JoinDialog }] = await Promise.all([

@@ -5,7 +5,7 @@ import { MoneyPipe, writePercent } from '@wv/domains/shared/ui';
 import { type SocialCompetition, isOneVsOne } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService, StTranslationService } from '@wv/social-trading/core/texts';
 import { RemoteUrlPipe } from '@wv/social-trading/ui/figures';
-import { DATE_LINE } from '../time';
+import { writeMoment } from '../time';
 import { CardArtComponent } from './card-art';
 import { DurationPipe } from './duration.pipe';
 
@@ -69,7 +69,7 @@ export class CardBannerComponent {
   });
 
   getDisplayDate(moment: Date | string): string {
-    return this.dates.getLocalisedDate(moment, DATE_LINE).replace(',', '');
+    return writeMoment(this.dates, moment);
   }
 
   openInfoDialog(press: Event, payload: unknown): void {

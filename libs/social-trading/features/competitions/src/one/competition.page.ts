@@ -14,7 +14,7 @@ import { CompetitionsStore } from '../competitions.store';
 import { EnterButtonComponent } from '../join/enter-button';
 import { CompetitionsLiveSocket } from '../live/competitions-live-socket';
 import { followLive } from '../live/follow-live';
-import { DATE_LINE, injectNow, writeSpan } from '../time';
+import { injectNow, writeMoment, writeSpan } from '../time';
 import { CompetitionTicketComponent } from '../trade/competition-ticket';
 import { DuelComponent } from './duel';
 import { PrizesComponent, RulesComponent } from './facts';
@@ -71,13 +71,12 @@ export class CompetitionPage {
   protected readonly canEnter = computed(() => !this.takesPart() && this.competition()?.status !== 'ended');
   protected readonly when = computed(() => {
     const { startsAt = '', endsAt = '', status = '' } = this.competition() ?? {};
-    const write = (moment: string) => this.dates.getLocalisedDate(moment, DATE_LINE).replace(',', '');
     const left = writeSpan(Date.parse(endsAt) - this.now(), this.texts.getActiveLang());
     const state =
       status === 'inProgress'
         ? this.texts.translate<string>('competitions_left', { time: left })
         : this.texts.translate<string>(status === 'ended' ? 'competitions.ended' : 'competitions.upcoming');
-    return { dates: `${write(startsAt)} – ${write(endsAt)}`, state };
+    return { dates: `${writeMoment(this.dates, startsAt)} – ${writeMoment(this.dates, endsAt)}`, state };
   });
 
   constructor() {
