@@ -10,8 +10,7 @@ import { entriesAt, entryOf, injectMenu, menuOf, restOf } from './menu';
 const routesOf = (...paths: string[]) => [{ path: '', children: paths.map((path) => ({ path, children: [] })) }];
 
 it('leads only to pages that exist, and to no more than a thumb can tell apart', () => {
-  // Competitions have a route, but nothing to show yet.
-  const menu = menuOf(routesOf(PATHS.home, PATHS.research, PATHS.explore, PATHS.competitions));
+  const menu = menuOf(routesOf(PATHS.home, PATHS.research, PATHS.explore));
   const iconsAt = (place: 'rail' | 'tabs') => entriesAt(place, menu).map(({ icon }) => icon);
   expect(iconsAt('rail')).toEqual(['house', 'newspaper']);
   expect(iconsAt('tabs')).toEqual(['house', 'compass']);

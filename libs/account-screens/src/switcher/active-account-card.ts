@@ -59,9 +59,7 @@ export class ActiveAccountCardComponent {
     ];
   });
   /** Accounts for copying, leading and competing are not paid into. */
-  protected readonly payments = computed(() =>
-    this.isReal() && !this.account().socialTradingStatus ? PAYMENTS : [],
-  );
+  protected readonly payments = computed(() => (this.isReal() && !this.account().socialTradingStatus ? PAYMENTS : []));
   protected readonly settings = computed(() => [
     ...(this.account().eligibleActions?.set_balance
       ? [
