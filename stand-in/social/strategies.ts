@@ -21,6 +21,9 @@ const ICONS: Record<string, string> = {
   algorithm: 'fa-solid fa-robot',
 };
 
+/** Every fifteenth investor has paused copying. */
+const pausedOf = (investors: number) => Math.floor((investors + 10) / 15);
+
 /** The nearest volume that the market takes. */
 export const tradable = ({ minVolume, maxVolume, volumeStep }: Instrument, volume: number): number =>
   Math.min(maxVolume, Math.max(minVolume, rounded(Math.round(volume / volumeStep) * volumeStep, 2)));
@@ -192,7 +195,11 @@ export class Strategies {
       largestDrop: { percent: largest, date: iso(time).slice(0, 10) },
       result: change(strategy, from, now),
       curve: curve(strategy, from, now),
-      ...(isOwn && { login: strategy.login, isPrivate: strategy.isPrivate, isHiddenByRules: strategy.isHiddenByRules }),
+      ...(isOwn && {
+        ...{ login: strategy.login, isPrivate: strategy.isPrivate, isHiddenByRules: strategy.isHiddenByRules },
+        ...{ subscribersActive: investors - pausedOf(investors), subscribersPaused: pausedOf(investors) },
+        feesDestination: strategy.feesDestination,
+      }),
     };
   }
 }

@@ -8,6 +8,8 @@ export const copyTradingDialogs = provideDialogs({
   'investment-dialog': () => import('./copy/invest-panel').then((panel) => panel.InvestPanelComponent),
   'fixed-allocation-dialog': () => import('./copy/multiplier-panel').then((panel) => panel.MultiplierPanelComponent),
   'risk-management-dialog': () => import('./copy/protection-panel').then((panel) => panel.ProtectionPanelComponent),
+  'edit-strategy-sidebar': () => import('./manager/edit-strategy.panel').then((panel) => panel.EditStrategyPanelComponent),
+  'create-strategy-sidebar': () => import('./manager/create-strategy.panel').then((panel) => panel.CreateStrategyPanelComponent),
   'allocation-info-dialog': () =>
     import('./copy/allocation-multiplier-info').then((panel) => panel.AllocationMultiplierInfoComponent),
 });

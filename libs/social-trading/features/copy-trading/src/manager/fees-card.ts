@@ -1,0 +1,58 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { MoneyPipe, formatIn } from '@wv/domains/shared/ui';
+import { type ChartData, ChartJsComponent } from '@wv/social-trading/ui/charts';
+import { DayPipe } from '../frame/day.pipe';
+import type { StrategyFees } from './own-strategy';
+
+/** The fees of twelve months; what is still due has a dashed bar. */
+@Component({
+  selector: 'st-fees',
+  imports: [ChartJsComponent, DayPipe, MoneyPipe, TranslocoPipe],
+  template: `
+    @if (fees(); as fees) {
+      <header>
+        <div class="total">
+          <span>{{ 'manager_fees' | transloco }}</span>
+          <strong class="num">{{ fees.total | money: fees.currency }}</strong>
+        </div>
+        <dl>
+          <div>
+            <dt>{{ 'manager_due' | transloco: { date: (fees.due.date | day) } }}</dt>
+            <dd class="num">{{ fees.due.amount | money: fees.currency }}</dd>
+          </div>
+          <div>
+            <dt>{{ 'manager_paid_to' | transloco }}</dt>
+            <dd>
+              {{ fees.paidTo.name }}
+              @if (fees.paidTo.login; as login) {
+                <span class="num">#{{ login }}</span>
+              }
+            </dd>
+          </div>
+        </dl>
+      </header>
+      <common-chart-js bypassTranslation type="bar" [dataOptions]="chart()" />
+      <p>{{ 'manager_fees_note' | transloco }}</p>
+    }
+  `,
+  styleUrl: './fees-card.css',
+})
+export class FeesComponent {
+  readonly fees = input<StrategyFees>();
+  private readonly texts = inject(TranslocoService);
+
+  protected readonly chart = computed((): ChartData => {
+    const months = this.fees()?.months ?? [];
+    const name = formatIn(this.texts.getActiveLang(), { month: 'short', timeZone: 'UTC' });
+    return {
+      labels: months.map(({ month }) => name.format(new Date(`${month}-01T00:00:00Z`))),
+      datasets: [
+        {
+          data: months.map(({ amount }) => Math.round(amount)),
+          backgroundColor: months.map(({ isDue }) => (isDue ? 'transparent' : 'var(--text-950)')),
+        },
+      ],
+    };
+  });
+}

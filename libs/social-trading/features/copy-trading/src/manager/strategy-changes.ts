@@ -1,0 +1,73 @@
+import { Service, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { Commands, getVzReferenceId, injectCarryOut } from '@wv/core/data-access';
+import { escapeParameters, retryUntilAnswered } from '@wv/core/util';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectExplain } from '@wv/social-trading/core/shell';
+import { type Observable, lastValueFrom } from 'rxjs';
+import { ManagerApi } from './manager-api.service';
+import { ManagerStore } from './manager.store';
+import type { OwnStrategy, StrategyChange } from './own-strategy';
+
+type Which = Pick<OwnStrategy, 'id' | 'name'>;
+const targetOf = ({ id }: Pick<Which, 'id'>) => `strategy ${id}`;
+
+/** Changes the client's own strategies, each time once, and tells how it ended. */
+@Service()
+export class StrategyChanges {
+  private readonly api = inject(ManagerApi);
+  private readonly store = inject(ManagerStore);
+  private readonly commands = inject(Commands);
+  private readonly carryOut = injectCarryOut();
+  private readonly explain = injectExplain();
+  private readonly notices = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+
+  /** Reactive. */
+  isRunning(strategy: Pick<Which, 'id'>): boolean {
+    return this.commands.isRunning(targetOf(strategy));
+  }
+
+  /** Answers whether it has been saved. */
+  edit(strategy: Which, change: StrategyChange): Promise<boolean> {
+    const isDone = (now: OwnStrategy) =>
+      (change.name ?? now.name) === now.name &&
+      (change.description ?? now.description) === now.description &&
+      (change.performance_fee ?? now.commission) === now.commission &&
+      (change.minimum_investment ?? now.minimumInvestment) === now.minimumInvestment &&
+      (change.feesDestination ?? now.feesDestination) === now.feesDestination &&
+      // Which password it has, the gateway tells nobody.
+      (change.password === undefined || (!change.password && !now.isPasswordProtected));
+    const send = (reference: string) => this.api.edit(strategy.id, change, reference);
+    return this.change(strategy, `edit ${JSON.stringify(change)}`, send, isDone, 'manager_saved');
+  }
+
+  makePublic(strategy: Which): Promise<boolean> {
+    const send = (reference: string) => this.api.makePublic(strategy.id, reference);
+    return this.change(strategy, 'public', send, ({ isPrivate }) => !isPrivate, 'manager_made_public');
+  }
+
+  /** @param isDone Whether the strategy, as it is after a lost answer, shows that the change was made. */
+  private change(
+    strategy: Which,
+    content: string,
+    send: (reference: string) => Observable<OwnStrategy>,
+    isDone: (now: OwnStrategy) => boolean,
+    success: string,
+  ): Promise<boolean> {
+    return this.commands.run(targetOf(strategy), content, async () => {
+      const readState = () => lastValueFrom(this.store.reloadStream().pipe(retryUntilAnswered()), { defaultValue: null });
+      const ended = await this.carryOut(send(getVzReferenceId()), readState);
+      if (ended.end === 'left') return false;
+      const now = this.store.strategies().find(({ id }) => id === strategy.id);
+      const isChanged = ended.end === 'done' || (ended.end === 'unknown' && !!now && isDone(now));
+      if (ended.end === 'done') this.store.reload();
+      if (ended.end === 'refused' && (await this.explain(ended.error))) return false;
+      const key = isChanged ? success : ended.end === 'refused' ? 'manager_refused' : 'manager_unclear';
+      const content = this.texts.translate<string>(key, escapeParameters({ name: strategy.name }));
+      if (isChanged) this.notices.success({ content });
+      else this.notices.warning({ content, options: { persist: ended.end === 'unknown' } });
+      return isChanged;
+    });
+  }
+}
