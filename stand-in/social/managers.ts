@@ -68,7 +68,7 @@ const strategyForm = ({ accounts }: Client): Form =>
           ...accounts.filter(({ real, role }) => real && !role).map(({ id, name }): [string, string] => [String(id), name]),
         ),
       }),
-      field('radio', 'feesDestination', 'Fees are paid to', {
+      field('radio_button', 'feesDestination', 'Fees are paid to', {
         value: 'account',
         ...options(['account', 'Strategy account'], ['wallet', 'Wallet']),
       }),

@@ -11,6 +11,7 @@ import { IconComponent } from './icon';
   template: `
     <button
       wvIonButton
+      [attr.form]="form() || null"
       [attr.type]="type()"
       [buttonHierarchy]="buttonHierarchy()"
       [disabled]="disabled()"
@@ -27,6 +28,8 @@ export class ButtonLoadingComponent {
   /** A translation key. */
   readonly title = input('');
   readonly type = input<'button' | 'submit'>('button');
+  /** The id of the form that it sends, if it stands outside. */
+  readonly form = input('');
   readonly size = input<ButtonSize>('40');
   readonly buttonHierarchy = input<ButtonHierarchy>('primary');
   readonly loading = input(false);

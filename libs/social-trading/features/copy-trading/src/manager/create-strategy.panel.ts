@@ -13,7 +13,6 @@ import { NewStrategyApi } from './new-strategy-api.service';
   imports: [DynamicFormScreenTemplate],
   providers: [NewStrategyApi],
   template: '<app-dynamic-form-screen [screen]="screen" />',
-  styles: ':host { display: contents; }',
 })
 export class CreateStrategyPanelComponent {
   private readonly api = inject(NewStrategyApi);

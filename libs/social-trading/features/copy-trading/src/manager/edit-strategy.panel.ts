@@ -54,10 +54,17 @@ import { changesOf, editFields, editModel } from './strategy-form';
       }
       <form id="edit-strategy" [formGroup]="form" (ngSubmit)="submit()">
         <formly-form [fields]="formFields" [form]="form" [model]="model" [options]="options" />
-        <div class="main-action">
-          <web-ui-button-loading size="56" title="common.save" type="submit" [disabled]="form.invalid" [loading]="loading$()" />
-        </div>
       </form>
+      <div class="main-action">
+        <web-ui-button-loading
+          form="edit-strategy"
+          size="56"
+          title="common.save"
+          type="submit"
+          [disabled]="form.invalid"
+          [loading]="loading$()"
+        />
+      </div>
     </common-sidebar-wrapper>
   `,
   styleUrl: './edit-strategy.panel.css',

@@ -3,7 +3,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { MoneyPipe, formatIn } from '@wv/domains/shared/ui';
 import { type ChartData, ChartJsComponent } from '@wv/social-trading/ui/charts';
 import { DayPipe } from '../frame/day.pipe';
-import type { StrategyFees } from './own-strategy';
+import type { AllFees } from './fees';
 
 /** The fees of twelve months; what is still due has a dashed bar. */
 @Component({
@@ -24,9 +24,13 @@ import type { StrategyFees } from './own-strategy';
           <div>
             <dt>{{ 'manager_paid_to' | transloco }}</dt>
             <dd>
-              {{ fees.paidTo.name }}
-              @if (fees.paidTo.login; as login) {
-                <span class="num">#{{ login }}</span>
+              @for (place of fees.paidTo; track place.login) {
+                <div>
+                  {{ place.kind === 'wallet' ? ('manager_to_wallet' | transloco) : place.name }}
+                  @if (place.login; as login) {
+                    <span class="num">#{{ login }}</span>
+                  }
+                </div>
               }
             </dd>
           </div>
@@ -39,7 +43,7 @@ import type { StrategyFees } from './own-strategy';
   styleUrl: './fees-card.css',
 })
 export class FeesComponent {
-  readonly fees = input<StrategyFees>();
+  readonly fees = input<AllFees>();
   private readonly texts = inject(TranslocoService);
 
   protected readonly chart = computed((): ChartData => {

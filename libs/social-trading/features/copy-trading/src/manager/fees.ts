@@ -1,8 +1,18 @@
 import type { StrategyFees } from './own-strategy';
 
-/** The fees of several strategies as if they were one. The gateway counts the same twelve months for all. */
-export function addFees([first, ...others]: readonly StrategyFees[]): StrategyFees | undefined {
+/** Of several strategies, with every place that they pay into. */
+export interface AllFees extends Omit<StrategyFees, 'paidTo'> {
+  paidTo: readonly StrategyFees['paidTo'][];
+}
+
+const hasEarned = ({ total, due }: StrategyFees) => total > 0 || due.amount > 0;
+
+/** The gateway counts the same twelve months for all. */
+export function addFees(all: readonly StrategyFees[]): AllFees | undefined {
+  const [first, ...others] = all;
   if (!first) return undefined;
+  const earning = all.some(hasEarned) ? all.filter(hasEarned) : [first];
+  const places = new Map(earning.map(({ paidTo }) => [paidTo.login ?? paidTo.kind, paidTo]));
   return others.reduce(
     (sum, fees) => ({
       ...sum,
@@ -10,6 +20,6 @@ export function addFees([first, ...others]: readonly StrategyFees[]): StrategyFe
       months: sum.months.map((month, at) => ({ ...month, amount: month.amount + (fees.months[at]?.amount ?? 0) })),
       due: { ...sum.due, amount: sum.due.amount + fees.due.amount },
     }),
-    first,
+    { ...first, paidTo: [...places.values()] },
   );
 }

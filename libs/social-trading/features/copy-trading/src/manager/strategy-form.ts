@@ -28,11 +28,11 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
   });
   const hasInvestors = subscribersActive + subscribersPaused > 0;
   const amount = { required: true, maskPattern: 'separator.2', inputMode: 'decimal' };
-  return [
+  const fields: FormlyFieldConfig[] = [
     field(Key.STRATEGY_NAME, 'manager_name', { required: true, maxLength: LONGEST_NAME }),
     field(Key.DESCRIPTION, 'manager_description', { maxLength: LONGEST_DESCRIPTION, rows: 4 }, 'textarea'),
     {
-      fieldGroupClassName: 'pair',
+      fieldGroupClassName: 'grid grid-cols-2 gap-4',
       fieldGroup: [
         // Investors agreed to this fee: it may only fall.
         field(Key.PERFORMANCE_FEE, 'manager_fee', {
@@ -67,6 +67,7 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
       expressions: { hide: ({ model }) => !(model as Answers)[Key.PASSWORD_TOGGLE] },
     },
   ];
+  return [{ fieldGroupClassName: 'grid gap-4', fieldGroup: fields }];
 }
 
 /** Only what differs from the strategy. */
