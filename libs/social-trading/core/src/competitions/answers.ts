@@ -47,3 +47,23 @@ export const JoinedSchema = z.looseObject({ competitionId: z.string(), login: z.
 export const QueuedSchema = z.object({ competitionQueueId: z.string(), competitionId: z.string(), expiresAt: z.string() });
 
 export const LeaderboardSchema = z.object({ competitors: z.optional(z.array(CompetitionRankingRowSchema)) });
+
+const TradeSchema = z.object({
+  tradeId: z.number(),
+  symbol: z.string(),
+  direction: z.string(),
+  volume: z.number(),
+  openPrice: z.number(),
+  profit: z.number(),
+});
+
+/** One participant as others see them: their trades only after a fee. */
+export const ParticipantSchema = z.extend(CompetitionRankingRowSchema, {
+  isOwn: z.boolean(),
+  isRevealed: z.boolean(),
+  revealFee: CompetitionMoneySchema,
+  openPositions: z.number(),
+  allocation: z.array(z.object({ symbol: z.string(), percent: z.number() })),
+  positions: z.nullable(z.array(TradeSchema)),
+});
+export type Participant = z.output<typeof ParticipantSchema>;

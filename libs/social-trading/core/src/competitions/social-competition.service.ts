@@ -12,6 +12,7 @@ import {
   CompetitionStatsSchema,
   HallOfFameRowSchema,
   JoinedSchema,
+  ParticipantSchema,
   ParticipantsCountSchema,
   PrizesSchema,
   QueuedSchema,
@@ -77,6 +78,16 @@ export class SocialCompetitionService extends BaseApiService {
     return this.create({}, id, this.apiConfigFlat.socialCompetitionsCompetitionRebuy, this.headersFor(reference)).pipe(
       this.answerAs(answer(JoinedSchema)),
     );
+  }
+
+  getParticipant(id: Id, userId: string) {
+    const path = this.replaceStringInUrl(this.apiConfigFlat.socialCompetitionsCompetitionParticipant, userId, '{profileId}');
+    return this.getOne(id, path).pipe(this.answerAs(answer(ParticipantSchema)));
+  }
+  /** Opens the trades of another participant to the client. Costs a fee. */
+  revealById(id: Id, profileId: string, reference?: string) {
+    const path = this.apiConfigFlat.socialCompetitionsCompetitionReveal;
+    return this.create({ profileId }, id, path, this.headersFor(reference)).pipe(this.answerAs(answer(ParticipantSchema)));
   }
 
   /** Whether the competitions have been opened since the application started. */

@@ -8,6 +8,7 @@ import { Commands, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import {
   type GatewayCompetition,
+  type Participant,
   type SocialCompetition,
   CompetitionListAdditionalStatus as Status,
   SocialCompetitionService,
@@ -84,6 +85,21 @@ export class Entries {
     this.refresh();
     // The same reference again, long after: what it began is over.
     return ended.end === 'done' && expiresAt && Date.parse(expiresAt) < Date.now() ? { end: 'expired' } : ended;
+  }
+
+  /** Pays to see another participant's trades. */
+  async reveal(competitionId: string, { userId = '', revealFee }: Participant): Promise<SpendingEnd> {
+    const read = (isTrue: (participant: Participant) => boolean) =>
+      this.api.getParticipant(competitionId, userId).pipe(map(({ data }) => isTrue(data)));
+    const ended = await this.spend({
+      purse: PURSE,
+      order: `reveal ${competitionId} ${userId}`,
+      isAsShown: read((now) => !now.isRevealed && now.revealFee.amount === revealFee.amount),
+      send: (reference) => this.api.revealById(competitionId, userId, reference),
+      isSpent: () => read((now) => now.isRevealed),
+    });
+    if (ended.end !== 'left') this.wallet.reload();
+    return ended;
   }
 
   private async enter(

@@ -35,7 +35,10 @@ export class StatusBannerComponent {
   protected readonly isOut = this.name === 'common-disqualified-default';
   protected readonly own = computed(() => this.competition()?._additional);
   protected readonly hasActivity = computed(() => !!this.own()?.hasTradingActivity);
-  private readonly isKicked = computed(() => this.own()?.status === CompetitionListAdditionalStatus.Kicked);
+  /** Only cards of those who take part look at it; who is out has a card of their own. */
+  private readonly isKicked = computed(
+    () => this.name === 'common-participating-default' && this.own()?.status === CompetitionListAdditionalStatus.Kicked,
+  );
   /** There is one for those who have traded, and for those who no longer take part. */
   protected readonly equity = computed(() =>
     this.state.hasEquity || this.hasActivity() ? this.own()?.currentEquity : undefined,

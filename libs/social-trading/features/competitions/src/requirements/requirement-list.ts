@@ -30,7 +30,7 @@ const write = (value: CompetitionRequirementRow['value']): string =>
         <wv-ion-icon [name]="row.isPassed ? 'circle-check' : 'circle-x'" [size]="20" />
         @let text = row.type | translateDynamic: table() : { value: write(row.value) };
         @if (hasMarkup()) {
-          <p [innerHTML]="text | safeSanitisedHtml"></p>
+          <p class="markup" [innerHTML]="text | safeSanitisedHtml"></p>
         } @else {
           <p>{{ text }}</p>
         }
