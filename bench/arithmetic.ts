@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { multiplyFloat, round } from '../libs/qk/trading-math/src/decimals.ts';
-import { FRAME, median, openPage } from './measure.ts';
+import { FRAME, callPage, median, openPage } from './measure.ts';
 
 const ROUNDS = 15;
 const [POSITIONS, INSTRUMENTS] = [200, 40];
@@ -24,16 +24,14 @@ export default async function arithmetic() {
   const page = await area.browser.newPage();
   await area.visitor.logIn('elena.marin');
   const catalogue = JSON.stringify((await area.visitor.trade('GET', 'symbols/info')).body);
-  const checks = [];
+  const checks: { count: number; read: number; checked: number }[] = [];
   for (let turn = 0; turn < ROUNDS; turn++) {
     // A fresh page each time: the first check is what a client waits for.
     await page.goto(area.address);
-    checks.push(await page.evaluate((text) => globalThis.checkCatalogue(text), catalogue));
+    checks.push(await callPage(page, 'checkCatalogue', catalogue));
   }
-  const { times, sums } = await page.evaluate(
-    ([text, ...sizes]) => globalThis.recompute(text, ...sizes),
-    [catalogue, POSITIONS, INSTRUMENTS, 200],
-  );
+  const given = [catalogue, POSITIONS, INSTRUMENTS, 200];
+  const { times, sums } = await callPage<{ times: number[]; sums: number }>(page, 'recompute', ...given);
   await area.close();
 
   return [

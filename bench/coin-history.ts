@@ -1,4 +1,4 @@
-import { median, openPage, watchThread } from './measure.ts';
+import { callPage, median, openPage, watchThread } from './measure.ts';
 
 const ROUNDS = 40;
 
@@ -9,10 +9,10 @@ export default async function coinHistory() {
   await page.goto(area.address);
   await page.waitForFunction(() => 'draw' in globalThis);
   const readWork = await watchThread(page);
-  const times = [];
+  const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const before = await readWork();
-    await page.evaluate(() => globalThis.draw());
+    await callPage(page, 'draw');
     times.push((await readWork()) - before);
   }
   await area.close();

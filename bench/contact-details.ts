@@ -1,5 +1,4 @@
-import { rolldown } from 'rolldown';
-import { median } from './measure.ts';
+import { loadSource, median } from './measure.ts';
 
 const LENGTH = 10_000;
 
@@ -24,9 +23,9 @@ const HOSTILE = [
 
 /** Reading a text for contact details must not be felt while typing, whatever somebody pastes. */
 export default async function contactDetails() {
-  const bundle = await rolldown({ input: 'libs/community-tools/src/text-rules/contact-details.ts', logLevel: 'silent' });
-  const { output } = await bundle.generate();
-  const { isContactInfoDetected } = await import(`data:text/javascript,${encodeURIComponent(output[0].code)}`);
+  const { isContactInfoDetected } = await loadSource<{ isContactInfoDetected: (text: string) => boolean }>(
+    'libs/community-tools/src/text-rules/contact-details.ts',
+  );
   const measure = (text: string) => {
     const began = performance.now();
     isContactInfoDetected(text);

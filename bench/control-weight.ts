@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import type { Row } from './measure.ts';
 
 /** A control may stand on blocks of the kit, but must not bring a control that it does not show. */
 const controls = {
@@ -12,7 +13,7 @@ const controls = {
 /** What a page loads for one control alone, compressed, without the packages that every page has anyway. */
 export default () => Object.entries(controls).flatMap(weigh);
 
-function weigh([control, { limit, strangers }]) {
+function weigh([control, { limit, strangers }]: [string, { limit: number; strangers: string[] }]): Row[] {
   const folder = `.cache/weight/${control}`;
   mkdirSync(folder, { recursive: true });
   writeFileSync(`${folder}/main.ts`, `export * from '../../../libs/design-system/src/${control}';\n`);
@@ -28,9 +29,11 @@ function weigh([control, { limit, strangers }]) {
   );
 
   const sizes = globSync(`${folder}/built/browser/*.js`).map((file) => gzipSync(readFileSync(file)).length);
-  const { outputs } = JSON.parse(readFileSync(`${folder}/built/browser-stats.json`, 'utf8'));
-  const inputs = Object.values(outputs).flatMap((output) => Object.keys(output.inputs));
-  const brought = strangers.filter((name: string) => inputs.some((file) => file.includes(`design-system/src/${name}/`)));
+  const stats: { outputs: Record<string, { inputs: object }> } = JSON.parse(
+    readFileSync(`${folder}/built/browser-stats.json`, 'utf8'),
+  );
+  const inputs = Object.values(stats.outputs).flatMap((output) => Object.keys(output.inputs));
+  const brought = strangers.filter((name) => inputs.some((file) => file.includes(`design-system/src/${name}/`)));
   return [
     { name: `KB for the ${control} alone`, value: sizes.reduce((sum, size) => sum + size, 0) / 1024, limit },
     { name: `other controls that the ${control} brings ${brought}`.trim(), value: brought.length, limit: 0 },

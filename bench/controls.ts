@@ -1,4 +1,4 @@
-import { median, openPage } from './measure.ts';
+import { callPage, median, openPage } from './measure.ts';
 
 const ROUNDS = 15;
 
@@ -7,23 +7,23 @@ export default async function controls() {
   const area = await openPage('controls');
   const page = await area.browser.newPage({ viewport: { width: 1280, height: 900 } });
   await page.goto(area.address);
-  const rounds = { controls: [], natives: [] };
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const name in rounds) rounds[name].push(await page.evaluate((name) => globalThis.render(name), name));
-  }
+  const rounds: { controls: number; natives: number }[] = [];
+  const render = async (name: string) => (await callPage<{ took: number }>(page, 'render', name)).took;
+  for (let round = 0; round < ROUNDS; round++)
+    rounds.push({ controls: await render('controls'), natives: await render('natives') });
 
-  await page.evaluate(() => globalThis.showMarkets());
+  await callPage(page, 'showMarkets');
   await page.getByRole('combobox', { name: 'Market' }).click();
   await page.getByRole('combobox', { name: 'Search' }).click();
   for (const key of ['1', '9', '9', 'Backspace', 'Backspace', 'Backspace', '2', '0', '0', '0']) {
     await page.keyboard.press(key);
     await page.waitForTimeout(200);
   }
-  const answers = await page.evaluate(() => globalThis.answers);
+  const answers = await page.evaluate<number[]>('answers');
   await area.close();
 
-  const share = rounds.controls.map(({ took }, at) => took / rounds.natives[at].took);
-  const ms = median(rounds.controls.map(({ took }) => took)).toFixed(0);
+  const share = rounds.map(({ controls, natives }) => controls / natives);
+  const ms = median(rounds.map(({ controls }) => controls)).toFixed(0);
   return [
     { name: `time of 200 controls (${ms} ms), against native inputs`, value: median(share), limit: 5 },
     {

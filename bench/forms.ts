@@ -1,6 +1,6 @@
 import { writeAssets } from '../build/assets.ts';
 import { field, form, page as pageOf, rule, submit } from '../stand-in/forms/describe.ts';
-import { FRAME, median, openPage, watchThread } from './measure.ts';
+import { FRAME, callPage, median, openPage, watchThread } from './measure.ts';
 
 const ROUNDS = 9;
 const [FIELDS, HOOKS, KEYS] = [100, 30, 20];
@@ -19,10 +19,10 @@ const hookOf = (at: number) => {
 };
 const fields = Array.from({ length: FIELDS }, (_, at) => {
   const hook = at - drivers.length;
-  return field('text', `field_${at}`, `Field ${at}`, hook >= 0 && hook < HOOKS ? hookOf(hook) : {});
+  // Alone, the last one's pattern would hold the page for years.
+  const validations = at === FIELDS - 1 ? [rule('regex', 'Nothing but a', '^(a+)+$')] : [];
+  return field('text', `field_${at}`, `Field ${at}`, { validations, ...(hook >= 0 && hook < HOOKS && hookOf(hook)) });
 });
-/** Alone it would hold the page for years. */
-fields.at(-1).validations = [rule('regex', 'Nothing but a', '^(a+)+$')];
 const answer = JSON.stringify(form([pageOf(submit('Send'), ...fields)], script));
 
 /** How soon a long form of the gateway's is there, and what a key costs in it. */
@@ -31,16 +31,16 @@ export default async function forms() {
   const area = await openPage('forms');
   const page = await area.browser.newPage({ viewport: { width: 1280, height: 900 } });
   const worked = await watchThread(page);
-  const shown = [];
+  const shown: { wait: number; work: number }[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     await page.goto(area.address);
     const before = await worked();
-    const wait = await page.evaluate((answer) => globalThis.showForm(answer), answer);
+    const wait = await callPage<number>(page, 'showForm', answer);
     shown.push({ wait, work: (await worked()) - before });
   }
 
   const type = async (key: string) => {
-    const keys = [];
+    const keys: number[] = [];
     for (let pressed = 0; pressed < KEYS; pressed++) {
       const before = await worked();
       await page.keyboard.press(key);

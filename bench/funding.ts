@@ -5,11 +5,12 @@ const METHODS = 50;
 const PRODUCTS = '/pubapi/payments/v1/deposits';
 
 /** In ms: from the answer with the methods to the frame that shows them all. */
-const watch = ([path, count]) =>
-  new Promise((resolve) => {
+const watch = ([path, count]: [string, number]) =>
+  new Promise<number>((resolve) => {
     const look = () => {
       if (document.querySelectorAll('fun-methods li a').length < count) return requestAnimationFrame(look);
-      const [answer] = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith(path));
+      const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      const [answer] = answers.filter(({ name }) => name.endsWith(path));
       // The frame in which they stand is on the screen when the next one begins.
       return requestAnimationFrame((shown) => resolve(shown - answer.responseEnd));
     };
@@ -36,11 +37,11 @@ export default async function funding() {
   await page.goto('/payment/deposit');
   await page.locator('fun-methods li a').first().waitFor();
   await slowDown(page, 4);
-  const times = [];
+  const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     await page.getByRole('link', { name: 'History' }).click();
     await page.locator('fun-history li').first().waitFor();
-    const shown = page.evaluate(watch, [PRODUCTS, METHODS]);
+    const shown = page.evaluate(watch, [PRODUCTS, METHODS] as [string, number]);
     await page.getByRole('link', { name: 'Deposit', exact: true }).click();
     times.push(await shown);
   }

@@ -5,7 +5,7 @@ const ENTRIES = 1000;
 const TRADES = 200;
 
 /** Trades of an account that is gone lead nowhere: opening one only marks it as read. */
-const entry = (symbols) => (_: string, at: number) => ({
+const entry = (symbols: readonly string[]) => (_: unknown, at: number) => ({
   notificationId: `entry-${at}`,
   category: at < TRADES ? 'trading' : 'priceAlerts',
   type: at < TRADES ? 'stopLoss' : 'priceAlert',
@@ -27,12 +27,12 @@ const entry = (symbols) => (_: string, at: number) => ({
 export default async function notifications() {
   const area = await openMembersArea();
   const page = await signIn(area, 'dana.demo');
-  const ask = (mood) => area.visitor.send('POST', '/stand-in/moods', { body: mood });
+  const ask = (mood: object) => area.visitor.send('POST', '/stand-in/moods', { body: mood });
   await page.goto('/trades');
   await page.getByRole('button', { name: 'Forex' }).press('Enter');
   await page.locator('app-market-row').nth(10).waitFor();
   const names = await page.locator('app-market-row .market b').allTextContents();
-  const symbols = names.slice(0, 50).map((name: string) => name.replace(/[^\w.]/g, ''));
+  const symbols = names.slice(0, 50).map((name) => name.replace(/[^\w.]/g, ''));
 
   const answer = { data: { notifications: Array.from({ length: ENTRIES }, entry(symbols)) } };
   await ask({ path: '/pubapi/client-communication/notifications/paginated', answer });
@@ -44,11 +44,11 @@ export default async function notifications() {
   await page.waitForTimeout(2000);
 
   const readThread = await watchThread(page);
-  const times = [];
+  const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const before = await readThread();
     await page.evaluate((at: number) => {
-      document.querySelectorAll('app-notification-card .open')[at].click();
+      document.querySelectorAll<HTMLElement>('app-notification-card .open')[at].click();
       return new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
     }, round);
     times.push((await readThread()) - before);

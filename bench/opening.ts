@@ -1,3 +1,4 @@
+import type { Browser } from 'playwright-core';
 import { API } from '../libs/core/config/src/api.ts';
 import { serveFiles } from '../build/files.ts';
 import { FIGURES, median, openMembersArea, signIn } from './measure.ts';
@@ -55,28 +56,33 @@ const openings = {
 /** Neither the gateway's data nor the pictures of instruments. */
 const isOwn = (url: string) => !/\/pubapi\/|\/flags\/|\/instruments_icons\/|^(data|blob):/.test(url);
 
+/** What a page answers to a command. */
+interface Answer {
+  result?: { value: unknown };
+}
+
 /**
  * A browser of somebody who is signed in, spoken to directly: Playwright keeps the body of every answer, which costs a page as
  * much as reading it.
  */
-async function openProfile(browser, address: string, storage) {
+async function openProfile(browser: Browser, address: string, storage: object) {
   const line = await browser.newBrowserCDPSession();
   const { browserContextId } = await line.send('Target.createBrowserContext');
   const open = async (path: string) => {
     const { targetId } = await line.send('Target.createTarget', { url: 'about:blank', browserContextId });
     const { sessionId } = await line.send('Target.attachToTarget', { targetId, flatten: false });
-    const waiting = new Map();
-    const requests = [];
-    const hear = ({ sessionId: from, message }) => {
+    const waiting = new Map<number, (result: Answer) => void>();
+    const requests: string[] = [];
+    const hear = ({ sessionId: from, message }: { sessionId: string; message: string }) => {
       const { id, result, method, params } = JSON.parse(message);
       if (from !== sessionId) return;
       if (method === 'Network.requestWillBeSent') requests.push(params.request.url);
       waiting.get(id)?.(result);
     };
     line.on('Target.receivedMessageFromTarget', hear);
-    const send = async (method, params = {}) => {
+    const send = async (method: string, params = {}) => {
       const id = waiting.size + 1;
-      const answer = new Promise((resolve) => waiting.set(id, resolve));
+      const answer = new Promise<Answer>((resolve) => waiting.set(id, resolve));
       await line.send('Target.sendMessageToTarget', { sessionId, message: JSON.stringify({ id, method, params }) });
       return answer;
     };
@@ -103,24 +109,30 @@ async function openProfile(browser, address: string, storage) {
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, STEP));
 
+type Profile = Awaited<ReturnType<typeof openProfile>>;
+
 /** From the opening to the first live price and to the first paint, in ms, and what was asked for until then. */
-async function measure(profile, { path, shown }) {
+async function measure(profile: Profile, { path, shown }: { path: string; shown: readonly string[] }) {
   const page = await profile.open(path);
   const look = `${JSON.stringify(shown)}.every((place) => /\\d/.test(document.querySelector(place)?.textContent)) && performance.now()`;
-  let price;
+  let price = 0;
   // Asked from outside, since a script that waits within the page slows it down.
   while (!price) {
     await pause();
-    price = await page.read(look);
+    price = Number(await page.read(look));
   }
-  const paint = await page.read("performance.getEntriesByName('first-contentful-paint')[0]?.startTime");
+  const paint = Number(await page.read("performance.getEntriesByName('first-contentful-paint')[0]?.startTime"));
   await page.close();
   return { price, paint, requests: page.requests.filter(isOwn).length };
 }
 
+type Figures = Awaited<ReturnType<typeof measure>>;
+type Opening = keyof typeof openings;
+type Cache = 'empty' | 'full';
+
 export default async function opening() {
   const area = await openMembersArea(async (app) => {
-    app.get('/bare.html', (_: string, reply: FastifyReply) => reply.type('text/html').send(BARE));
+    app.get('/bare.html', (_, reply) => reply.type('text/html').send(BARE));
     await serveFiles(app);
   });
   // Its page is closed again, or its quotes worker would serve the others.
@@ -130,10 +142,10 @@ export default async function opening() {
   const storage = await first.evaluate(() => ({ ...localStorage }));
   await first.context().close();
 
-  const rounds = [];
+  const rounds: Record<Cache, Record<Opening, Figures>>[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const figures = { empty: {}, full: {} };
-    for (const [name, each] of Object.entries(openings)) {
+    const figures = { empty: {} as Record<Opening, Figures>, full: {} as Record<Opening, Figures> };
+    for (const [name, each] of Object.entries(openings) as [Opening, (typeof openings)[Opening]][]) {
       const profile = await openProfile(area.browser, area.address, storage);
       figures.empty[name] = await measure(profile, each);
       figures.full[name] = await measure(profile, each);
@@ -143,12 +155,12 @@ export default async function opening() {
   }
   await area.close();
 
-  const of = (figure) => median(rounds.map(figure));
-  const against = (cache, name: string) => {
-    const [ours, bare] = [name, 'bare'].map((each) => of((round: number) => round[cache][each].price).toFixed(0));
+  const of = (figure: (round: (typeof rounds)[number]) => number) => median(rounds.map(figure));
+  const against = (cache: Cache, name: Opening) => {
+    const [ours, bare] = ([name, 'bare'] as const).map((each) => of((round) => round[cache][each].price).toFixed(0));
     return {
       name: `${openings[name].path} to the first price, ${cache} cache: ${ours} ms, against ${bare} ms of a bare page`,
-      value: of((round: number) => round[cache][name].price / round[cache].bare.price),
+      value: of((round) => round[cache][name].price / round[cache].bare.price),
     };
   };
   return [

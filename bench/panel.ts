@@ -1,3 +1,4 @@
+import type { CDPSession, Page } from 'playwright-core';
 import { median, openMembersArea, signIn, slowDown } from './measure.ts';
 
 const ROUNDS = 7;
@@ -5,10 +6,11 @@ const ROUNDS = 7;
 const WAY = 400;
 
 /** How many frames a second the screen got in the liveliest stretch after a click. */
-async function framesAfter(page: Page, line, name: string) {
-  const times = [];
-  const collect = ({ value }) => {
-    for (const { name, ts, ph } of value) if (name === 'DirectRenderer::DrawFrame' && ph !== 'E') times.push(ts / 1000);
+async function framesAfter(page: Page, line: CDPSession, name: string) {
+  const times: number[] = [];
+  const collect = ({ value }: { value: object[] }) => {
+    for (const { name, ts, ph } of value as { name: string; ts: number; ph: string }[])
+      if (name === 'DirectRenderer::DrawFrame' && ph !== 'E') times.push(ts / 1000);
   };
   line.on('Tracing.dataCollected', collect);
   await line.send('Tracing.start', { categories: 'cc,viz,benchmark', transferMode: 'ReportEvents' });
@@ -33,7 +35,7 @@ export default async function panel() {
   const early = await loadedPages();
 
   const line = await page.context().newCDPSession(page);
-  const frames = { opening: [], pushing: [] };
+  const frames: Record<'opening' | 'pushing', number[]> = { opening: [], pushing: [] };
   for (let round = 0; round <= ROUNDS; round++) {
     const rates = [await framesAfter(page, line, 'My profile'), await framesAfter(page, line, 'Settings')];
     await page.keyboard.press('Escape');

@@ -1,4 +1,4 @@
-import { FRAME, median, openPage, watchPage, watchThread } from './measure.ts';
+import { FRAME, callPage, median, openPage, watchPage, watchThread } from './measure.ts';
 
 /** Of each of the 50 prices, in a second. */
 const TICKS = 10;
@@ -16,15 +16,12 @@ export default async function portfolio() {
   const sorts: number[] = [];
   for (let round = 0; round < 8; round++) {
     const began = await readThread();
-    await page.evaluate((name) => globalThis.sort(name), round % 4 < 2 ? 'Investor' : 'Profit');
+    await callPage(page, 'sort', round % 4 < 2 ? 'Investor' : 'Profit');
     sorts.push((await readThread()) - began);
   }
 
   const still = await watchPage(page, SPAN);
-  const [others, busy] = await Promise.all([
-    page.evaluate(([ticks, span]) => globalThis.rush(ticks, span), [TICKS, SPAN + 1000]),
-    watchPage(page, SPAN),
-  ]);
+  const [others, busy] = await Promise.all([callPage<number>(page, 'rush', TICKS, SPAN + 1000), watchPage(page, SPAN)]);
   await area.close();
   return [
     { name: 'rows in the page, of 5,000', value: rows, limit: 60 },

@@ -6,26 +6,35 @@ const ROUNDS = 5;
 /** A photo of 12 megapixels, as phones take them. */
 const takePhoto = async () => {
   const canvas = new OffscreenCanvas(4000, 3000);
-  const context = canvas.getContext('2d');
+  const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D;
   for (let at = 0; at < 20_000; at++) {
     context.fillStyle = `hsl(${at % 360} 60% ${30 + (at % 50)}%)`;
     context.fillRect((at * 7919) % 4000, (at * 104_729) % 3000, 90, 60);
   }
   const blob = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.95 });
-  return new Promise((resolve) => {
+  return new Promise<string>((resolve) => {
     const reader = new FileReader();
-    reader.onload = () => resolve(reader.result.split(',')[1]);
+    reader.onload = () => resolve(String(reader.result).split(',')[1]);
     reader.readAsDataURL(blob);
   });
 };
 
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  args: { name?: string };
+  /** How long it kept its thread, in µs. */
+  tdur?: number;
+}
+
 /** In ms: the longest time that a page's main thread worked without a break. What other programs take of the processor is not in it. */
-function findLongestTask(trace) {
-  const { traceEvents } = JSON.parse(trace);
+function findLongestTask(trace: Buffer) {
+  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(trace.toString());
   const main = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
-  const isOnMain = ({ pid, tid }) => main.some((thread) => thread.pid === pid && thread.tid === tid);
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && event.tdur && isOnMain(event));
-  return Math.max(...tasks.map(({ tdur }) => tdur / 1000));
+  const isOnMain = ({ pid, tid }: TraceEvent) => main.some((thread) => thread.pid === pid && thread.tid === tid);
+  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && isOnMain(event));
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
 }
 
 /** A client goes on typing while their new picture is made smaller and sent. */
@@ -39,7 +48,7 @@ export default async function profilePicture() {
   const picture = page.getByRole('button', { name: 'Edit profile image' });
   await picture.waitFor();
 
-  const longest = [];
+  const longest: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const chooser = page.waitForEvent('filechooser');
     await picture.click();

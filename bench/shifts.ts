@@ -1,11 +1,12 @@
-import { FAST_4G, openMembersArea, signIn, slowDown } from './measure.ts';
+import type { BrowserContext } from 'playwright-core';
+import { FAST_4G, type Row, openMembersArea, signIn, slowDown } from './measure.ts';
 
 const SIZES = { phone: { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }, desktop: {} };
 /** In ms, after a page has appeared: what is loaded last has come. */
 const REST = 6000;
 
 /** Home asks something else of each of these clients. */
-const CLIENTS = {
+const CLIENTS: Record<string, Record<string, string>> = {
   'elena.marin': {
     Home: '/member',
     Trade: '/trades',
@@ -23,7 +24,7 @@ const CLIENTS = {
 };
 
 /** By how much what was already seen has moved by itself, as browsers count it. */
-async function shiftOf(context, path: string, isFirstVisit) {
+async function shiftOf(context: BrowserContext, path: string, isFirstVisit: boolean) {
   const page = await context.newPage();
   await slowDown(page, 4);
   const line = await context.newCDPSession(page);
@@ -35,8 +36,9 @@ async function shiftOf(context, path: string, isFirstVisit) {
   await page.waitForTimeout(REST);
   const shift = await page.evaluate(
     () =>
-      new Promise((resolve) => {
-        const add = (list) => resolve(list.getEntries().reduce((sum, { value }) => sum + value, 0));
+      new Promise<number>((resolve) => {
+        const add = (list: PerformanceObserverEntryList) =>
+          resolve((list.getEntries() as (PerformanceEntry & { value: number })[]).reduce((sum, { value }) => sum + value, 0));
         new PerformanceObserver(add).observe({ type: 'layout-shift', buffered: true });
         setTimeout(() => resolve(0), 500); // nothing has moved
       }),
@@ -48,8 +50,8 @@ async function shiftOf(context, path: string, isFirstVisit) {
 /** Whether the pages stand still from their first paint on: over a phone's line, on a processor four times as slow. */
 export default async function shifts() {
   const area = await openMembersArea();
-  const rows = [];
-  const visit = async (client, size: string) => {
+  const rows: Row[] = [];
+  const visit = async (client: string, size: keyof typeof SIZES) => {
     const first = await signIn(area, client, { serviceWorkers: 'block', ...SIZES[size] });
     for (const [name, path] of Object.entries(CLIENTS[client])) {
       const values = [await shiftOf(first.context(), path, true), await shiftOf(first.context(), path, false)];
@@ -57,7 +59,7 @@ export default async function shifts() {
     }
     await first.context().close();
   };
-  await Promise.all(Object.keys(CLIENTS).flatMap((client) => Object.keys(SIZES).map((size) => visit(client, size))));
+  await Promise.all(Object.keys(CLIENTS).flatMap((client) => (['phone', 'desktop'] as const).map((size) => visit(client, size))));
   await area.close();
   return rows;
 }

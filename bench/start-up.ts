@@ -8,16 +8,16 @@ const [SHORT, LONG] = [200, 1200];
 export default async function startUp() {
   const area = await openMembersArea();
   const page = await signIn(area, 'elena.marin');
-  const times = { [SHORT]: [], [LONG]: [] };
+  const times: Record<number, number[]> = { [SHORT]: [], [LONG]: [] };
   for (let round = 0; round < ROUNDS; round++) {
     for (const delay of [SHORT, LONG]) {
       await area.visitor.send('POST', '/stand-in/moods', { body: { path: '/pubapi/', delay } });
       await page.goto('/', { waitUntil: 'commit' });
       const shown = await page.waitForFunction(
-        (figures: readonly number[]) => /\d/.test(document.querySelector(figures)?.textContent ?? '') && performance.now(),
+        (figures: string) => /\d/.test(document.querySelector(figures)?.textContent ?? '') && performance.now(),
         FIGURES,
       );
-      times[delay].push(await shown.jsonValue());
+      times[delay].push(Number(await shown.jsonValue()));
     }
   }
   await area.close();

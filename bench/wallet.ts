@@ -1,10 +1,13 @@
-import { buildFilters, transactionHistoryFilter } from '../libs/account-screens/src/wallet/transaction-filter.ts';
-import { median } from './measure.ts';
+import { loadSource, median } from './measure.ts';
 
 const TYPES = ['RAF', 'WITHDRAWAL', 'OTHER'];
 
 /** What a client with a long history waits for after "Save", and before the filters open. */
-export default function wallet() {
+export default async function wallet() {
+  const { buildFilters, transactionHistoryFilter } = await loadSource<{
+    buildFilters: (transactions: object[]) => object;
+    transactionHistoryFilter: (transactions: object[], chosen: object) => object[];
+  }>('libs/account-screens/src/wallet/filter-transactions.ts');
   const transactions = Array.from({ length: 10_000 }, (_, at) => ({
     details: `Entry ${at}`,
     time: '2026-01-02T03:04:05Z',

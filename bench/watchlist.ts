@@ -1,4 +1,4 @@
-import { median, openMembersArea, signIn, slowDown, watchPage } from './measure.ts';
+import { callPage, median, openMembersArea, signIn, slowDown, watchPage } from './measure.ts';
 
 const ROUNDS = 3;
 /** Of a market's ticks half concern the rows in view; for others the page never asks. */
@@ -10,7 +10,7 @@ const ROWS = 50;
 const ROW_HEIGHT = 64;
 
 /** The same cells in a page without a framework, with the same worker: what any page has to do. */
-const bare = (styles) => `<!doctype html><meta charset="utf-8"><link rel="stylesheet" href="${styles}">
+const bare = (styles: string) => `<!doctype html><meta charset="utf-8"><link rel="stylesheet" href="${styles}">
 <style>
   body { margin: 0; font: 400 var(--type-sm) } p { display: grid; grid-template-columns: 1fr 96px 96px; gap: 8px; height: 64px; margin: 0 }
   span { height: 44px; border-radius: 8px; background: var(--background-100); text-align: end } [data-tick=up] { background: #d5f0ec } [data-tick=down] { background: #fce3de }
@@ -76,18 +76,22 @@ const bare = (styles) => `<!doctype html><meta charset="utf-8"><link rel="styles
 </script>
 <body>`;
 
+type Figures = Record<'work' | 'frames' | 'growth' | 'slower' | 'storm', number>;
+type Round = Record<'ours' | 'bare', Figures>;
+
 /** The watchlist with 50 rows in view against a bare page that writes the same cells. */
 export default async function watchlist() {
   const area = await openMembersArea();
   // The application's service worker would fetch the bare page past the route below.
-  const options = { viewport: { width: 390, height: ROWS * ROW_HEIGHT }, serviceWorkers: 'block' };
+  const options = { viewport: { width: 390, height: ROWS * ROW_HEIGHT }, serviceWorkers: 'block' } as const;
   const page = await signIn(area, 'dana.demo', options);
-  const rush = (pace) => area.visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
+  const rush = (pace: number) => area.visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
   let token = '';
-  page.on('request', (request: FastifyRequest) => (token = request.headers().authorization?.replace('Bearer ', '') ?? token));
+  page.on('request', (request) => (token = request.headers().authorization?.replace('Bearer ', '') ?? token));
   await page.route('**/bare.html', (route) => route.fulfill({ contentType: 'text/html', body: bare(styles) }));
 
-  let [symbols, styles] = [[], ''];
+  let styles = '';
+  let symbols: string[] = [];
   const show = {
     ours: async () => {
       await page.goto('/trades');
@@ -95,42 +99,41 @@ export default async function watchlist() {
       await page.getByRole('button', { name: 'Forex' }).press('Enter');
       // To the pixel: prices of one row more would be asked for, and of the next ones along with it.
       const room = await page.locator('app-watchlist .rows').evaluate(({ clientHeight }) => clientHeight);
-      const { width, height } = page.viewportSize();
-      await page.setViewportSize({ width, height: height + ROWS * ROW_HEIGHT - room });
+      const height = (page.viewportSize()?.height ?? 0) + ROWS * ROW_HEIGHT - room;
+      await page.setViewportSize({ ...options.viewport, height });
       await page
         .locator('app-market-row')
         .nth(ROWS - 1)
         .waitFor();
       const names = await page.locator('app-market-row .market b').allTextContents();
-      symbols = names.slice(0, ROWS).map((name: string) => name.replace(/[^\w.]/g, ''));
-      styles = await page.evaluate(() => document.querySelector('link[rel=stylesheet]').href);
+      symbols = names.slice(0, ROWS).map((name) => name.replace(/[^\w.]/g, ''));
+      styles = await page.evaluate(() => document.querySelector<HTMLLinkElement>('link[rel=stylesheet]')?.href ?? '');
     },
     bare: async () => {
       await page.goto('/bare.html');
-      await page.evaluate(([symbols, token]) => start(symbols, token), [symbols, token]);
+      await callPage(page, 'start', symbols, token);
     },
   };
-  const rounds = [];
+  const rounds: Round[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const figures = {};
-    for (const name of ['ours', 'bare']) {
+    const measure = async (name: keyof typeof show): Promise<Figures> => {
       await rush(2000);
       await show[name]();
       await page.waitForTimeout(5000); // until the browser knows the shapes of the figures
       await slowDown(page, 4);
-      figures[name] = await watchPage(page, SPAN);
+      const figures = await watchPage(page, SPAN);
       await slowDown(page, 6);
-      figures[name].slower = (await watchPage(page, SPAN)).frames;
+      const slower = (await watchPage(page, SPAN)).frames;
       await slowDown(page, 1);
       await rush(100_000);
-      figures[name].storm = (await watchPage(page, SPAN)).frames;
-    }
-    rounds.push(figures);
+      return { ...figures, slower, storm: (await watchPage(page, SPAN)).frames };
+    };
+    rounds.push({ ours: await measure('ours'), bare: await measure('bare') });
   }
   await area.close();
 
-  const of = (figure) => median(rounds.map(figure));
-  const lost = (figure) => of(({ ours, bare }) => (1 - ours[figure] / bare[figure]) * 100);
+  const of = (figure: (round: Round) => number) => median(rounds.map(figure));
+  const lost = (figure: keyof Figures) => of(({ ours, bare }) => (1 - ours[figure] / bare[figure]) * 100);
   const bareWork = of(({ bare }) => (bare.work / SPAN) * 100).toFixed(0);
   return [
     {
