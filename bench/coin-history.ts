@@ -7,7 +7,6 @@ export default async function coinHistory() {
   const area = await openPage('coin-history');
   const page = await area.browser.newPage({ viewport: { width: 1440, height: 900 } });
   await page.goto(area.address);
-  await page.waitForFunction(() => 'draw' in globalThis);
   const readWork = await watchThread(page);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {

@@ -1,4 +1,3 @@
-import { writeAssets } from '../build/assets.ts';
 import { field, form, page as pageOf, rule, submit } from '../stand-in/forms/describe.ts';
 import { FRAME, callPage, median, openPage, watchThread } from './measure.ts';
 
@@ -27,7 +26,6 @@ const answer = JSON.stringify(form([pageOf(submit('Send'), ...fields)], script))
 
 /** How soon a long form of the gateway's is there, and what a key costs in it. */
 export default async function forms() {
-  await writeAssets(); // the machine of the scripts
   const area = await openPage('forms');
   const page = await area.browser.newPage({ viewport: { width: 1280, height: 900 } });
   const worked = await watchThread(page);

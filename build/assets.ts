@@ -20,6 +20,10 @@ export type Language = (typeof LANGUAGES)[number];
 export const readLanguages = (): Language[] =>
   LANGUAGES.filter(({ code }) => code === 'en' || existsSync(`languages/${code}.json`));
 
+/** The texts that an application brings in a file of its own. */
+export const textsOf = (name: string, language: string) =>
+  joinTexts(name === 'host' ? ['libs', 'shell'] : [applications[name]], language);
+
 async function writeWorker(input: string, file: string, define = {}) {
   const worker = await rolldown({ input, tsconfig: 'tsconfig.json', logLevel: 'silent', transform: { define } });
   await worker.write({ file, format: 'iife', minify: true });
@@ -40,20 +44,20 @@ function offlinePage(languages: readonly Language[]) {
  * What no compiler makes: the texts of feature applications, images, each application's public files, and the workers.
  * Answers with their common mark, and with the icons of the first page, whose files these are.
  */
-export async function writeAssets(firstFiles: readonly string[] = []) {
-  const assets = `${web}${baseHref}/assets`;
+export async function writeAssets(firstFiles: readonly string[] = [], folder = web) {
+  const assets = `${folder}${baseHref}/assets`;
   const languages = readLanguages();
   for (const [name, source] of Object.entries(applications)) {
     if (existsSync(`${source}/public`)) cpSync(`${source}/public`, `${assets}/${name}`, { recursive: true });
     if (name === 'host') continue;
-    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(joinTexts([source], code)));
+    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(textsOf(name, code)));
   }
   const icons = writeIcons(`${assets}/host`, firstFiles.map((file) => readFileSync(file, 'utf8')).join(''));
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
-  cpSync('shell/manifest.webmanifest', `${web}/manifest.webmanifest`);
+  cpSync('shell/manifest.webmanifest', `${folder}/manifest.webmanifest`);
 
   for (const [name, input] of Object.entries(workers)) await writeWorker(input, `${assets}/host/${name}.js`);
-  await writeWorker('shell/src/service-worker/service-worker.ts', `${web}/service-worker.js`, {
+  await writeWorker('shell/src/service-worker/service-worker.ts', `${folder}/service-worker.js`, {
     OFFLINE: JSON.stringify(offlinePage(languages)),
   });
   return { assets: fingerprint(`${assets}/**`), icons };
