@@ -8,9 +8,9 @@ import { fingerprint, write } from './tools.ts';
 
 /** They hold the quotes socket, read the instruments, run the scripts of forms, and make clients' pictures smaller. */
 const workers = {
-  worker: 'libs/domains/shared/client-trading/worker/src/worker.ts',
+  worker: 'libs/domains/shared/client-trading/worker/src/quotes.worker.ts',
   catalogue: 'libs/domains/shared/client-trading/worker/src/catalogue.worker.ts',
-  'form-scripts': 'libs/qk/onboarding/src/script/worker.ts',
+  'form-scripts': 'libs/qk/onboarding/src/script/scripts.worker.ts',
   'smaller-picture': 'libs/community-tools/src/media/smaller-picture.worker.ts',
 };
 

@@ -6,11 +6,11 @@ import { inTurns } from './tools.ts';
 const checks: Record<string, string> = {
   build: 'node build/build.ts',
   lint: 'eslint . --cache --cache-location .cache/eslint',
-  types: 'ngc --project tsconfig.check.json && tsc --project stand-in && tsc --project build',
+  types:
+    'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
   format: 'prettier --check --log-level warn .',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
-  unit: 'node build/unit.ts --only=node',
-  browser: 'node build/unit.ts --only=browser',
+  unit: 'node build/unit.ts',
   journeys: 'node --test "e2e/**/*.test.ts"',
 };
 
@@ -19,7 +19,7 @@ const checks: Record<string, string> = {
  * moments, and a busy machine can take longer than their patience: a second run of the files that failed, by this command, has
  * the last word, and what it let pass is named.
  */
-const again: Record<string, string> = { unit: checks.unit, browser: checks.browser, journeys: 'node --test' };
+const again: Record<string, string> = { unit: checks.unit, journeys: 'node --test' };
 
 function run(command: string): Promise<{ code: number | null; output: string }> {
   return new Promise((resolve) => {

@@ -9,12 +9,22 @@ import { write } from './tools.ts';
 
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
- * Chromium, all others in Node; --only=browser and --only=node choose between them. Only what a test imports is compiled.
+ * Chromium, all others in Node, side by side; --only=browser and --only=node choose between them, and --watch runs them
+ * again after each change. Only what a test imports is compiled.
  */
-const { positionals: folders, values } = parseArgs({ allowPositionals: true, options: { only: { type: 'string' } } });
+const { positionals: folders, values } = parseArgs({
+  allowPositionals: true,
+  options: { only: { type: 'string' }, watch: { type: 'boolean', default: false } },
+});
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
 const inBrowser = (file: string) => file.endsWith('.browser.spec.ts');
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
+
+const kinds: Record<string, { settings: object; options: readonly string[] }> = {
+  // What one file leaves in a module must not meet the next. A context for each file takes a quarter of a process's time.
+  node: { settings: { pool: 'vmThreads', setupFiles: ['build/unit-globals.ts'] }, options: ['--isolate'] },
+  browser: { settings: {}, options: ['--configuration=browser'] },
+};
 
 /** How many processors have nothing to do right now. */
 async function countIdle() {
@@ -25,8 +35,14 @@ async function countIdle() {
   return Math.round(read().reduce((sum, { idle, all }, at) => sum + (idle - before[at].idle) / (all - before[at].all), 0));
 }
 
-const run = async (name: string, files: readonly string[], settings: object, options: readonly string[]): Promise<number> => {
-  if (!files.length || (values.only ?? name) !== name) return 0;
+const chosen = Object.entries({ node: specs.filter((file) => !inBrowser(file)), browser: specs.filter(inBrowser) }).filter(
+  ([name, files]) => files.length && (values.only ?? name) === name,
+);
+// More tests at a time than the machine has room for only run into their time limits.
+const room = Math.max(2, Math.ceil((await countIdle()) / chosen.length));
+
+async function run(name: string, files: readonly string[]): Promise<number> {
+  const { settings, options } = kinds[name];
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
   write(
     `${folder}/tsconfig.json`,
@@ -43,23 +59,13 @@ export default { plugins, test: ${JSON.stringify(settings)} };
     `--ts-config=${folder}/tsconfig.json`,
     `--runner-config=${folder}/vitest.config.mjs`,
     ...files.map((file: string) => `--include=${file}`),
+    `--watch=${values.watch}`,
     ...options,
   ];
-  // More tests at a time than the machine has room for only run into their time limits.
-  const room = Math.max(2, await countIdle());
   const env = { VITEST_MAX_WORKERS: String(room), ...process.env, CHROME_BIN: await findChromium() };
   const child = spawn('ng', ['test', ...flags], { stdio: 'inherit', env });
   return new Promise((resolve) => child.on('exit', (code) => resolve(code ?? 1)));
-};
+}
 
-const codes = [
-  await run(
-    'node',
-    specs.filter((file) => !inBrowser(file)),
-    // What one file leaves in a module must not meet the next. A context for each file takes a quarter of a process's time.
-    { pool: 'vmThreads', setupFiles: ['build/unit-globals.ts'] },
-    ['--isolate'],
-  ),
-  await run('browser', specs.filter(inBrowser), {}, ['--configuration=browser']),
-];
-process.exitCode = Math.max(...codes);
+const codes = await Promise.all(chosen.map(([name, files]) => run(name, files)));
+process.exitCode = Math.max(0, ...codes);

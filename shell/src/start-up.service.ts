@@ -15,7 +15,7 @@ import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, ski
 import { followClientWithFlags } from './client-flags';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
-import { registerServiceWorker } from './service-worker/register';
+import { registerServiceWorker } from './register-service-worker';
 
 /** In ms: how long the phone may ask its owner to unlock the session. */
 const LONGEST_UNLOCK = 60_000;

@@ -1,13 +1,8 @@
-import type { RequestEvent } from './worker-scope';
-
 /** Written into the build: the page of `offline-page.html`, and what stands in its places in each language. */
 declare const OFFLINE: { page: string; texts: Readonly<Record<string, Record<string, string>>> };
 
 /** A page of the application, or without a network one that says so. */
-export async function openPage({
-  request,
-  preloadResponse,
-}: Pick<RequestEvent, 'request' | 'preloadResponse'>): Promise<Response> {
+export async function openPage({ request, preloadResponse }: Pick<FetchEvent, 'request' | 'preloadResponse'>): Promise<Response> {
   try {
     return (await preloadResponse) ?? (await fetch(request));
   } catch {

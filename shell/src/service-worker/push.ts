@@ -1,5 +1,4 @@
 import { PATHS, communityPage } from '@wv/core/config';
-import type { NotificationEvent, PushEvent, WorkerScope } from './worker-scope';
 
 /** As the push platform delivers it. All of it comes from outside. */
 interface PushMessage {
@@ -15,7 +14,7 @@ function addressOf({ data = {} }: PushMessage, origin: string): string {
   return url && (url.origin === origin || url.protocol === 'https:') ? url.href : home;
 }
 
-const pagesOf = ({ clients }: WorkerScope) => clients.matchAll({ type: 'window', includeUncontrolled: true });
+const pagesOf = ({ clients }: ServiceWorkerGlobalScope) => clients.matchAll({ type: 'window', includeUncontrolled: true });
 
 function read({ data }: PushEvent): PushMessage {
   try {
@@ -26,7 +25,7 @@ function read({ data }: PushEvent): PushMessage {
 }
 
 /** A client who is looking at the application sees it there. */
-export async function showPush(event: PushEvent, scope: WorkerScope): Promise<void> {
+export async function showPush(event: PushEvent, scope: ServiceWorkerGlobalScope): Promise<void> {
   const message = read(event);
   const pages = await pagesOf(scope);
   if (pages.some(({ visibilityState }) => visibilityState === 'visible')) return;
@@ -39,7 +38,7 @@ export async function showPush(event: PushEvent, scope: WorkerScope): Promise<vo
 }
 
 /** In the page that is open already, if there is one: what the client has typed there may still be needed. */
-export async function openPush({ notification }: NotificationEvent, scope: WorkerScope): Promise<void> {
+export async function openPush({ notification }: NotificationEvent, scope: ServiceWorkerGlobalScope): Promise<void> {
   notification.close();
   const url = new URL(notification.data as string);
   const [page] = url.origin === scope.location.origin ? await pagesOf(scope) : [];

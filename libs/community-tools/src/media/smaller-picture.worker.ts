@@ -1,5 +1,5 @@
 import { makeSmaller } from './smaller-picture';
 
-const scope = globalThis as unknown as Worker;
+declare const self: DedicatedWorkerGlobalScope;
 
-scope.onmessage = ({ data }: MessageEvent<Blob>) => makeSmaller(data).then((picture) => scope.postMessage(picture), reportError);
+self.onmessage = ({ data }: MessageEvent<Blob>) => makeSmaller(data).then((picture) => self.postMessage(picture), reportError);

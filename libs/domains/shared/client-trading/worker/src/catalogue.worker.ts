@@ -1,5 +1,5 @@
 import { splitCatalogue } from './catalogue';
 
-const scope = globalThis as unknown as Worker;
+declare const self: DedicatedWorkerGlobalScope;
 
-scope.onmessage = ({ data }: MessageEvent<ArrayBuffer>) => scope.postMessage(splitCatalogue(data));
+self.onmessage = ({ data }: MessageEvent<ArrayBuffer>) => self.postMessage(splitCatalogue(data));

@@ -1,0 +1,5 @@
+import { serveScripts } from './script-worker';
+
+declare const self: DedicatedWorkerGlobalScope;
+
+serveScripts(self);

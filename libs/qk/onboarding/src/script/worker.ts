@@ -1,3 +1,0 @@
-import { type ScriptPort, serveScripts } from './script-worker';
-
-serveScripts(globalThis as unknown as ScriptPort);
