@@ -84,7 +84,7 @@ test('a log-in is counted once, and a fault is reported without names and figure
   await Promise.all([page.reload(), tab.goto('/')]);
   for (const each of [page, tab]) {
     await each.getByRole('heading', { name: 'Hello' }).waitFor();
-    await each.waitForFunction(() => 'newrelic' in globalThis && !!globalThis.newrelic);
+    await each.waitForFunction(() => !!(globalThis as { newrelic?: object }).newrelic);
     assert.deepEqual(await tagEvents(each), []);
   }
   await page.evaluate(() => void setTimeout(() => Promise.reject(new Error('elena.marin@example.com has 1,250.50'))));

@@ -6,7 +6,7 @@ import { LivechatService } from './livechat.service';
 
 /** Opens the live chat, and counts the messages that the client has not read. */
 @Component({
-  selector: 'app-livechat-button',
+  selector: 'app-livechat-button, app-livechat-button-compact',
   imports: [BadgeComponent, IconComponent, TranslocoPipe],
   template: `
     @let label = 'profileNav_support' | transloco;
@@ -55,3 +55,6 @@ import { LivechatService } from './livechat.service';
 export class LivechatButtonComponent {
   protected readonly chat = inject(LivechatService);
 }
+
+/** One look serves headers, too. */
+export { LivechatButtonComponent as LivechatButtonCompactComponent };
