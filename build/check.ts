@@ -10,6 +10,7 @@ const checks: Record<string, string> = {
     'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
   format: 'prettier --check --log-level warn .',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
+  commands: 'node --test build/commands/*.test.ts',
   unit: 'node build/unit.ts',
   journeys: 'node --test "e2e/**/*.test.ts"',
 };
