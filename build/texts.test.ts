@@ -68,7 +68,7 @@ for (const file of globSync('stand-in/content/*.ts')) {
 test('every text is used', () => {
   const inTables = new Set([...consulted].flatMap((name) => tables.get(name)));
   const isUsed = (key: string) =>
-    named.has(key) ||
+    named.has(key.replace(/_BR$/, '')) || // as the text reads in Brazil
     inTables.has(key) ||
     ends.has(/\..*/.exec(key)?.[0]) ||
     [...beginnings].some((beginning) => key.startsWith(beginning));

@@ -33,7 +33,7 @@ test('coins are spent once, and the client hears the truth about them', async ()
   ) => {
     await view.locator('lp-balance-widget').getByRole('button', { name: 'Redeem now' }).click();
     await panel.getByRole('textbox', { name: 'Coins' }).fill(coins);
-    await panel.getByRole('button', { name: 'Redeem now' }).dblclick();
+    await panel.getByRole('button', { name: `Redeem ${coins} WVC for $` }).dblclick();
   };
 
   await redeem('300');

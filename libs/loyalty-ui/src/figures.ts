@@ -1,15 +1,18 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 
-const formats = [0, 2].map(
-  (digits) => new Intl.NumberFormat('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits }),
-);
+const format = (digits: number) =>
+  new Intl.NumberFormat('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits });
+const formats = { 0: format(0), 2: format(2) };
+
+/** Whole coins are written without decimals, all others with two; in a column, all like the longest. */
+export const digitsFor = (values: readonly number[]): 0 | 2 => (values.every(Number.isInteger) ? 0 : 2);
 
 /** Coins as the programme writes them: 1,284 or 1,234.50. The sign belongs to the prefix. */
 @Pipe({ name: 'wvcValueFormat' })
 export class WvcValueFormatPipe implements PipeTransform {
-  transform(value: number | null | undefined, prefix = ''): string {
+  transform(value: number | null | undefined, prefix = '', digits?: 0 | 2): string {
     if (value == null || Number.isNaN(value)) return '';
-    return prefix + formats[Number.isInteger(value) ? 0 : 1].format(Math.abs(value));
+    return prefix + formats[digits ?? digitsFor([value])].format(Math.abs(value));
   }
 }
 

@@ -26,6 +26,7 @@ export const COIN_COLOURS = ['var(--component-button-primary-bg)', 'rgb(var(--br
       inline-size: var(--spacing-md);
       block-size: var(--spacing-md);
       border-radius: 50%;
+      forced-color-adjust: none;
     }
     span {
       flex: 1;

@@ -5,7 +5,6 @@ import * as z from 'zod/mini';
 import {
   MarketplaceItemDetailsResponseSchema,
   MarketplaceItemPreviewResponseSchema,
-  MarketplaceOverviewResponseSchema,
   MarketplaceRedeemResponseSchema,
 } from './marketplace-records';
 
@@ -28,12 +27,6 @@ export class MarketplaceApiService {
     return this.gateway.get(API.loyalty.clientMarketplace.marketplaceItem, MarketplaceItemDetailsResponseSchema, {
       tag: `[Loyalty][Marketplace] Failed to fetch marketplace item details for id: ${id}`,
       params: { id },
-    });
-  }
-
-  getMarketplaceOverview() {
-    return this.gateway.get(API.loyalty.loyaltyProgramOverview.marketplaceOverview, MarketplaceOverviewResponseSchema, {
-      tag: '[Loyalty][Marketplace] Failed to fetch marketplace overview',
     });
   }
 

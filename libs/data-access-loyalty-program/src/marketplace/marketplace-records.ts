@@ -6,6 +6,19 @@ export type MarketplaceItemsType = (typeof MarketplaceItemsType)[keyof typeof Ma
 /** What pressing an item's button does. */
 export const MarketplaceItemFooterActionType = { Link: 'LINK', Email: 'EMAIL', Redeem: 'REDEEM' } as const;
 
+/** The parts of an item's description. */
+export const MarketplaceItemSectionType = {
+  Header: 'header',
+  Cards: 'cards',
+  Steps: 'steps',
+  Faqs: 'faqs',
+  Footer: 'footer',
+} as const;
+export type MarketplaceItemSectionType = (typeof MarketplaceItemSectionType)[keyof typeof MarketplaceItemSectionType];
+
+/** What a redemption in the marketplace is called. */
+export const MarketplaceRedeemType = 'MARKETPLACE';
+
 const previewSchema = z.object({
   id: z.string(),
   title: z.string(),
@@ -30,19 +43,23 @@ const entry = { title: z.string(), description: z.string() };
 const sectionSchema = z.discriminatedUnion('type', [
   z.object({
     ...heading,
-    type: z.literal('header'),
+    type: z.literal(MarketplaceItemSectionType.Header),
     imageUri: z.string(),
     tiers: z.optional(z.array(z.string())),
     price: z.optional(z.number()),
     additionalText: z.string(),
   }),
-  z.object({ ...heading, type: z.literal('cards'), items: z.array(z.object({ ...entry, imageUri: z.string() })) }),
-  z.object({ ...heading, type: z.literal('steps'), items: z.array(z.object(entry)) }),
-  /** Their answers are markup. */
-  z.object({ ...heading, type: z.literal('faqs'), items: z.array(z.object(entry)) }),
   z.object({
     ...heading,
-    type: z.literal('footer'),
+    type: z.literal(MarketplaceItemSectionType.Cards),
+    items: z.array(z.object({ ...entry, imageUri: z.string() })),
+  }),
+  z.object({ ...heading, type: z.literal(MarketplaceItemSectionType.Steps), items: z.array(z.object(entry)) }),
+  /** Their answers are markup. */
+  z.object({ ...heading, type: z.literal(MarketplaceItemSectionType.Faqs), items: z.array(z.object(entry)) }),
+  z.object({
+    ...heading,
+    type: z.literal(MarketplaceItemSectionType.Footer),
     buttonLabel: z.optional(z.string()),
     actionType: z.enum(MarketplaceItemFooterActionType),
     /** The page of this application that a link leads to. */
@@ -69,11 +86,13 @@ export const priceOf = ({ sections }: MarketplaceItemDetails): number | undefine
 export const MarketplaceItemDetailsResponseSchema = z.object({ data: detailsSchema });
 
 export const MarketplaceRedeemResponseSchema = z.object({
-  data: z.object({ redeemId: z.string(), type: z.literal('MARKETPLACE') }),
+  data: z.object({ redeemId: z.string(), type: z.literal(MarketplaceRedeemType) }),
 });
 
+export const MarketplaceOverviewCellType = { Heading: 'heading', Text: 'text', Currency: 'currency', Icon: 'icon' } as const;
+
 const overviewCellSchema = z.object({
-  type: z.enum(['heading', 'text', 'currency', 'icon']),
+  type: z.enum(MarketplaceOverviewCellType),
   value: z.union([z.string(), z.number(), z.boolean()]),
   description: z.optional(z.string()),
 });

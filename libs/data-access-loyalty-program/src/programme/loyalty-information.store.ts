@@ -1,10 +1,11 @@
-import { computed, inject } from '@angular/core';
+import { computed, effect, inject } from '@angular/core';
 import { signalStore, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import { rxMethod } from '@ngrx/signals/rxjs-interop';
 import { type Owner, withLoad } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { injectAuthService } from '@wv/tokens/auth';
-import { EMPTY, map, pipe, switchMap, tap, timer } from 'rxjs';
+import { debounceTime, filter, map, pipe, tap } from 'rxjs';
+import { withFurtherNames } from './further-names';
 import { LoyaltyInformationApiService } from './loyalty-information-api.service';
 import type { LoyaltyInformation } from './loyalty-records';
 import { LP_ORDERED_TIERS, Tier } from './tiers';
@@ -32,8 +33,8 @@ const initial: LoyaltyInformation = {
 
 /** A client whom the programme is closed to. While the gateway has not said so, nobody is. */
 const injectIsIneligible = () => {
-  const { isEligibilityAvailable, isEligibleFor } = inject(EligibilityStore);
-  return computed(() => isEligibilityAvailable() && !isEligibleFor(EligibilityFlag.LoyaltyProgram));
+  const { eligibilityFlags, isEligibleFor } = inject(EligibilityStore);
+  return computed(() => eligibilityFlags() !== null && !isEligibleFor(EligibilityFlag.LoyaltyProgram));
 };
 
 const participant: Owner = () => {
@@ -61,8 +62,10 @@ export const LoyaltyInformationStore = signalStore(
         .pipe(map(({ data }): Partial<LoyaltyInformation> => data ?? {})),
     participant,
   ),
-  withComputed(({ awards, configuration, loyaltyStatus, tiers }) => ({
+  withComputed(({ awards, configuration, loyaltyStatus, tiers }, { country } = inject(UserStore)) => ({
     isIneligible: injectIsIneligible(),
+    /** Some texts read differently there; see `injectRegionalText`. */
+    translationSuffix: computed(() => (country() === 'BR' ? '_BR' : '')),
     wvcBalance: computed(() => loyaltyStatus().availableCoins),
     currentTradingVolume: computed(() => loyaltyStatus().totalTradingVolume),
     currentTierName: computed(() => loyaltyStatus().tier),
@@ -75,6 +78,9 @@ export const LoyaltyInformationStore = signalStore(
       Math.min(configuration().maximumWVCForRedemptionPerDay, awards().remainingDailyWVCForRedemption),
     ),
     isCashEligible: computed(() => !([Tier.Bronze, Tier.Silver] as string[]).includes(loyaltyStatus().tier)),
+    isMarketplaceEligible: computed(() => awards().marketplace.eligibleAccountIds.length > 0),
+    redeemedRewards: computed(() => awards().marketplace.redeemed),
+    benefitRequests: computed(() => awards().marketplace.benefitRequests ?? []),
   })),
   withComputed(({ currentTier, currentTierName, nextTierName, tiers }) => ({
     isVip: computed(() => currentTier()?.isVip ?? false),
@@ -103,8 +109,19 @@ export const LoyaltyInformationStore = signalStore(
     worthOf: (coins: number, kind: 'credit' | 'cash' | 'marketplace'): number =>
       wvcBalance() ? (coins * awards()[kind].amount) / wvcBalance() : 0,
   })),
+  withMethods(({ isIneligible, reload }, { isAuthenticated } = injectAuthService()) => ({
+    /** Reads everything anew, once for all who ask at the same time. */
+    fetchData: rxMethod<void>(
+      pipe(
+        debounceTime(PAUSE),
+        filter(() => isAuthenticated() && !isIneligible()),
+        tap(reload),
+      ),
+    ),
+  })),
+  withFurtherNames(initial),
   withHooks({
-    onInit({ reload }, user = inject(UserStore), auth = injectAuthService(), eligibility = inject(EligibilityStore)) {
+    onInit({ fetchData }, user = inject(UserStore), auth = injectAuthService(), eligibility = inject(EligibilityStore)) {
       const account = computed(
         () =>
           auth.isAuthenticated() &&
@@ -112,13 +129,9 @@ export const LoyaltyInformationStore = signalStore(
           eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram) &&
           user.tradingAccountId(),
       );
-      const follow = rxMethod<number | null | false>(
-        pipe(
-          switchMap((id) => (id ? timer(PAUSE) : EMPTY)),
-          tap(reload),
-        ),
-      );
-      follow(account);
+      effect(() => {
+        if (account()) fetchData();
+      });
     },
   }),
 );

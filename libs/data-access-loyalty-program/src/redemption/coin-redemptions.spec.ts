@@ -42,7 +42,10 @@ async function setUp() {
     providers: [
       provideTestGateway(),
       provideAuthServiceMock({ clientId }),
-      { provide: EligibilityStore, useValue: { isEligibilityAvailable: signal(true), isEligibleFor: () => true } },
+      {
+        provide: EligibilityStore,
+        useValue: { eligibilityFlags: signal([]), isEligibilityAvailable: signal(true), isEligibleFor: () => true },
+      },
       { provide: UserStore, useValue: { tradingAccountId: signal(7), refreshFinancialData: () => EMPTY } },
     ],
   });

@@ -14,6 +14,17 @@ export const TERM_TEXTS: Readonly<Record<FormulaTerm, string>> = {
   cashCreditRatio: 'velto_how_it_works_calcuator_cashCreditRatio',
 };
 
+/** The classes of their badges, for currency pairs and for everything else. */
+const TERM_COLOURS: Readonly<Record<FormulaTerm, readonly [forex: string, other: string]>> = {
+  lots: ['lightRed', 'red'],
+  contractSize: ['lightViolet', 'yellow'],
+  currentInstrumentPrice: ['blue', 'blue'],
+  currencyRate: ['lightGreen', 'green'],
+  coefficient: ['lightBlue', 'lightBlue'],
+  cashCreditRatio: ['lightYellow', 'violet'],
+};
+export const colourOfTerm = (term: FormulaTerm, isForex: boolean): string => TERM_COLOURS[term][isForex ? 0 : 1];
+
 /** How a trade's coins are counted: its terms by kind of instrument and version of the formula, and the same in words. */
 export function injectCoinFormula() {
   const texts = inject(TranslocoService);

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { WVCCalculation } from '@members-area/data-access-loyalty-program';
 import { NumberAbbreviationPipe } from '../figures';
-import { type FormulaTerm, TERM_TEXTS, injectCoinFormula } from './coin-formula';
+import { type FormulaTerm, TERM_TEXTS, colourOfTerm, injectCoinFormula } from './coin-formula';
 import { LPBadgeComponent } from './term-badge';
 
 /** How the coins of a trade are counted, with its figures, or in words where there are none. */
@@ -10,17 +10,21 @@ import { LPBadgeComponent } from './term-badge';
   selector: 'lp-wvc-formula',
   imports: [LPBadgeComponent, TranslocoPipe],
   template: `
-    <lp-badge term="coins">{{ 'velto_redeemNow_wvc' | transloco }}</lp-badge>
+    @if (formatAsText()) {
+      {{ formula.write(isForex(), version()) }}
+    } @else {
+      <lp-badge>{{ 'velto_redeemNow_wvc' | transloco }}</lp-badge>
+    }
     @for (term of terms(); track term) {
       <span>
         <i>{{ $first ? '=' : '×' }}</i>
         @if (term === 'coefficient') {
           <span class="fraction">
-            <lp-badge [term]="term">{{ valueOf(term) ?? (texts[term] | transloco) }}</lp-badge>
+            <lp-badge [class]="colourOf(term, isForex())">{{ valueOf(term) ?? (texts[term] | transloco) }}</lp-badge>
             <small>1M</small>
           </span>
         } @else {
-          <lp-badge [term]="term">{{ valueOf(term) ?? (texts[term] | transloco) }}</lp-badge>
+          <lp-badge [class]="colourOf(term, isForex())">{{ valueOf(term) ?? (texts[term] | transloco) }}</lp-badge>
         }
       </span>
     }
@@ -53,9 +57,12 @@ export class WVCFormulaComponent {
   readonly formulaData = input<WVCCalculation['parameters']>();
   readonly isForex = input(false);
   readonly version = input<number>();
-  private readonly formula = injectCoinFormula();
+  /** In one line of words, whatever the figures. */
+  readonly formatAsText = input(false);
+  protected readonly formula = injectCoinFormula();
   protected readonly texts = TERM_TEXTS;
-  protected readonly terms = computed(() => this.formula.termsOf(this.isForex(), this.version()));
+  protected readonly colourOf = colourOfTerm;
+  protected readonly terms = computed(() => (this.formatAsText() ? [] : this.formula.termsOf(this.isForex(), this.version())));
 
   protected valueOf(term: FormulaTerm): string | undefined {
     const value = this.formulaData()?.[term];

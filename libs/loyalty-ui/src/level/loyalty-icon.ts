@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, output } from '@angular/core';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
@@ -16,7 +16,7 @@ import { TierMedalComponent } from '../tier-medal';
         routerLinkActive="active"
         [routerLink]="programme"
         [attr.aria-label]="'profileNav_loyalty_level' | transloco: { tier: textOf(tier) | transloco }"
-        (click)="sidebar.close()"
+        (click)="clicked.emit(); sidebar.close()"
       >
         <lp-tier-medal [tier]="tier" [size]="24" />
       </a>
@@ -37,6 +37,7 @@ import { TierMedalComponent } from '../tier-medal';
   `,
 })
 export class LoyaltyIconWidgetComponent {
+  readonly clicked = output();
   protected readonly sidebar = inject(SidebarService);
   protected readonly programme = `/${PATHS.loyalty}`;
   protected readonly textOf = textOfTier;

@@ -14,6 +14,8 @@ export interface TierTableRow {
   description?: string;
   /** An empty text is nothing at all. */
   values: readonly (string | boolean)[];
+  /** The sign of what a tier has; a tick by default. */
+  icons?: readonly (string | undefined)[];
   /** What explains a single value. */
   hints?: readonly (string | undefined)[];
 }
@@ -30,7 +32,7 @@ const FIRST = 6;
 })
 export class TierTableComponent {
   readonly heading = input.required<string>();
-  /** Their names, in the order of the rows' values. */
+  /** Their names, in the order of the rows' values. Without names, the rows stand alone. */
   readonly tiers = input.required<readonly string[]>();
   /** The client's. */
   readonly own = input<string>();

@@ -1,6 +1,6 @@
 import { type LoyaltyInformation, Tier } from '@members-area/data-access-loyalty-program';
+import type { BenefitCard, BenefitCardInfo } from '@members-area/loyalty-ui';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
-import type { BenefitCard, BenefitCardInfo } from './benefit-records';
 
 // The texts of the two highest tiers, of Elite alone, and of the page about the server.
 const vip = (name: string) => `velto_elite_platinum_lp_${name}`;
@@ -131,6 +131,7 @@ const regionalEvent: BenefitCard = {
         requested: event('RegConfPopup_title'),
         closed: event('v2_regClosed'),
         thanks: event('RegConfPopup_body'),
+        isOnlyOnce: true,
       },
     },
   },

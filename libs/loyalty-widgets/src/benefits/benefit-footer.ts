@@ -1,13 +1,17 @@
 import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { BenefitRequests, CoinRedemptions, LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
-import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
+import {
+  type BenefitCard,
+  type BenefitCardInfo,
+  CountdownHeaderComponent,
+  WvcValueFormatPipe,
+  followClockUntil,
+} from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { injectRedemptionNotice } from '../coins/redemption-notice';
-import type { BenefitCard, BenefitCardInfo } from './benefit-records';
-import { CountdownHeaderComponent, followClockUntil } from './countdown';
 
 interface ActionButton {
   text: string;
@@ -66,7 +70,7 @@ export class BenefitFooterComponent {
         return {
           text: this.texts.translate('velto_home_redeemNow'),
           isDisabled: !this.information.isRedemptionAvailable(),
-          press: () => import('../coins/redeem.page').then((page) => this.sidebar.push(page.RedeemPage)),
+          press: () => import('../coins/redeem.page').then((page) => this.sidebar.push(page.RedeemWVCComponent)),
         };
       case 'open':
         return { text: this.texts.translate(action.button), press: () => this.sidebar.push(action.page) };
@@ -84,15 +88,14 @@ export class BenefitFooterComponent {
 
   private claim(): ActionButton {
     const { rewardName = '', wvcBalance: price = 0 } = this.card();
-    const { redeemed, eligibleAccountIds } = this.information.awards().marketplace;
-    const isClaimed = redeemed.includes(rewardName);
+    const isClaimed = this.information.redeemedRewards().includes(rewardName);
     const amount = new WvcValueFormatPipe().transform(price);
     const isAffordable = this.information.isRedemptionAvailable() && this.information.wvcBalance() >= price;
     return {
       text: isClaimed
         ? this.texts.translate('velto_elite_platinum_lp_claimed')
         : this.texts.translate('velto_elite_platinum_lp_claimForANumberOfWvcButton', { amount }),
-      isDisabled: isClaimed || !eligibleAccountIds.length || !isAffordable,
+      isDisabled: isClaimed || !this.information.isMarketplaceEligible() || !isAffordable,
       isRunning: this.redemptions.isRunning() || this.information.isLoading(), // only then it's known what has been claimed
       press: async () => {
         const ended = await this.redemptions.redeem('marketplace', { amount: price, description: rewardName });
@@ -104,7 +107,7 @@ export class BenefitFooterComponent {
 
   private request(action: Extract<ReturnType<typeof this.footer>['action'], { does: 'request' }>): ActionButton {
     const { countdown } = this.footer();
-    const isSent = this.requests.isSent(action.request);
+    const isSent = this.requests.isSent(action.request) || (!!action.isOnlyOnce && this.requests.isRecorded(action.request));
     const isClosed = !!countdown && this.now() >= Date.parse(countdown.endDate);
     return {
       text: this.texts.translate(isSent ? action.requested : (isClosed && action.closed) || action.button),

@@ -8,13 +8,12 @@ import {
   Tier,
   textOfTier,
 } from '@members-area/data-access-loyalty-program';
+import { type BenefitCard, BenefitsCarouselComponent } from '@members-area/loyalty-ui';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import type { BenefitCard } from './benefit-records';
-import { BenefitsCarouselComponent } from './benefits-carousel';
 
 /** Of the marketplace's items. */
 const SHOWN = 3;
@@ -26,7 +25,7 @@ const SHOWN = 3;
   template: `
     @for (row of rows(); track row.title) {
       <lp-benefits-carousel
-        [heading]="row.title | transloco: { tier: tierText() | transloco }"
+        [title]="row.title | transloco: { tier: tierText() | transloco }"
         [cards]="row.cards"
         [isPreviewMode]="isPreview()"
         [phase]="phase()"
@@ -76,7 +75,7 @@ export class BenefitsWidgetComponent {
   });
 
   constructor() {
-    this.marketplace.load();
+    this.marketplace.reload(); // the client may have reached another tier
   }
 
   protected refresh(): void {

@@ -64,10 +64,10 @@ it('calculates with nothing rather than with the money of another account', asyn
 
 it('drops what was calculated for the account before', async () => {
   const { facade, settle, take, use } = await setUp();
-  facade.question.set(trade);
+  facade.calculate(trade);
   const asked = await take('/calculator');
   expect(asked.request.body).toMatchObject({ login: 1 });
   use(account(2, 'USD', 70));
   await settle();
-  expect([asked.cancelled, facade.result(), facade.calculation.isLoading()]).toEqual([true, undefined, false]);
+  expect([asked.cancelled, facade.calculationData(), facade.calculation.isLoading()]).toEqual([true, undefined, false]);
 });

@@ -44,7 +44,7 @@ export class WVCCalculatorFacade {
   );
 
   /** What was asked for this account. */
-  readonly question = linkedSignal<number | null, Question | undefined>({
+  private readonly question = linkedSignal<number | null, Question | undefined>({
     source: this.user.tradingAccountId,
     computation: () => undefined,
   });
@@ -52,11 +52,23 @@ export class WVCCalculatorFacade {
     params: this.question,
     stream: ({ params }) => this.api.calculate({ ...params, login: this.user.tradingAccountId() ?? 0 }),
   });
-  readonly result = computed(() => (this.calculation.hasValue() ? this.calculation.value() : undefined));
+  /** With the tier's name as the client chose it. */
+  readonly calculationData = computed(() => {
+    const question = this.question();
+    return question && this.calculation.hasValue() ? { ...this.calculation.value(), tier: question.tierTranslation } : undefined;
+  });
   /** A symbol that earns no coins. */
   readonly unknownSymbol = computed(() =>
     typeOfRefusal(this.calculation.error()) === 'notFoundError' ? this.question()?.symbolName : undefined,
   );
+
+  calculate(question: Question): void {
+    this.question.set(question);
+  }
+
+  clearData(): void {
+    this.question.set(undefined);
+  }
 
   symbolsOf(accountTypeId: number | null): readonly string[] {
     const entry = this.entries().find(({ accountType }) => accountType.code === accountTypeId);

@@ -95,7 +95,7 @@ export class WVCCalculatorFormComponent {
   protected calculate(): void {
     if (!this.canCalculate() || this.facade.calculation.isLoading()) return;
     const { accountTypeId, lot, cash, credit, ...chosen } = this.form.getRawValue();
-    this.facade.question.set({
+    this.facade.calculate({
       ...chosen,
       accountTypeId: accountTypeId ?? 0,
       lot: Number(lot),

@@ -1,4 +1,6 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
+import { ProgrammeStateComponent } from '../programme/programme-state';
 import { WVCCalculationDetailsComponent } from './calculation-details';
 import { WVCCalculatorFacade } from './calculator-facade';
 import { WVCCalculatorFormComponent } from './calculator-form';
@@ -6,10 +8,14 @@ import { WVCCalculatorFormComponent } from './calculator-form';
 /** Tells how many coins a trade would bring, and why. */
 @Component({
   selector: 'lp-wvc-calculator',
-  imports: [WVCCalculationDetailsComponent, WVCCalculatorFormComponent],
+  imports: [ProgrammeStateComponent, WVCCalculationDetailsComponent, WVCCalculatorFormComponent],
   template: `
-    <lp-wvc-calculator-form class="card" />
-    <lp-wvc-calculation-details class="card" />
+    @if (information.isLoaded()) {
+      <lp-wvc-calculator-form class="card" />
+      <lp-wvc-calculation-details class="card" />
+    } @else {
+      <lp-programme-state />
+    }
   `,
   styles: `
     :host {
@@ -24,6 +30,9 @@ import { WVCCalculatorFormComponent } from './calculator-form';
       :host {
         grid-template-columns: repeat(2, minmax(0, 1fr));
       }
+      lp-programme-state {
+        grid-column: 1 / -1;
+      }
       .card {
         padding: var(--spacing-3xl);
         border: 1px solid var(--borders-200);
@@ -33,4 +42,6 @@ import { WVCCalculatorFormComponent } from './calculator-form';
   `,
   providers: [WVCCalculatorFacade],
 })
-export class WVCCalculatorComponent {}
+export class WVCCalculatorComponent {
+  protected readonly information = inject(LoyaltyInformationStore);
+}

@@ -10,6 +10,12 @@ const SERIES = [
   { amount: 'expiredCoins', text: 'velto_dashboard_expired' },
 ] as const;
 
+/** In the order of the bars, where what was redeemed comes first. */
+const BARS = [SERIES[1], SERIES[0], SERIES[2]];
+
+/** More groups than these are scrolled. */
+const FITTING = 7;
+
 /** Coins that were earned, redeemed and lost, as bars side by side. */
 @Component({
   selector: 'lp-history-chart',
@@ -23,8 +29,9 @@ export class HistoryChartComponent {
   readonly hasTotals = input(false, { transform: booleanAttribute });
 
   protected readonly series = SERIES;
-  protected readonly colours = COIN_COLOURS;
+  protected readonly bars = BARS.map((bar) => ({ ...bar, colour: COIN_COLOURS[SERIES.indexOf(bar)] }));
   protected readonly groups = computed(() => groupCoins(this.days(), this.groupBy()));
+  protected readonly isScrolled = computed(() => this.groups().length > FITTING);
   protected readonly totals = computed(() => sumCoins(this.days()));
   protected readonly ticks = computed(() =>
     ticksFor(Math.max(0, ...this.groups().flatMap((group) => SERIES.map(({ amount }) => group[amount])))),

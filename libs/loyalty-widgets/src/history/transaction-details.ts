@@ -1,10 +1,9 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { type ClientTransaction, WVCTransactionType } from '@members-area/data-access-loyalty-program';
 import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { TransactionBadgeComponent } from './transaction-badge';
-import { describeTransaction } from './transaction-texts';
+import { type ShownTransaction, describeTransaction, ticketOf } from './transaction-texts';
 import { TransactionValueComponent } from './transaction-value';
 
 /** Everything about one coin transaction, in a sheet. */
@@ -32,7 +31,15 @@ import { TransactionValueComponent } from './transaction-value';
       </div>
       <div>
         <dt>{{ 'velto_home_transactionHistory_WVC' | transloco }}</dt>
-        <dd><lp-transaction-value [transaction]="transaction()" /></dd>
+        <dd>
+          <lp-transaction-value
+            [value]="transaction().totalWVCs"
+            [type]="transaction().type"
+            [formulaType]="transaction().calculationType"
+            [formulaVersion]="transaction().formulaVersion"
+            [systemSource]="transaction().sourceSystem"
+          />
+        </dd>
       </div>
       <div>
         <dt>{{ 'velto_home_transactionHistory_date' | transloco }}</dt>
@@ -69,10 +76,7 @@ import { TransactionValueComponent } from './transaction-value';
   `,
 })
 export class TransactionDetailsComponent {
-  readonly transaction = input.required<ClientTransaction>();
+  readonly transaction = input.required<ShownTransaction>();
   protected readonly text = computed(() => describeTransaction(this.transaction()));
-  protected readonly ticket = computed(() => {
-    const { type, ticketId } = this.transaction();
-    return type === WVCTransactionType.EarnedTrading && ticketId;
-  });
+  protected readonly ticket = computed(() => ticketOf(this.transaction()));
 }

@@ -1,4 +1,11 @@
-import { type ClientTransaction, LP_BASE_CURRENCY, WVCTransactionType as Type } from '@members-area/data-access-loyalty-program';
+import {
+  type ClientTransaction,
+  LP_BASE_CURRENCY,
+  type LoyaltyInformation,
+  WVCTransactionType as Type,
+  earnTransactionTypes,
+  systemSourceTooltipKeys,
+} from '@members-area/data-access-loyalty-program';
 import type { BadgeTone } from '@wv/design-system/badge';
 import { formatMoney } from '@wv/domains/shared/ui';
 
@@ -12,13 +19,13 @@ export interface TransactionBadge {
   tone?: BadgeTone;
 }
 
+/** Recent ones come without their balance. */
+export type ShownTransaction = LoyaltyInformation['transactions'][number] & Partial<ClientTransaction>;
+
 type Kind = 'earned' | 'redeemed' | 'expired';
 
 const KINDS: Partial<Record<string, Kind>> = {
-  [Type.EarnedTrading]: 'earned',
-  [Type.EarnedNonTrading]: 'earned',
-  [Type.AddedByAdmin]: 'earned',
-  [Type.WvcAddedByExternalRequest]: 'earned',
+  ...Object.fromEntries(earnTransactionTypes.map((type) => [type, 'earned'])),
   [Type.Redeemed]: 'redeemed',
   [Type.Expired]: 'expired',
   [Type.RemovedByAdmin]: 'expired',
@@ -30,9 +37,6 @@ const BADGES: Record<Kind, TransactionBadge> = {
   expired: { text: 'velto_home_viewAll', tone: 'bad' },
 };
 
-/** Systems that give coins for something other than trading, by their names in lower case. */
-const SOURCES: Partial<Record<string, string>> = { 'bonus-provider': 'spin_the_wheel_wvcAdded' };
-
 const UNKNOWN: TransactionBadge = { text: 'velto_home_transactionHistory_unknown' };
 
 /** The gateway may send types that this application does not know yet. */
@@ -41,12 +45,15 @@ export function badgeOf(type: string): TransactionBadge {
   return kind ? BADGES[kind] : UNKNOWN;
 }
 
-export const isGain = (type: string): boolean => KINDS[type] === 'earned';
+/** The text for a system that gives coins for something other than trading. */
+export const textOfSource = (system = ''): string | undefined => systemSourceTooltipKeys[system.toLowerCase()];
 
-export const sourceOf = ({ sourceSystem = '' }: ClientTransaction): string | undefined => SOURCES[sourceSystem.toLowerCase()];
+/** The trade that brought the coins. */
+export const ticketOf = ({ type, ticketId }: ShownTransaction): number | undefined =>
+  type === Type.EarnedTrading ? ticketId : undefined;
 
 /** What a transaction was for, in one line. */
-export function describeTransaction(transaction: ClientTransaction): TransactionText {
+export function describeTransaction(transaction: ShownTransaction): TransactionText {
   const { type, redemptionType, redeemedAmountInUSD = 0, tradingAccountId, symbolName: symbol } = transaction;
   switch (type) {
     case Type.Expired:
@@ -59,7 +66,7 @@ export function describeTransaction(transaction: ClientTransaction): Transaction
       };
     case Type.AddedByAdmin:
     case Type.WvcAddedByExternalRequest:
-      return { key: sourceOf(transaction) ?? 'velto_home_transactionHistory_addedByAdmin' };
+      return { key: textOfSource(transaction.sourceSystem) ?? 'velto_home_transactionHistory_addedByAdmin' };
     case Type.RemovedByAdmin:
       return { key: 'velto_home_transactionHistory_removedByAdmin' };
     case Type.EarnedTrading:
@@ -69,6 +76,6 @@ export function describeTransaction(transaction: ClientTransaction): Transaction
     case Type.EarnedNonTrading:
       return { key: 'velto_home_transactionHistory_unknown' };
     default:
-      return { key: transaction.typeDescription };
+      return { key: transaction.typeDescription ?? '' };
   }
 }

@@ -1,15 +1,15 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { type ClientTransaction, WVCCalculationType, WVCTransactionType } from '@members-area/data-access-loyalty-program';
+import { WVCCalculationType, earnTransactionTypes, tooltipTranslationKeys } from '@members-area/data-access-loyalty-program';
 import { HintComponent, WvcValueFormatPipe, injectCoinFormula } from '@members-area/loyalty-ui';
-import { isGain, sourceOf } from './transaction-texts';
+import { textOfSource } from './transaction-texts';
 
 /** The coins that a transaction brought or took; for what it brought, also why. */
 @Component({
   selector: 'lp-transaction-value',
   imports: [HintComponent, WvcValueFormatPipe],
   template: `
-    <span class="num">{{ transaction().totalWVCs | wvcValueFormat: (isGain() ? '+' : '−') }}</span>
+    <span class="num">{{ value() | wvcValueFormat: (isGain() ? '+' : '−') : digits() }}</span>
     @if (isGain()) {
       <lp-hint [text]="reason()" />
     }
@@ -22,15 +22,20 @@ import { isGain, sourceOf } from './transaction-texts';
   `,
 })
 export class TransactionValueComponent {
-  readonly transaction = input.required<ClientTransaction>();
+  readonly value = input.required<number>();
+  /** Of the transaction. */
+  readonly type = input.required<string>();
+  readonly formulaType = input<string>();
+  readonly formulaVersion = input<number>();
+  readonly systemSource = input<string>();
+  /** After the point, for all in a list. */
+  readonly digits = input<0 | 2>();
   private readonly texts = inject(TranslocoService);
   private readonly formula = injectCoinFormula();
-  protected readonly isGain = computed(() => isGain(this.transaction().type));
+  protected readonly isGain = computed(() => earnTransactionTypes.includes(this.type()));
   protected readonly reason = computed(() => {
-    const { type, calculationType, formulaVersion } = this.transaction();
-    const source =
-      type === WVCTransactionType.AddedByAdmin ? 'velto_home_transactionHistory_addedByAdmin' : sourceOf(this.transaction());
+    const source = tooltipTranslationKeys[this.type()] ?? textOfSource(this.systemSource());
     if (source) return this.texts.translate(source);
-    return this.formula.write(calculationType === WVCCalculationType.Forex, formulaVersion);
+    return this.formula.write(this.formulaType() === WVCCalculationType.Forex, this.formulaVersion());
   });
 }

@@ -36,5 +36,5 @@ export class MarketplaceLoyaltyInformationWidgetComponent {
   protected readonly plate = computed(() => plateOf(this.information.currentTierName()));
   protected readonly tier = computed(() => textOfTier(this.information.currentTierName()));
   protected readonly coins = computed(() => Math.trunc(this.information.wvcBalance()));
-  protected readonly redeem = () => import('../coins/redeem.page').then((page) => page.RedeemPage);
+  protected readonly redeem = () => import('../coins/redeem.page').then((page) => page.RedeemWVCComponent);
 }

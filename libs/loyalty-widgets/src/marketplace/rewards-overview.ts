@@ -1,10 +1,9 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { MarketplaceStore } from '@members-area/data-access-loyalty-program';
+import { MarketplaceOverviewListHeaderComponent, MarketplaceRewardCardComponent } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { MarketplaceOverviewListHeaderComponent } from './list-header';
-import { MarketplaceRewardCardComponent } from './reward-card';
 
 const SHOWN = 2;
 
@@ -19,7 +18,7 @@ const SHOWN = 2;
     TranslocoPipe,
   ],
   template: `
-    <lp-marketplace-overview-list-header [heading]="'marketplace_rewards' | transloco" (seeAllClicked)="seeAll.emit()" />
+    <lp-marketplace-overview-list-header [title]="'marketplace_rewards' | transloco" (seeAllClicked)="seeAll.emit()" />
     @for (item of rewards(); track item.id) {
       <lp-marketplace-reward-card [data]="item" (clicked)="viewRewardDetails.emit(item.id)" />
     } @empty {

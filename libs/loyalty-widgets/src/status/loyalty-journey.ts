@@ -7,7 +7,7 @@ import {
   isTier,
   textOfTier,
 } from '@members-area/data-access-loyalty-program';
-import { TierMedalComponent } from '@members-area/loyalty-ui';
+import { TierMedalComponent, injectRegionalText } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
@@ -16,7 +16,7 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'lp-loyalty-journey',
   imports: [ButtonComponent, IconComponent, RouterLink, TierMedalComponent, TranslocoPipe],
   template: `
-    <h2>{{ 'velto_home_yourWvLoyalty' | transloco }}</h2>
+    <h2>{{ regional('velto_home_yourWvLoyalty') | transloco }}</h2>
     <ol>
       @for (tier of tiers(); track tier.id) {
         <li [class.vip]="tier.isVip" [class.unlocked]="tier.isUnlocked">
@@ -41,6 +41,7 @@ import { IconComponent } from '@wv/design-system/icon';
 })
 export class LoyaltyJourneyComponent {
   private readonly information = inject(LoyaltyInformationStore);
+  protected readonly regional = injectRegionalText();
   protected readonly mode = inject(LoyaltyPreviewModeService);
   protected readonly tiers = computed(() => {
     const tiers = this.information.tiers();

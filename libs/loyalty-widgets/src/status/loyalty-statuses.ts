@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { LP_BASE_CURRENCY, LP_ORDERED_TIERS, LoyaltyInformationStore, Tier } from '@members-area/data-access-loyalty-program';
-import { TierTableComponent, type TierTableRow } from '@members-area/loyalty-ui';
+import { TierTableComponent, type TierTableRow, injectRegionalText } from '@members-area/loyalty-ui';
 import { formatMoney } from '@wv/domains/shared/ui';
 
 const DEPOSITS: Partial<Record<Tier, number>> = { Platinum: 50_000, Elite: 100_000 };
@@ -27,7 +27,7 @@ const BENEFITS: readonly (readonly [from: Tier, name: string, details: string])[
   imports: [TierTableComponent, TranslocoPipe],
   template: `
     <lp-tier-table
-      [heading]="'velto_home_statuses' | transloco"
+      [heading]="regional('velto_home_statuses') | transloco"
       [tiers]="tiers"
       [own]="information.currentTierName()"
       [rows]="rows()"
@@ -35,6 +35,7 @@ const BENEFITS: readonly (readonly [from: Tier, name: string, details: string])[
   `,
 })
 export class LoyaltyStatusesWidgetComponent {
+  protected readonly regional = injectRegionalText();
   private readonly texts = inject(TranslocoService);
   protected readonly information = inject(LoyaltyInformationStore);
   protected readonly tiers = LP_ORDERED_TIERS;
@@ -54,7 +55,7 @@ export class LoyaltyStatusesWidgetComponent {
   private describe(name: string, details: string, valueOf: (tier: Tier) => string | boolean): TierTableRow {
     return {
       title: this.texts.translate(name),
-      description: this.texts.translate(details),
+      description: this.texts.translate(this.regional(details)),
       values: LP_ORDERED_TIERS.map(valueOf),
     };
   }

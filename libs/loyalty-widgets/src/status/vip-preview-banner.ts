@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import {
+  LP_BASE_CURRENCY,
   LP_ORDERED_TIERS,
   LoyaltyInformationStore,
   LoyaltyPreviewModeService,
@@ -9,11 +10,12 @@ import {
 } from '@members-area/data-access-loyalty-program';
 import { NumberAbbreviationPipe, TierMedalComponent } from '@members-area/loyalty-ui';
 import { IconComponent } from '@wv/design-system/icon';
+import { MoneyPipe } from '@wv/domains/shared/ui';
 
 /** The trading volume needed for the tier that the client is looking at, and its place among the others. */
 @Component({
   selector: 'lp-vip-preview-banner',
-  imports: [IconComponent, NumberAbbreviationPipe, TierMedalComponent, TranslocoPipe],
+  imports: [IconComponent, MoneyPipe, NumberAbbreviationPipe, TierMedalComponent, TranslocoPipe],
   template: `
     <p>
       <strong class="num">{{ volumeOf(mode.preview()) | numberAbbreviation: 'noDecimals' }}</strong>
@@ -33,7 +35,7 @@ import { IconComponent } from '@wv/design-system/icon';
           }
           @if (tier === elite && !isShown) {
             <span>
-              <b class="num">{{ volumeOf(tier) | numberAbbreviation: 'noDecimals' : '+$' }}</b>
+              <b class="num">+{{ inMillions(tier) | money: currency : 0 }}M</b>
               {{ names[tier] | transloco }}
             </span>
           } @else {
@@ -50,7 +52,13 @@ export class VipPreviewBannerComponent {
   protected readonly tiers = LP_ORDERED_TIERS;
   protected readonly names = TIER_TRANSLATION_KEY;
   protected readonly elite = Tier.Elite;
+  protected readonly currency = LP_BASE_CURRENCY;
   private readonly volumes = inject(LoyaltyInformationStore).tiers;
+
+  /** As the ladder writes it, also beyond a thousand of them. */
+  protected inMillions(tier: Tier): number {
+    return (this.volumeOf(tier) ?? 0) / 1e6;
+  }
 
   protected volumeOf(tier?: Tier): number | undefined {
     return this.volumes().find(({ name }) => name === tier)?.minTradingVolume;

@@ -10,31 +10,49 @@ const MOST_FOR_ELITE = 55;
 /** In percent; nothing of nothing is nothing. */
 const shareOf = (part: number, whole: number): number => (whole > 0 ? Math.min(100, Math.max(0, (part / whole) * 100)) : 0);
 
-/** Two bars: the volume needed for the current tier, and from there to the next one. */
+/** Two bars: the volume needed for the current tier, and from there to the next one. The volume stands where they end. */
 @Component({
   selector: 'lp-vip-progress',
   imports: [HintComponent, NumberAbbreviationPipe, ProgressBarComponent, TierMedalComponent, TranslocoPipe],
   template: `
-    <div>
+    <div class="way">
       <lp-tier-medal [tier]="information.currentTierName()" />
-      <wv-ion-progress-bar [label]="'loyalty_volume_to_keep' | transloco" [progress]="left()" />
-      <lp-hint
-        [text]="
-          'velto_minimumTradingVolumeRequiredIs'
-            | transloco
-              : {
-                  tier: current() | transloco,
-                  amount: information.currentTierMinTradingVolume() | numberAbbreviation: 'noDecimals',
-                }
-        "
-      />
-      <wv-ion-progress-bar class="right" [label]="'loyalty_volume_beyond' | transloco" [progress]="right()" />
+      @for (part of parts(); track part.label) {
+        @if ($index) {
+          <span class="least">
+            @if (information.prevTierName(); as former) {
+              <lp-tier-medal [tier]="former" [size]="24" />
+            }
+            <lp-hint
+              [text]="
+                'velto_minimumTradingVolumeRequiredIs'
+                  | transloco
+                    : {
+                        tier: current() | transloco,
+                        amount: information.currentTierMinTradingVolume() | numberAbbreviation: 'noDecimals',
+                      }
+              "
+            />
+          </span>
+        }
+        <div class="part">
+          @if (part.isLast) {
+            <span
+              class="volume num"
+              [style.inset-inline-start.%]="part.share < 50 ? part.share : null"
+              [style.inset-inline-end.%]="part.share < 50 ? null : 100 - part.share"
+              >{{ information.currentTradingVolume() | numberAbbreviation: 'noDecimals' : '' }}</span
+            >
+          }
+          <wv-ion-progress-bar [label]="part.label | transloco" [progress]="part.share" />
+        </div>
+      }
       @if (information.nextTierName(); as next) {
         <lp-tier-medal [tier]="next" />
       }
     </div>
-    @if (information.nextTierName(); as next) {
-      <p>
+    <p>
+      @if (information.nextTierName(); as next) {
         {{
           'velto_home_currentStatus_amountForNextStatus'
             | transloco
@@ -43,17 +61,37 @@ const shareOf = (part: number, whole: number): number => (whole > 0 ? Math.min(1
                   amount: information.targetTradingVolume() | numberAbbreviation: 'noDecimals',
                 }
         }}
-      </p>
-    }
+      } @else {
+        {{ 'velto_elite_eliteMember' | transloco }}
+      }
+    </p>
   `,
   styles: `
-    div {
+    .way {
       display: flex;
       align-items: center;
       gap: var(--spacing-md);
     }
-    .right {
+    .part {
+      position: relative;
+      flex: 1;
+    }
+    .part:last-of-type {
       flex-grow: 1.6;
+    }
+    .volume {
+      position: absolute;
+      inset-block-end: var(--spacing-md);
+      font: 600 var(--type-xs);
+    }
+    .least {
+      position: relative;
+    }
+    .least lp-hint {
+      position: absolute;
+      inset-block-start: 100%;
+      inset-inline-start: 50%;
+      margin-inline-start: -7px;
     }
     p {
       margin-block-start: var(--spacing-xs);
@@ -66,12 +104,13 @@ export class VipProgressComponent {
   protected readonly information = inject(LoyaltyInformationStore);
   protected readonly names = TIER_TRANSLATION_KEY;
   protected readonly current = computed(() => textOfTier(this.information.currentTierName()));
-  protected readonly left = computed(() =>
-    shareOf(this.information.currentTradingVolume(), this.information.currentTierMinTradingVolume()),
-  );
-  protected readonly right = computed(() => {
-    const least = this.information.currentTierMinTradingVolume();
-    const share = shareOf(this.information.currentTradingVolume() - least, this.information.targetTradingVolume() - least);
-    return this.information.currentTierName() === Tier.Elite ? Math.min(share, MOST_FOR_ELITE) : share;
+  protected readonly parts = computed(() => {
+    const [volume, least] = [this.information.currentTradingVolume(), this.information.currentTierMinTradingVolume()];
+    const beyond = shareOf(volume - least, this.information.targetTradingVolume() - least);
+    const right = this.information.currentTierName() === Tier.Elite ? Math.min(beyond, MOST_FOR_ELITE) : beyond;
+    return [
+      { label: 'loyalty_volume_to_keep', share: shareOf(volume, least), isLast: !right },
+      { label: 'loyalty_volume_beyond', share: right, isLast: right > 0 },
+    ];
   });
 }

@@ -1,7 +1,5 @@
+import { SOLITICS_POPUP_IDENTIFIER, SOLITICS_POPUP_SHOWN_CLASS } from '@members-area/data-access-loyalty-program';
 import { Observable, distinctUntilChanged } from 'rxjs';
-
-const SOLITICS_POPUP_IDENTIFIER = 'solitics-popup-maker';
-const SOLITICS_POPUP_SHOWN_CLASS = 'solitics-show-modal';
 
 const find = () => document.getElementById(SOLITICS_POPUP_IDENTIFIER);
 

@@ -60,7 +60,7 @@ it('gives up when no wheel comes, and says that no coins were taken', async () =
   button.click();
   expect(sendEvent).toHaveBeenCalledOnce();
   expect(sendEvent.mock.calls[0]?.[1]).toMatchObject({ wvc_balance: 80, cta_text: 'Spin now', trading_account_id: '7' });
-  expect([await isSpinning(19_000), await isSpinning(2000)]).toEqual([true, false]);
+  expect([await isSpinning(4_000), await isSpinning(2000)]).toEqual([true, false]);
   expect(error).toHaveBeenCalledOnce();
 });
 
@@ -86,13 +86,13 @@ it('takes the wheel away with itself', () => {
 });
 
 it.each([
-  { state: { isAccountTypeEligible: false }, heading: 'This account cannot take part', page: 'member/my-accounts' },
-  { state: { hasEnoughCoins: false }, heading: 'Not enough coins', page: undefined },
-])('explains "$heading" instead of spinning', async ({ state, heading, page }) => {
+  { state: { isAccountTypeEligible: false }, title: 'spin_the_wheel_error_notElligibleAccnt_title', page: 'member/my-accounts' },
+  { state: { hasEnoughCoins: false }, title: 'spin_the_wheel_error_notEnoughCoins_title', page: undefined },
+])('explains "$title" instead of spinning', async ({ state, title, page }) => {
   const { button, open, openDialog, sendEvent } = show(state);
-  openDialog.mockImplementation(async (_, { primaryButton }) => ({ data: primaryButton.data }));
+  openDialog.mockImplementation(async (_, { primaryButtonAction: data }) => ({ data }));
   button.click();
-  await vi.waitFor(() => expect(openDialog.mock.calls[0]?.[1]).toMatchObject({ heading }));
+  await vi.waitFor(() => expect(openDialog.mock.calls[0]?.[1]).toMatchObject({ title }));
   await vi.waitFor(() => expect(open.mock.calls.map(([opened]) => opened)).toEqual(page ? [page] : []));
   expect(sendEvent).not.toHaveBeenCalled();
 });

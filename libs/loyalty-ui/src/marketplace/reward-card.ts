@@ -1,8 +1,10 @@
 import { Component, input, output } from '@angular/core';
 import type { MarketplaceItemPreview } from '@members-area/data-access-loyalty-program';
-import { BenefitArtComponent, CoinPriceComponent, TierMedalComponent } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { CoinPriceComponent } from '../coin-price';
+import { BenefitArtComponent } from '../details/art';
+import { TierMedalComponent } from '../tier-medal';
 
 /** A reward of the marketplace, with its price. */
 @Component({
@@ -24,8 +26,8 @@ import { IconComponent } from '@wv/design-system/icon';
       @if (item.description; as description) {
         <p>{{ description }}</p>
       }
-      @if (item.disabledReason; as reason) {
-        <small>{{ reason }}</small>
+      @if (item.disabled && item.disabledReason) {
+        <small>{{ item.disabledReason }}</small>
       }
       <button
         wvIonButton

@@ -13,7 +13,16 @@ export interface BenefitCountdown {
 export type BenefitAction =
   | { does: 'claim' }
   | { does: 'redeem' }
-  | { does: 'request'; request: BenefitRequest; button: string; requested: string; thanks: string; closed?: string }
+  | {
+      does: 'request';
+      request: BenefitRequest;
+      button: string;
+      requested: string;
+      thanks: string;
+      closed?: string;
+      /** Once is enough: the gateway keeps a place for whoever has asked. */
+      isOnlyOnce?: boolean;
+    }
   | { does: 'open'; page: PanelPath; button: string }
   | { does: 'nothing'; button: string };
 

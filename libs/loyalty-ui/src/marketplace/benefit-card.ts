@@ -1,7 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import type { MarketplaceItemPreview } from '@members-area/data-access-loyalty-program';
-import { BenefitArtComponent, TierMedalComponent } from '@members-area/loyalty-ui';
 import { IconComponent } from '@wv/design-system/icon';
+import { BenefitArtComponent } from '../details/art';
+import { TierMedalComponent } from '../tier-medal';
 
 /** A benefit of the marketplace: its title on its picture. The whole card can be pressed. */
 @Component({

@@ -7,13 +7,13 @@ import { ButtonComponent } from '@wv/design-system/button';
   selector: 'lp-marketplace-overview-list-header',
   imports: [ButtonComponent, TranslocoPipe],
   template: `
-    <h2>{{ heading() }}</h2>
+    <h2>{{ title() }}</h2>
     <button
       wvIonButton
       type="button"
       size="24"
       buttonHierarchy="linkColor"
-      [attr.aria-label]="('marketplace_see_all' | transloco) + ': ' + heading()"
+      [attr.aria-label]="('marketplace_see_all' | transloco) + ': ' + title()"
       (click)="seeAllClicked.emit()"
     >
       {{ 'marketplace_see_all' | transloco }}
@@ -33,6 +33,6 @@ import { ButtonComponent } from '@wv/design-system/button';
 })
 export class MarketplaceOverviewListHeaderComponent {
   /** Already translated. */
-  readonly heading = input.required<string>();
+  readonly title = input.required<string>();
   readonly seeAllClicked = output();
 }

@@ -10,11 +10,11 @@ import { BenefitCardComponent } from './benefit-card';
   imports: [BenefitCardComponent, ListStateComponent],
   template: `
     <header>
-      <h2>{{ heading() }}</h2>
+      <h2>{{ title() }}</h2>
       <ng-content />
     </header>
     @if (cards().length) {
-      <div role="group" tabindex="0" [attr.aria-label]="heading()">
+      <div role="group" tabindex="0" [attr.aria-label]="title()">
         @for (card of cards(); track card.id ?? card.title) {
           <lp-benefit-card [data]="card" [isPreview]="isPreviewMode()" (openBenefitCard)="viewBenefit.emit(card)" />
         }
@@ -60,7 +60,7 @@ import { BenefitCardComponent } from './benefit-card';
 })
 export class BenefitsCarouselComponent {
   /** Already translated. */
-  readonly heading = input.required<string>();
+  readonly title = input.required<string>();
   readonly cards = input.required<readonly BenefitCard[]>();
   readonly isPreviewMode = input(false);
   /** Of the store that holds them. */

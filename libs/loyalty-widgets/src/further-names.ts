@@ -1,0 +1,25 @@
+// Offered to applications that are built elsewhere: the parts of the programme's pages.
+export * from './benefits/benefit-info.page';
+export * from './benefits/benefits-widget';
+export * from './calculator/calculator';
+export * from './calculator/calculator-facade';
+export * from './coins/balance';
+export * from './coins/redeem.page';
+export * from './history/balance-chart';
+export * from './history/history-chart-widget';
+export * from './history/transactions-history';
+export * from './marketplace/benefits-overview';
+export * from './marketplace/marketplace-home.page';
+export * from './marketplace/marketplace-item.page';
+export * from './marketplace/marketplace-list.page';
+export * from './marketplace/overview';
+export * from './programme/how-it-works-navbar';
+export * from './programme/navbar';
+export * from './status/current-status';
+export * from './status/loyalty-statuses';
+export * from './status/trading-volume-progress';
+export * from './status/vip-header';
+export * from './status/vip-preview-banner';
+export * from './wheel/eligibility-info';
+export * from './wheel/spin-wheel-banner';
+export { LoyaltyIconWidgetComponent, LoyaltyLevelWidgetComponent } from '@members-area/loyalty-ui';
