@@ -2,6 +2,7 @@ import { type Signal, inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
 import {
   type CompetitionRankingRow,
+  SocialCompetitionAccountService,
   SocialCompetitionMapper,
   SocialCompetitionService,
 } from '@wv/social-trading/core/competitions';
@@ -9,7 +10,12 @@ import { endIn } from '@wv/social-trading/core/gateway';
 import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, filter, ignoreElements, map, mergeMap, skip, switchMap, tap, timer } from 'rxjs';
-import { competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
+import {
+  competitionBalanceEvents as balance,
+  competitionEvents as competition,
+  prizesEvents,
+  rankingsEvents,
+} from './competitions.events';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
 import { eventsOf } from './live/live-events';
 import { PER_PAGE } from './one/places';
@@ -31,7 +37,7 @@ const pagesOf = ({ competitionId, usersRanking }: ShownRankings) =>
 /** What the competitions store asks the gateway for, and hears from the live socket. */
 export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observable<unknown>[] {
   const [events, api, live] = [inject(Events), inject(SocialCompetitionService), inject(CompetitionsLiveSocket)];
-  const whileSame = injectWhileSameClient();
+  const [accounts, whileSame] = [inject(SocialCompetitionAccountService), injectWhileSameClient()];
   const decorate = SocialCompetitionMapper.getSocialCompetition;
   const rankingsOf = (competitionId: string, page: number) =>
     api.getRankings(competitionId, { page }).pipe(
@@ -88,6 +94,17 @@ export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observabl
           ),
         ),
       ),
+    events.on(balance.init).pipe(
+      switchMap(({ payload: { login } }) =>
+        accounts.getAccountBalance(login).pipe(
+          whileSame(),
+          endIn(
+            ({ data }) => balance.success(data),
+            (error) => balance.error({ error }),
+          ),
+        ),
+      ),
+    ),
     live.messages$.pipe(mergeMap(eventsOf)),
     // What happened while the line was down has not been told.
     live.messages$.pipe(

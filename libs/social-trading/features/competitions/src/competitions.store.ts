@@ -16,8 +16,10 @@ import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { UsersStore } from '@wv/social-trading/core/users';
 import { type LiveStats, competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { answerCompetitionEvents } from './competitions.requests';
+import { answerJoin } from './join/answer-join';
 import { awaitDuel } from './live/await-duel';
 import { mergeRankings } from './live/merge-rankings';
+import { tellNews } from './live/tell-news';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 
 const entities = entityConfig({ entity: type<SocialCompetition>(), collection: 'competitions' });
@@ -138,7 +140,9 @@ export const CompetitionsStore = signalStore(
         : {},
     ),
   ),
-  withEventHandlers(({ competitionsEntities, rankings }) => [
+  withEventHandlers(({ competitionsEntities, competitionsEntityMap, rankings }) => [
+    answerJoin(competitionsEntityMap),
+    tellNews(competitionsEntityMap),
     ...answerCompetitionEvents(rankings),
     ...awaitDuel(competitionsEntities),
   ]),

@@ -1,8 +1,9 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { WalletStore } from '@members-area/data-access-account-management';
-import { PANEL_PATHS } from '@wv/core/config';
+import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DialogService } from '@wv/design-system/dialog';
@@ -32,6 +33,9 @@ export class JoinDialog {
   private readonly dialogs = inject(DialogService);
   private readonly texts = inject(TranslocoService);
   private readonly dates = inject(LocalizedDateService);
+  private readonly router = inject(Router);
+  /** Those who have gone on to something else are told, but not led away from it. */
+  private readonly lifetime = inject(DestroyRef);
   private readonly tellEnd = injectTellEnd();
 
   protected readonly hasAgreed = signal(false);
@@ -60,8 +64,12 @@ export class JoinDialog {
     if (!this.hasAgreed()) return this.isToldToAgree.set(true);
     const competition = this.competition();
     const { end, ...more } = await this.entries[this.way()](competition);
-    // Whatever became of it, the client chose by what they saw here. Only a connection that failed is worth the same press again.
-    if (end !== 'unread') await this.dialogs.close(undefined, undefined, 'join');
+    if (!this.lifetime.destroyed) {
+      // Whatever became of it, the client chose by what they saw here. Only a failed connection is worth the same press again.
+      if (end !== 'unread') await this.dialogs.close(undefined, undefined, 'join');
+      if (this.way() !== 'match' && (end === 'done' || end === 'already'))
+        void this.router.navigate([PATHS.competitions, competition.id]);
+    }
     await this.tellEnd(this.way(), end, competition, 'error' in more ? more.error : undefined);
   }
 }

@@ -1,24 +1,44 @@
 import type { EventInstance } from '@ngrx/signals/events';
-import type { CompetitionPrizePool, CompetitionRankingPage, ProfileRank } from '@wv/social-trading/core/competitions';
+import {
+  type CompetitionRankingPage,
+  type CompetitionRankingRow,
+  CompetitionPrizePoolSchema,
+  type ProfileRank,
+} from '@wv/social-trading/core/competitions';
 import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { type LiveStats, competitionEvents, rankingsEvents } from '../competitions.events';
 import type { LiveMessage } from './read-frame';
 
 type OfCompetition = { competitionId: string };
+type Told = EventInstance<string, unknown> | undefined;
 
-/** What each message of the live socket means for the stores. Payments and trades are only told to the page that shows them. */
+const isRow = (row: Partial<CompetitionRankingRow>) =>
+  !!row.participantId && Number.isFinite(row.rank) && Number.isFinite(row.equity);
+
+/**
+ * What each message of the live socket means for the stores. Payments and trades are only told to the page that shows them. What
+ * isn't as it should be is left out: the next message is as good as ever.
+ */
 const EVENTS = {
-  PROFILE_RANKS_UPDATED: (data: ProfileRank) => competitionEvents.updateListRankings(data),
-  COMPETITION_RANKED: ({ competitionId, ...rankings }: CompetitionRankingPage & OfCompetition) =>
-    rankingsEvents.update({ competitionId, rankings }),
-  COMPETITION_STARTED: (data: OfCompetition) => competitionEvents.startedUpdate(data),
-  COMPETITION_ENDED: (data: OfCompetition) => competitionEvents.endedUpdate(data),
-  PRIZE_POOL_UPDATED: (data: OfCompetition & { prizePool: CompetitionPrizePool }) => competitionEvents.updatePrizePool(data),
-  LIVE_STATS_UPDATED: (data: { stats: LiveStats[] }) => competitionEvents.initLiveStatsSuccess(data),
-  USER_DISQUALIFIED: ({ competitionId }: OfCompetition) => competitionEvents.updateStatus({ competitionId, status: 'Kicked' }),
+  PROFILE_RANKS_UPDATED: (data: ProfileRank): Told => competitionEvents.updateListRankings(data),
+  COMPETITION_RANKED: ({ competitionId, ...rankings }: CompetitionRankingPage & OfCompetition): Told =>
+    Array.isArray(rankings.data)
+      ? rankingsEvents.update({ competitionId, rankings: { ...rankings, data: rankings.data.filter(isRow) } })
+      : undefined,
+  COMPETITION_STARTED: (data: OfCompetition): Told => competitionEvents.startedUpdate(data),
+  COMPETITION_ENDED: (data: OfCompetition): Told => competitionEvents.endedUpdate(data),
+  PRIZE_POOL_UPDATED: ({ competitionId, prizePool }: OfCompetition & { prizePool: unknown }): Told => {
+    const { data } = CompetitionPrizePoolSchema.safeParse(prizePool);
+    return data && competitionEvents.updatePrizePool({ competitionId, prizePool: data });
+  },
+  LIVE_STATS_UPDATED: (data: { stats: LiveStats[] }): Told => competitionEvents.initLiveStatsSuccess(data),
+  USER_DISQUALIFIED: ({ competitionId }: OfCompetition): Told =>
+    competitionEvents.updateStatus({ competitionId, status: 'Kicked' }),
   /** The way into the duel is free again, and the fee is back in the wallet. */
-  ONE_VS_ONE_EXPIRED: () => refreshSocialCompetitions(),
+  ONE_VS_ONE_EXPIRED: (): Told => refreshSocialCompetitions(),
 } as const;
 
-export const eventsOf = ({ event, data }: LiveMessage): EventInstance<string, unknown>[] =>
-  Object.hasOwn(EVENTS, event) ? [EVENTS[event as keyof typeof EVENTS](data as never)] : [];
+export const eventsOf = ({ event, data = {} }: LiveMessage): EventInstance<string, unknown>[] => {
+  const told = Object.hasOwn(EVENTS, event) && EVENTS[event as keyof typeof EVENTS](Object(data) as never);
+  return told ? [told] : [];
+};
