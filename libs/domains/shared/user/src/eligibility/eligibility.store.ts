@@ -10,11 +10,11 @@ import { UserStore } from '../user.store';
 import { EligibilityApiService, type EligibilityEntry } from './eligibility-api.service';
 import type { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
 
-interface State {
+export interface EligibilityState {
   /** Null until the first answer: not known yet is not the same as none. */
   eligibilityFlags: EligibilityEntry[] | null;
 }
-const initial: State = { eligibilityFlags: null };
+const initial: EligibilityState = { eligibilityFlags: null };
 
 /** A change of any of them may change the client's features. */
 type Circumstances = Pick<UserState, 'brandName' | 'tradingAccountId' | 'country' | 'preferredLanguage'>;
@@ -38,7 +38,7 @@ export const EligibilityStore = signalStore(
       isEligibleForAny: (flags: readonly EligibilityFlag[]): boolean => flags.some(isEligibleFor),
       getEligibilityAction: (flag: EligibilityFlag): EligibilityFlagAction | undefined => find(flag)?.action,
       hasEligibilityFeatures: (): boolean => !!store.eligibilityFlags()?.length,
-      setData: (change: Partial<State & Loading>): void => patchState(store, change),
+      setData: (change: Partial<EligibilityState & Loading>): void => patchState(store, change),
       /** Once all of them are known. */
       loadEligibilityFlags: rxMethod<Circumstances>(
         pipe(
