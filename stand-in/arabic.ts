@@ -292,7 +292,7 @@ const texts: Record<string, string> = {
   'From Platinum': 'من الفئة البلاتينية',
   'From Elite': 'من فئة النخبة',
   'It is yours already': 'هي لك بالفعل',
-  'You need more coins for this': 'تحتاج إلى عملات أكثر لهذا',
+  '# # to go': 'متبقٍّ # #',
   'See details': 'عرض التفاصيل',
   'Show me': 'أرني',
   'Ask for it by e-mail': 'اطلبها بالبريد الإلكتروني',

@@ -186,8 +186,8 @@ export function marketplace(app: FastifyInstance, { clientOf, standingOf, claim 
     const item = find(request.params.id);
     const { id, title, description, tier, price, promise, contents, page } = item;
     const client = clientOf(request);
-    const isTooDear = standingOf(client).coins < (price ?? 0);
-    const disabledReason = obstacle(client, item) ?? (isTooDear ? 'You need more coins for this' : undefined);
+    const missing = (price ?? 0) - standingOf(client).coins;
+    const disabledReason = obstacle(client, item) ?? (missing > 0 ? `${missing.toLocaleString('en')} WVC to go` : undefined);
     const steps = price
       ? [
           { title: 'Claim it', description: 'Your coins are taken at once.' },

@@ -17,6 +17,8 @@ interface ActionButton {
   text: string;
   isDisabled?: boolean;
   isRunning?: boolean;
+  /** What is missing. */
+  reason?: string;
   press?(): Promise<void>;
 }
 
@@ -32,6 +34,9 @@ interface ActionButton {
       <h4>{{ title | transloco }}</h4>
     }
     @let action = button();
+    @if (action.reason; as reason) {
+      <small>{{ reason }}</small>
+    }
     <button wvIonButton type="button" size="56" [disabled]="action.isDisabled" [loading]="!!action.isRunning" (click)="press()">
       {{ action.text }}
     </button>
@@ -44,6 +49,10 @@ interface ActionButton {
     }
     h4 {
       font: 600 var(--type-md);
+    }
+    small {
+      color: var(--text-500);
+      font: 400 var(--type-sm);
     }
   `,
 })
@@ -90,12 +99,17 @@ export class BenefitFooterComponent {
     const { rewardName = '', wvcBalance: price = 0 } = this.card();
     const isClaimed = this.information.redeemedRewards().includes(rewardName);
     const amount = new WvcValueFormatPipe().transform(price);
-    const isAffordable = this.information.isRedemptionAvailable() && this.information.wvcBalance() >= price;
+    const missing = isClaimed ? 0 : price - this.information.wvcBalance();
     return {
       text: isClaimed
         ? this.texts.translate('velto_elite_platinum_lp_claimed')
         : this.texts.translate('velto_elite_platinum_lp_claimForANumberOfWvcButton', { amount }),
-      isDisabled: isClaimed || !this.information.isMarketplaceEligible() || !isAffordable,
+      isDisabled:
+        isClaimed || !this.information.isMarketplaceEligible() || !this.information.isRedemptionAvailable() || missing > 0,
+      reason:
+        missing > 0
+          ? this.texts.translate('loyalty_coins_to_go', { amount: new WvcValueFormatPipe().transform(missing) })
+          : undefined,
       isRunning: this.redemptions.isRunning() || this.information.isLoading(), // only then it's known what has been claimed
       press: async () => {
         const ended = await this.redemptions.redeem('marketplace', { amount: price, description: rewardName });

@@ -87,6 +87,7 @@ export const RECENT_HISTORY_CHART_MODE_TOKEN = new InjectionToken<boolean>('Rece
       font: 600 var(--type-xs);
     }
     wv-ion-skeleton {
+      --skeleton-border-radius: var(--radius-xl);
       block-size: 260px;
     }
   `,

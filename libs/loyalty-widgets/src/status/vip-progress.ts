@@ -38,10 +38,10 @@ const shareOf = (part: number, whole: number): number => (whole > 0 ? Math.min(1
         <div class="part">
           @if (part.isLast) {
             <span
-              class="volume num"
+              class="volume"
               [style.inset-inline-start.%]="part.share < 50 ? part.share : null"
               [style.inset-inline-end.%]="part.share < 50 ? null : 100 - part.share"
-              >{{ information.currentTradingVolume() | numberAbbreviation: 'noDecimals' : '' }}</span
+              ><bdi class="num">{{ information.currentTradingVolume() | numberAbbreviation: 'noDecimals' : '' }}</bdi></span
             >
           }
           <wv-ion-progress-bar [label]="part.label | transloco" [progress]="part.share" />
