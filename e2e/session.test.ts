@@ -68,7 +68,6 @@ test('the next client begins at home after a session that has ended elsewhere, a
   await tab.goto('/trades/history?account=50131077');
   await tab.getByRole('button', { name: 'My profile' }).waitFor();
   await control('DELETE', `sessions?email=${elena.email}`);
-  await tab.getByRole('link', { name: 'Home', exact: true }).first().click();
   await tab.getByText('Your session has ended').waitFor();
   await logIn(tab, omar.email, omar.password);
   await greeting(tab);

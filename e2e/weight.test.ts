@@ -80,6 +80,11 @@ test('prices come with few requests', async () => {
   }
 });
 
+test('no deferred block brings a whole package along', () => {
+  const whole = globSync('dist/libs/**/*.js').filter((file) => /import\("@angular\/\w+"\)/.test(readFileSync(file, 'utf8')));
+  assert.deepEqual(whole, [], 'Name what it takes from the package outside the block as well');
+});
+
 test('no page of the side panel keeps a client waiting for its code', () => {
   const folder = 'dist/web/ng-mfes/shared';
   const all = globSync(`${folder}/*.js`);

@@ -1,3 +1,5 @@
+import { isRecord } from './log-record';
+
 /** Fields that tell who a client is, or all that was sent. */
 const PRIVATE = /mail|phone|address|street|city|birth|comment|payload|body|headers|(?:first|last|full|user)_?name/i;
 
@@ -20,4 +22,15 @@ export function harmless(value: unknown, name = ''): unknown {
 export function harmlessError({ name, message, stack = '' }: Error): Error {
   const copy = new Error(withoutFigures(message));
   return Object.assign(copy, { stack: withoutFiguresAtop(stack) }, name !== copy.name && { name });
+}
+
+/** The record as a monitoring service takes it: flat, with the context as JSON text, and without names and figures. */
+export function describeRecord(record: unknown): Record<string, unknown> {
+  if (!isRecord(record)) return record === undefined ? {} : { errorDetails: JSON.stringify(harmless(record)) };
+  const { project, revision, ...rest } = record;
+  return {
+    ...(Object.keys(rest).length > 0 && { errorDetails: JSON.stringify(harmless(rest)) }),
+    ...(project !== undefined && { project }),
+    ...(revision !== undefined && { revision }),
+  };
 }

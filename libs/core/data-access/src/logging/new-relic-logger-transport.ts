@@ -1,6 +1,6 @@
 import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
-import { harmless, harmlessError } from './harmless';
-import { describeRecord, rebuildError } from './log-record';
+import { describeRecord, harmless, harmlessError } from './harmless';
+import { rebuildError } from './log-record';
 
 /** What the browser monitoring agent puts on the page. */
 interface MonitoringAgent {

@@ -1,7 +1,7 @@
 import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getNativePlugin } from '@wv/core/util';
-import { harmless, harmlessError } from './harmless';
-import { describeRecord, ignoreFailure, rebuildError } from './log-record';
+import { describeRecord, harmless, harmlessError } from './harmless';
+import { ignoreFailure, rebuildError } from './log-record';
 
 /** The native monitoring agent of the phone shell. */
 export interface MonitoringPlugin {

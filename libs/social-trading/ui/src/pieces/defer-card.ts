@@ -22,6 +22,8 @@ import { PlaceholderComponent } from './placeholder';
       [replaceUrl]="false"
       [route]="route()"
     >
+      <!-- Named outside the block, too: a package that only a deferred block names comes whole, and on every page. -->
+      <ng-container [ngTemplateOutlet]="null" />
       @defer (when deferWhen()) {
         <ng-container [ngTemplateOutlet]="content() ?? null" />
         <ng-content />
