@@ -44,3 +44,24 @@ test('a chat that fails to load says so, and can be tried again', async () => {
   await page.getByRole('button', { name: 'Support' }).first().click();
   await page.getByText('how can we help?').waitFor();
 });
+
+test("a phone's client hears of new messages without having opened the chat", async () => {
+  await control('DELETE', 'requests');
+  const { page } = await visitAs(elena.email, '/', phone);
+  while (!(await sessions()).length) await page.waitForTimeout(100);
+  assert.deepEqual(await sessions(), ['POST 200']);
+});
+
+test('help with a second factor comes by chat, and the set-up is still there afterwards', async () => {
+  const { page } = await visitAs(elena.email, '/member/settings');
+  const panel = page.locator('ion-modal.wv-sidebar');
+  for (const name of ['Security', 'Two-factor authentication', 'Authenticator app', 'Get started', 'Continue', 'Continue'])
+    await panel.getByRole('button', { name, exact: true }).last().click();
+  const code = panel.getByRole('textbox', { name: 'Code 1/6' });
+  await code.waitFor();
+  await panel.getByRole('button', { name: 'Get help' }).click();
+  const chat = page.getByRole('dialog', { name: 'Live chat' });
+  await chat.getByText('how can we help?').waitFor();
+  await chat.getByRole('button', { name: 'Close the chat' }).click();
+  await code.waitFor();
+});
