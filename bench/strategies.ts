@@ -38,7 +38,11 @@ export default async function strategies() {
   const times = [];
   for (const list of ['Low fees', 'Best performers', 'Most invested', 'All strategies', 'Low drawdown']) {
     const before = await readThread();
-    await page.getByRole('button', { name: list }).click();
+    // Finding a button by its name would keep the page's thread busy itself.
+    await page.evaluate((name) => {
+      const buttons = [...document.querySelectorAll<HTMLButtonElement>('st-strategies .lists button')];
+      buttons.find(({ textContent }) => textContent?.trim() === name)?.click();
+    }, list);
     await page.waitForTimeout(REST);
     times.push((await readThread()) - before - idle);
   }

@@ -3,7 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { SymbolComponent } from '../figures';
 import { type ChartData, type ChartDataset, HALF_RING, arcsOf, chartOptions, textOfLabel } from './chart-data';
-import { lineThrough } from './curve';
+import { lineThrough } from '../curve/curve';
 
 /** What a tooltip says of. */
 export interface TooltipItem {

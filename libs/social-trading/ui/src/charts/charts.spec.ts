@@ -1,7 +1,7 @@
 import { HALF_RING, arcsOf, chartOptions } from './chart-data';
 import { ChartOptionsModel, chartDefaults } from './chart-defaults';
 import { colors } from './colors';
-import { depthsOf, scaleOf } from './curve';
+import { depthsOf, scaleOf, scalesOf } from '../curve/curve';
 import { levelsBetween, momentsBetween } from './ticks';
 
 it('lays options over the defaults without touching them', () => {
@@ -61,4 +61,13 @@ it('puts round numbers and moments on the axes', () => {
   expect(labels('2025-01-15T00:00', '2025-05-02T00:00')).toEqual(['Feb', 'Mar', 'Apr', 'May']);
   expect(labels('2025-01-30T09:00', '2025-02-02T12:00')).toEqual(['Jan 31', 'Feb 1', 'Feb 2']);
   expect(labels('2025-01-30T09:30', '2025-01-30T12:10')).toEqual(['10:00', '11:00', '12:00']);
+});
+
+it('draws half of a list on one scale, and steeper curves on their own', () => {
+  const flat = [0, 1];
+  const usual = [0, 10, 5];
+  const wild = [0, 300, -50];
+  const [first, , , last] = scalesOf([flat, usual, usual, wild]);
+  expect([first.rise, Math.round(last.rise)]).toEqual([10, 350]);
+  expect(scalesOf([])).toEqual([]);
 });

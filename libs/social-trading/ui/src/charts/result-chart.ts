@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { formatChange, formatIn } from '@wv/domains/shared/ui';
-import { depthsOf, lineThrough } from './curve';
+import { depthsOf, lineThrough } from '../curve/curve';
 import { levelsBetween, momentsBetween } from './ticks';
 
 /** In parts of a hundred from the top: the room of the result, and that of the depth below its own peak. */

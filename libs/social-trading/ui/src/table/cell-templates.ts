@@ -10,7 +10,7 @@ import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { IconComponent as SheetIcon } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { InvestorAccountAccessControlDirective } from '@wv/social-trading/core/users';
-import { SmallCurveComponent } from '../charts';
+import { SmallCurveComponent } from '../curve';
 import { LivePriceComponent, SymbolComponent, writeNumber } from '../figures';
 import {
   AvatarBadgeWrapperComponent,

@@ -1,5 +1,5 @@
 import type { TemplateRef } from '@angular/core';
-import type { CurveScale } from '../charts';
+import type { CurveScale } from '../curve';
 
 export type Row = object;
 export type SortDirection = 'asc' | 'desc';

@@ -7,7 +7,7 @@ import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, steadyRows, writePercent } from '@wv/domains/shared/ui';
-import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/charts';
+import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/curve';
 import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/pieces';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
 import { CategoriesPipe } from '../frame/categories.pipe';
