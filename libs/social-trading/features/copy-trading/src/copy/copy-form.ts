@@ -77,6 +77,8 @@ export class CopyFormComponent {
     const { way, multiplier } = this.form.getRawValue();
     return way === 'multiplier' ? Number(multiplier) : undefined;
   });
+  /** Without the manager's own money, nothing can be said about the size of trades. */
+  protected readonly multiplierCalculationLoaded = computed(() => !!this.strategy().managerFunds);
   protected readonly cost = computed(() => costOf(this.strategy(), this.amount(), this.fixedMultiplier()));
   /** What would follow from the investment. */
   protected readonly usualMultiplier = computed(() => (this.amount() ? costOf(this.strategy(), this.amount()).multiplier : null));
