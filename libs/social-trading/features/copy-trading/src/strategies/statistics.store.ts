@@ -1,0 +1,98 @@
+import { inject } from '@angular/core';
+import { signalStore, type } from '@ngrx/signals';
+import { Events, event, eventGroup, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { withClientState } from '@wv/domains/shared/data-access';
+import { endIn } from '@wv/social-trading/core/gateway';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { switchMap } from 'rxjs';
+import { ManagerApi } from '../manager/manager-api.service';
+import type { Investor } from '../manager/own-strategy';
+import { StrategiesApi } from './strategies-api.service';
+import type { StrategyStatistics } from './strategy';
+
+interface Wanted {
+  id: string;
+}
+
+export const strategyStatisticsEvents = {
+  init: event('[Statistics/API] Init Strategy Statistics', type<Wanted & { period: string }>()),
+  loaded: event('[Statistics/API] Load Strategy Statistics Success', type<Wanted & { statistics: StrategyStatistics }>()),
+  failed: event('[Statistics/API] Load Strategy Statistics Failure', type<Wanted & { error: unknown }>()),
+} as const;
+
+export const strategyInvestorsEvents = eventGroup({
+  source: 'statistics',
+  events: {
+    'Get Strategy investors': type<Wanted>(),
+    'Set Investors Type': type<{ status: Investor['status'] }>(),
+    'Get Strategy investors Success': type<Wanted & { investors: readonly Investor[] }>(),
+    'Get Strategy investors Failure': type<Wanted & { error: unknown }>(),
+  },
+});
+const {
+  'Get Strategy investors': getInvestors,
+  'Set Investors Type': setType,
+  'Get Strategy investors Success': gotInvestors,
+  'Get Strategy investors Failure': missedInvestors,
+} = strategyInvestorsEvents;
+
+const initial = {
+  /** The strategy that all of this is about. */
+  id: null as string | null,
+  statistics: null as StrategyStatistics | null,
+  investors: null as readonly Investor[] | null,
+  /** Which investors are listed. */
+  status: 'COPYING' as Investor['status'],
+  error: null as unknown,
+};
+
+/** How the strategy that was asked for last has done, and who copies it. */
+export const StatisticsStore = signalStore(
+  { providedIn: 'root' },
+  withClientState(initial),
+  withReducer(
+    // Nothing of one strategy is ever shown with another.
+    on(strategyStatisticsEvents.init, getInvestors, ({ payload: { id } }, state) => ({
+      ...(id !== state.id && { statistics: null, investors: null }),
+      ...{ id, error: null },
+    })),
+    on(setType, ({ payload: { status } }) => ({ status, investors: null })),
+    on(strategyStatisticsEvents.loaded, ({ payload: { id, statistics } }, state) => (id === state.id ? { statistics } : {})),
+    on(gotInvestors, ({ payload: { id, investors } }, state) => (id === state.id ? { investors } : {})),
+    on(strategyStatisticsEvents.failed, missedInvestors, ({ payload: { id, error } }, state) =>
+      id === state.id ? { error } : {},
+    ),
+  ),
+  withEventHandlers(
+    (
+      { status },
+      events = inject(Events),
+      strategies = inject(StrategiesApi),
+      managers = inject(ManagerApi),
+      whileSameClient = injectWhileSameClient(),
+    ) => [
+      events.on(strategyStatisticsEvents.init).pipe(
+        switchMap(({ payload: { id, period } }) =>
+          strategies.statistics(id, period).pipe(
+            whileSameClient(),
+            endIn(
+              (statistics) => strategyStatisticsEvents.loaded({ id, statistics }),
+              (error) => strategyStatisticsEvents.failed({ id, error }),
+            ),
+          ),
+        ),
+      ),
+      events.on(getInvestors).pipe(
+        switchMap(({ payload: { id } }) =>
+          managers.investors(id, status(), 1).pipe(
+            whileSameClient(),
+            endIn(
+              ({ items: investors }) => gotInvestors({ id, investors }),
+              (error) => missedInvestors({ id, error }),
+            ),
+          ),
+        ),
+      ),
+    ],
+  ),
+);
