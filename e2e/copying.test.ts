@@ -106,17 +106,20 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   assert.equal((await sent('subscribe')).length, 1);
   await other.close();
 
-  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', lost: 'undone', times: 1 });
+  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', lost: 'undone' });
   await page.goto('/copy-trading/strategies');
   await choose(page, 'Night Ferry');
   await copyWith(page).click();
   await page.getByText(/can’t tell yet whether/).waitFor();
+  await control('DELETE', 'moods');
   await page.goto('/copy-trading/strategies');
   await choose(page, 'Night Ferry');
   await copyWith(page).click();
   await panelOf(page).getByRole('heading', { name: 'You copy Night Ferry' }).waitFor();
-  const [, first, second] = await sent('subscribe');
-  assert.equal(first.reference, second.reference);
+  // A browser may repeat a request by itself when the line breaks.
+  const [, ...references] = (await sent('subscribe')).map(({ reference }) => reference);
+  assert.ok(references.length > 1);
+  assert.equal(new Set(references).size, 1);
 });
 
 test('more money goes into a copy once, a copy stops once, and the next client sees nothing of it', async () => {
@@ -129,7 +132,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   await page.getByText('You have invested $50.00 more in Alpine.').waitFor();
   assert.equal((await sent('investment')).length, 1);
 
-  await page.getByRole('button', { name: 'Stop copying' }).first().click();
+  await page.getByRole('button', { name: 'Exit' }).first().click();
   const answer = page.getByRole('dialog').getByRole('button', { name: 'Stop copying' });
   await page.waitForTimeout(1_000); // the question takes no answer at once
   await answer.dblclick();

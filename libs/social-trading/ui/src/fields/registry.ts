@@ -5,6 +5,7 @@ import { CheckboxField, TermsConditionsField } from './checkbox.field';
 import { ButtonToggleField, PillField } from './choice.fields';
 import { DatepickerField } from './datepicker.field';
 import { AlertField, LabelField } from './display.fields';
+import { GroupField } from './group.field';
 import { ImageUploaderField } from './image-uploader.field';
 import { IncrementBoxField } from './increment-box.field';
 import { InputField } from './input.field';
@@ -31,6 +32,7 @@ import { WvIonInputField } from './wv-ion-input.field';
 
 /** The fields of the forms that we describe ourselves, by the names that the descriptions use. */
 const types = {
+  'formly-group': GroupField,
   input: InputField,
   'wv-input': InputField,
   password: PasswordField,

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { injectAsk } from '@wv/domains/shared/ui';
+import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
 import type { Subscription } from '@wv/social-trading/core/subscriptions';
 import { Copies } from './copies';
@@ -52,7 +52,7 @@ export class CopyChanges {
   }
 
   async stop(copy: Subscription): Promise<void> {
-    const params = { name: copy.strategy.name };
+    const params = { name: copy.strategy.name, fee: formatMoney(copy.feeDue, copy.currency) };
     const isSure = await this.ask({
       id: DialogIds.EXIT_SUBSCRIPTION,
       title: 'copy_stop_title',
