@@ -5,7 +5,7 @@ const TICKS = 10;
 /** In ms. */
 const SPAN = 4000;
 
-/** A table of 5,000 rows, and 50 positions whose prices move. */
+/** A table of 5,000 rows, and the 50 positions of a portfolio whose prices move. */
 export default async function portfolio() {
   const area = await openPage('portfolio');
   const page = await area.browser.newPage({ viewport: { width: 1280, height: 900 } });
@@ -31,6 +31,6 @@ export default async function portfolio() {
       value: (busy.work - still.work) / (busy.frames * (SPAN / 1000)),
       limit: FRAME / 2,
     },
-    { name: 'changes of the page beside those prices', value: others, limit: 0 },
+    { name: 'changes of the page beside those prices and profits', value: others, limit: 0 },
   ];
 }

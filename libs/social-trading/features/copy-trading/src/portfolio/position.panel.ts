@@ -1,0 +1,36 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PositionEditComponent } from '@wv/social-trading/features/order-ticket';
+import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
+import { CopiedPositionsStore } from './copied-positions.store';
+import type { LivePosition } from './live-position';
+
+/** Changes the targets of one copied position, or closes a part of it. */
+@Component({
+  selector: 'st-position-panel',
+  imports: [PositionEditComponent, SidebarWrapperComponent],
+  template: `
+    <common-sidebar-wrapper title="portfolio_position">
+      @if (opened(); as first) {
+        <st-position-edit [account]="first.login" [currency]="first.currency" [position]="position()" (left)="close()" />
+      }
+    </common-sidebar-wrapper>
+  `,
+})
+export class PositionPanelComponent {
+  readonly tradeId = input.required<number>();
+  private readonly store = inject(CopiedPositionsStore);
+  private readonly panel = inject(SidebarService);
+  /** Nothing once it has been closed, by whomever. */
+  protected readonly position = computed(() => this.store.positions().find(({ tradeId }) => tradeId === this.tradeId()));
+  /** As it was when the panel opened. */
+  protected readonly opened = linkedSignal<LivePosition | undefined, LivePosition | undefined>({
+    source: this.position,
+    computation: (now, former) => former?.value ?? now,
+  });
+
+  protected close(): void {
+    this.store.reload();
+    void this.panel.close();
+  }
+}
