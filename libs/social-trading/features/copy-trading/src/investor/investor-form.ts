@@ -10,18 +10,18 @@ import { ListStateComponent } from '@wv/domains/shared/ui';
 import type { InvestorAccountFormConfig } from '@wv/social-trading/core/investor';
 import { ToasterNotificationService, injectExplain } from '@wv/social-trading/core/shell';
 import { UsersStore, userEvents } from '@wv/social-trading/core/users';
-import { FormlyForm, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
+import { FormFieldsComponent, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
 
 /** Opens the account that copies run on. Whoever shows this sees it go as soon as the account is there. */
 @Component({
   selector: 'st-investor-form',
-  imports: [ButtonComponent, FormlyForm, IonContent, ListStateComponent, ReactiveFormsModule, TranslocoPipe],
+  imports: [ButtonComponent, FormFieldsComponent, IonContent, ListStateComponent, ReactiveFormsModule, TranslocoPipe],
   providers: [provideFields()],
   template: `
     <ion-content>
       @if (description(); as description) {
         <form id="investor-account" [formGroup]="form" (ngSubmit)="submit()">
-          <formly-form [form]="form" [options]="options" [fields]="description.fields" [model]="description.model" />
+          <st-form-fields [form]="form" [options]="options" [fields]="description.fields" [model]="description.model" />
         </form>
         <div class="main-action">
           <button wvIonButton type="submit" form="investor-account" size="56" [loading]="isOpening()">

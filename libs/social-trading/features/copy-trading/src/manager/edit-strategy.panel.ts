@@ -6,7 +6,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
-import { FormlyForm, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
+import { FormFieldsComponent, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
 import { ButtonLoadingComponent, SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
 import type { OwnStrategy } from './own-strategy';
@@ -19,7 +19,7 @@ import { changesOf, editFields, editModel } from './strategy-form';
   imports: [
     BadgeComponent,
     ButtonLoadingComponent,
-    FormlyForm,
+    FormFieldsComponent,
     IconComponent,
     ReactiveFormsModule,
     SafeSanitisedHtmlPipe,
@@ -50,7 +50,7 @@ import { changesOf, editFields, editModel } from './strategy-form';
         </p>
       }
       <form id="edit-strategy" [formGroup]="form" (ngSubmit)="submit()">
-        <formly-form [fields]="formFields" [form]="form" [model]="model" [options]="options" />
+        <st-form-fields [fields]="formFields" [form]="form" [model]="model" [options]="options" />
       </form>
       <div class="main-action">
         <web-ui-button-loading
