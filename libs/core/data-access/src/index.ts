@@ -4,6 +4,7 @@ export * from './logging/full-story-logger-transport';
 export * from './logging/http-logger-transport';
 export * from './logging/log-level';
 export * from './logging/logger';
+export * from './logging/monitoring-plugin';
 export * from './logging/new-relic-logger-transport';
 export * from './logging/new-relic-mobile-logger-transport';
 export * from './logging/provide-logging';

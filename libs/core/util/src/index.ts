@@ -20,6 +20,7 @@ export * from './retry-until-answered';
 export * from './safe-doors';
 export * from './schema-with-fallback';
 export * from './texts';
+export * from './comeback';
 export * from './time';
 export * from './timer.service';
 export * from './values';

@@ -1,5 +1,5 @@
 import { type MonoTypeOperatorFunction, first, merge, retry, timer } from 'rxjs';
-import { comeback } from './time';
+import { comeback } from './comeback';
 
 /**
  * Asks again for as long as the gateway is away: for what has to be known in the end, such as what a lost answer has done.

@@ -2,7 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { QkDateFactory } from '@qk/libraries';
 import { isValid } from 'date-fns';
-import { type Observable, filter, fromEvent, merge, timer } from 'rxjs';
+import { timer } from 'rxjs';
 
 export const delay = (ms = 0): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -20,10 +20,3 @@ export function emitAtStartOfMinute(callback: () => void): void {
     .pipe(takeUntilDestroyed(inject(DestroyRef)))
     .subscribe(callback);
 }
-
-/** Emits whenever the page comes into view again. */
-export const tabVisible = (): Observable<Event> =>
-  fromEvent(document, 'visibilitychange').pipe(filter(() => document.visibilityState === 'visible'));
-
-/** Emits when it is worth asking again at once: the client is back on the page, or the device is back online. */
-export const comeback = (): Observable<Event> => merge(tabVisible(), fromEvent(window, 'online'));

@@ -2,22 +2,7 @@ import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { getNativePlugin } from '@wv/core/util';
 import { describeRecord, harmless, harmlessError } from './harmless';
 import { ignoreFailure, rebuildError } from './log-record';
-
-/** The native monitoring agent of the phone shell. */
-export interface MonitoringPlugin {
-  recordError(entry: {
-    name: string;
-    message: string;
-    stack: string;
-    isFatal: boolean;
-    attributes: Record<string, unknown>;
-  }): Promise<void>;
-  logAll(entry: { error: string; attributes: Record<string, unknown> }): Promise<void>;
-  setAttribute(attribute: { name: string; value: string }): Promise<void>;
-  recordMetric(metric: { name: string; category: string; value: number }): Promise<void>;
-}
-
-export const getMonitoringPlugin = () => getNativePlugin<MonitoringPlugin>('NewRelicCapacitorPlugin');
+import type { MonitoringPlugin } from './monitoring-plugin';
 
 const LEVELS: Record<QkLogLevel, string> = { log: 'VERBOSE', info: 'INFO', warn: 'WARN', error: 'ERROR', fatal: 'ERROR' };
 
