@@ -55,8 +55,12 @@ test("a phone's client hears of new messages without having opened the chat", as
 test('help with a second factor comes by chat, and the set-up is still there afterwards', async () => {
   const { page } = await visitAs(elena.email, '/member/settings');
   const panel = page.locator('ion-modal.wv-sidebar');
-  for (const name of ['Security', 'Two-factor authentication', 'Authenticator app', 'Get started', 'Continue', 'Continue'])
-    await panel.getByRole('button', { name, exact: true }).last().click();
+  const press = (name: string) => panel.getByRole('button', { name, exact: true }).last().click();
+  for (const name of ['Security', 'Two-factor authentication', 'Authenticator app', 'Get started']) await press(name);
+  await panel.getByRole('link', { name: /Authy/ }).waitFor();
+  await press('Continue');
+  await panel.getByText('JBSW Y3DP EHPK 3PXP').waitFor();
+  await press('Continue');
   const code = panel.getByRole('textbox', { name: 'Code 1/6' });
   await code.waitFor();
   await panel.getByRole('button', { name: 'Get help' }).click();
