@@ -107,6 +107,25 @@ test('the first page of copy trading is light beside what every page has', async
   assert.ok(bytes <= 40_000, `${(bytes / 1000).toFixed(0)} KB, of which 40 are allowed:\n${list(files)}`);
 });
 
+test('the ticket beside the ranks comes after them, and stays light', async () => {
+  const { page } = await visitAs('elena.marin@example.com', '/member', { viewport: { width: 1440, height: 900 } });
+  await page.getByRole('heading', { name: 'Hello' }).waitFor();
+  await page.evaluate(() => performance.setResourceTimingBufferSize(1000));
+  await page.goto('/competitions/11');
+  await page.locator('st-competition-ticket').getByText('Choose sell or buy').waitFor();
+  const files = await page.evaluate(() => {
+    const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    const ranks = loaded.find(({ name }) => name.includes('/rankings'));
+    const ticket = loaded.find(({ name }) => name.includes('/competition-ticket-'));
+    if (!ranks || !ticket || ticket.startTime < ranks.responseEnd) return undefined;
+    const since = loaded.filter(({ name, startTime }) => startTime >= ticket.startTime && name.endsWith('.js'));
+    return since.map(({ name, transferSize }): [string, number] => [new URL(name).pathname, transferSize]);
+  });
+  assert.ok(files, 'The ticket came before the ranks');
+  const bytes = files.reduce((sum, [, size]) => sum + size, 0);
+  assert.ok(bytes <= 45_000, `${(bytes / 1000).toFixed(0)} KB, of which 45 are allowed:\n${list(files)}`);
+});
+
 test('no page of the side panel keeps a client waiting for its code', () => {
   const folder = 'dist/web/ng-mfes/shared';
   const all = globSync(`${folder}/*.js`);

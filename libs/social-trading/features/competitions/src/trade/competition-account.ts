@@ -18,13 +18,15 @@ export class CompetitionAccountComponent {
   /** Of the competition. */
   readonly id = input.required<string>();
 
+  /** For the pages inside. */
+  readonly competition = computed(() => this.competitions()[this.id()]);
+
   private readonly user = inject(UserStore);
   private readonly router = inject(Router);
   private readonly live = inject(CompetitionsLiveSocket);
   private readonly competitions = inject(CompetitionsStore).competitionsEntityMap;
   private readonly dispatch = injectDispatch(competitionEvents);
 
-  private readonly competition = computed(() => this.competitions()[this.id()]);
   /** Once the client's record knows of it, too. */
   private readonly account = computed(() => {
     const login = this.competition()?._additional?.login;
