@@ -61,7 +61,7 @@ test('an order beside the ranks reaches the competition alone, whatever another 
 
 test('the full trade screen stays on the account of the competition until the client leaves it', async () => {
   const { page } = await visitAs(ELENA, '/competitions/11', desktop);
-  await page.getByRole('link', { name: 'Trade', exact: true }).last().click();
+  await page.locator('st-competition').getByRole('link', { name: 'Trade' }).click();
   await page.locator('app-watchlist').getByText('GBPUSD').first().click();
   await page.waitForURL('**/competitions/11/trade/GBPUSD');
   await buy(page);

@@ -110,8 +110,10 @@ test('the first page of copy trading is light beside what every page has', async
 test('the ticket beside the ranks comes after them, and stays light', async () => {
   const { page } = await visitAs('elena.marin@example.com', '/member', { viewport: { width: 1440, height: 900 } });
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
+  await page.waitForTimeout(5000); // what every page loads when it has nothing else to do
   await page.evaluate(() => performance.setResourceTimingBufferSize(1000));
-  await page.goto('/competitions/11');
+  await page.getByRole('link', { name: 'Competitions' }).first().click();
+  await page.getByRole('link', { name: 'September showdown' }).first().click();
   await page.locator('st-competition-ticket').getByText('Choose sell or buy').waitFor();
   const files = await page.evaluate(() => {
     const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
