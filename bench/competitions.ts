@@ -1,4 +1,4 @@
-import { openPage, watchPage } from './measure.ts';
+import { callPage, openPage, watchPage } from './measure.ts';
 
 /** Messages of the live socket in a second, each with everybody's place. */
 const PER_SECOND = 20;
@@ -12,10 +12,7 @@ export default async function competitions() {
   await page.goto(area.address);
   await page.locator('li').nth(99).waitFor();
   const still = await watchPage(page, SPAN);
-  const [, busy] = await Promise.all([
-    page.evaluate(([perSecond, span]) => globalThis.rush(perSecond, span), [PER_SECOND, SPAN + 1000]),
-    watchPage(page, SPAN),
-  ]);
+  const [, busy] = await Promise.all([callPage(page, 'rush', PER_SECOND, SPAN + 1000), watchPage(page, SPAN)]);
   await area.close();
   return [
     {

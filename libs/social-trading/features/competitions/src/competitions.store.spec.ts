@@ -146,8 +146,9 @@ it('reads the ranks anew that were missed while the line was down', () => {
   expect(store.rankings().usersRanking.map(({ username }) => username)).toEqual(['bob', 'zoe']);
 });
 
-it('renews the session for a duel that has found its opponent', () => {
+it('renews the session for a duel that has found its opponent', async () => {
   const { live, receive, openLine } = setUp();
+  await vi.dynamicImportSettled();
   const heard = vi.fn();
   TestBed.inject(Events)
     .on(apiGatewayEvents.refreshTokenSocialCompetition)

@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { Injector, computed, inject, runInInjectionContext } from '@angular/core';
 import { signalStore, type, withComputed } from '@ngrx/signals';
 import { entityConfig, setAllEntities, setEntity, updateEntity } from '@ngrx/signals/entities';
 import { on, withEventHandlers, withReducer } from '@ngrx/signals/events';
@@ -14,12 +14,10 @@ import {
 } from '@wv/social-trading/core/competitions';
 import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { UsersStore } from '@wv/social-trading/core/users';
+import { defer, switchMap } from 'rxjs';
 import { type LiveStats, competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { answerCompetitionEvents } from './competitions.requests';
-import { answerJoin } from './join/answer-join';
-import { awaitDuel } from './live/await-duel';
 import { mergeRankings } from './live/merge-rankings';
-import { tellNews } from './live/tell-news';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 
 const entities = entityConfig({ entity: type<SocialCompetition>(), collection: 'competitions' });
@@ -140,10 +138,12 @@ export const CompetitionsStore = signalStore(
         : {},
     ),
   ),
-  withEventHandlers(({ competitionsEntities, competitionsEntityMap, rankings }) => [
-    answerJoin(competitionsEntityMap),
-    tellNews(competitionsEntityMap),
+  withEventHandlers(({ competitionsEntities, competitionsEntityMap, rankings }, injector = inject(Injector)) => [
     ...answerCompetitionEvents(rankings),
-    ...awaitDuel(competitionsEntities),
+    defer(() => import('./live/news')).pipe(
+      switchMap(({ followNews }) =>
+        runInInjectionContext(injector, () => followNews(competitionsEntities, competitionsEntityMap)),
+      ),
+    ),
   ]),
 );

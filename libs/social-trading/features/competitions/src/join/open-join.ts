@@ -1,4 +1,4 @@
-import { Service, inject, signal } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -19,16 +19,14 @@ export class JoinOpening {
   private readonly texts = inject(TranslocoService);
   private readonly access = inject(UserAccessControlService);
   private readonly whileSameClient = injectWhileSameClient();
-  private readonly opening = signal<string | null>(null);
-  /** The competition that is being read. */
-  readonly current = this.opening.asReadonly();
+  private isOpening = false;
 
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
-    if (this.opening()) return;
+    if (this.isOpening) return;
     // Who has broken the rules is told so, rather than asked to pay.
     if (this.access.verificationType() === 'userAccountAbuser') return void this.access.protectWithAccountVerification();
-    this.opening.set(id);
+    this.isOpening = true;
     try {
       const [answer, { JoinDialog }] = await Promise.all([
         lastValueFrom(this.api.getById(id).pipe(this.whileSameClient()), { defaultValue: null }),
@@ -44,7 +42,7 @@ export class JoinOpening {
       // Logged where it arose.
       this.toasts.warning({ content: this.texts.translate<string>('competitions_unread') });
     } finally {
-      this.opening.set(null);
+      this.isOpening = false;
     }
   }
 }

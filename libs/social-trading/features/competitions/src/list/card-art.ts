@@ -8,7 +8,6 @@ import {
   isOneVsOne,
 } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService } from '@wv/social-trading/core/texts';
-import { lineThrough } from '@wv/social-trading/ui/charts';
 import { injectNow, writeSpan } from '../time';
 
 /** In minutes. */
@@ -62,8 +61,9 @@ export class CardArtComponent {
     const { _additional: own, status } = this.competition();
     if (!own?.curve?.length || !own.hasTradingActivity || this.isOver() || status !== 'inProgress') return '';
     const [lowest, highest] = [Math.min(...own.curve), Math.max(...own.curve)];
-    const heights = own.curve.map((value) => 62 - ((value - lowest) / (highest - lowest || 1)) * 44);
-    return lineThrough(heights, 100).join(' ');
+    const last = own.curve.length - 1;
+    const heightOf = (value: number) => 62 - ((value - lowest) / (highest - lowest || 1)) * 44;
+    return own.curve.map((value, at) => `${((at * 100) / last).toFixed(1)},${heightOf(value).toFixed(1)}`).join(' ');
   });
   protected readonly moment = computed(() => {
     const { status, startsAt, endsAt, config, _additional: own } = this.competition();

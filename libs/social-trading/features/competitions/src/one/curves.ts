@@ -1,4 +1,4 @@
-import { type CurveScale, scaleOf } from '@wv/social-trading/ui/charts';
+import { type CurveScale, scaleOf } from '@wv/social-trading/ui/curve';
 
 const known = new WeakMap<readonly number[], readonly number[]>();
 
