@@ -15,9 +15,11 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
     <img width="56" height="56" alt="" [src]="coin" />
     <div>
       <h2>{{ 'velto_home_balance' | transloco }}<lp-hint [text]="'velto_home_all_the_wvc_available' | transloco" /></h2>
-      <a class="num" routerLink="dashboard">
-        {{ information.wvcBalance() | wvcValueFormat }} <span>{{ 'velto_redeemNow_wvc' | transloco }}</span>
-      </a>
+      <strong class="num">
+        <a routerLink="dashboard">
+          {{ information.wvcBalance() | wvcValueFormat }} <span>{{ 'velto_redeemNow_wvc' | transloco }}</span>
+        </a>
+      </strong>
     </div>
     <p>{{ 'velto_home_redeemForCashOr' | transloco }}</p>
     @if (!information.isRedemptionAvailable()) {
