@@ -28,7 +28,7 @@ import { takeRegistration } from './registered-here';
         <a [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
       } @else if (isConfirmed()) {
         <p role="status">{{ 'registration_confirmed' | transloco }}</p>
-        <a wvIonButton size="56" [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
+        <a [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
       } @else {
         <p role="status">{{ 'registration_confirming' | transloco }}</p>
       }
