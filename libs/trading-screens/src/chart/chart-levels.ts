@@ -3,7 +3,6 @@ import { TranslocoService } from '@jsverse/transloco';
 import {
   OpenPositionsStore,
   type OrderDirection,
-  type OrderType,
   PendingOrdersStore,
   type SymbolStoreItem,
   SymbolsStore,
@@ -19,8 +18,8 @@ import { TicketService } from '../ticket/ticket.service';
 import type { Level } from './level';
 
 const TARGETS = [
-  { target: 'takeProfit', tone: 'profit', text: 'chart_take_profit' },
-  { target: 'stopLoss', tone: 'loss', text: 'chart_stop_loss' },
+  { target: 'takeProfit', tone: 'profit', text: 'chart_take_profit', draft: 'draft_take_profit' },
+  { target: 'stopLoss', tone: 'loss', text: 'chart_stop_loss', draft: 'draft_stop_loss' },
 ] as const;
 
 interface Trade {
@@ -45,25 +44,25 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   const [positions, orders, ticket] = [inject(OpenPositionsStore), inject(PendingOrdersStore), inject(TicketService)];
   const write = (amount: number) =>
     ltrOnCanvas(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
-  const nameOf = ({ direction, quantity }: Trade, type?: OrderType) =>
-    `${texts.translate(type ? `order_${direction}_${type}` : `side_${direction}`)} ${ltrOnCanvas(formatVolume(quantity))}`;
+  const nameOf = (text: string, { quantity }: Trade) => `${texts.translate(text)} ${ltrOnCanvas(formatVolume(quantity))}`;
 
   const targetsOf = (
     { symbolName, contractSize }: SymbolStoreItem,
     trade: Trade,
     entryOf: () => number,
     confirm: (proposed: ProposedPrices) => Promise<unknown>,
+    isDraft = false,
   ): Level[] =>
-    TARGETS.flatMap(({ target, tone, text }) => {
+    TARGETS.flatMap(({ target, tone, text, draft }) => {
       const [price, units] = [trade[target], convertLotsToQuantity(trade.quantity, contractSize)];
       if (!price) return [];
       const describe = (at: number) => {
         const { code } = user.accountCurrencyInfo();
         const result = getProfitWithConversionRate(symbolName, at, entryOf(), units, trade.direction, code, symbols);
-        return texts.translate(text) + (result === undefined ? '' : `  ${write(result)}`);
+        return texts.translate(isDraft ? draft : text) + (result === undefined ? '' : `  ${write(result)}`);
       };
       const id = `${trade.tradeId} ${target}`;
-      return { id, price, tone, describe, isDashed: true, confirm: (at) => confirm({ [target]: at }) };
+      return { id, price, tone, describe, isDashed: true, isDraft, confirm: (at) => confirm({ [target]: at }) };
     });
 
   /** A line of the order on the ticket moves the field beside it, and nobody has to confirm that. */
@@ -81,12 +80,13 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
     const entry: Level[] = price
       ? [
           {
-            ...{ id: 'planned', price, tone: 'position', isDashed: true },
-            ...{ describe: () => nameOf(order, draft.type()), confirm: (at) => take({ price: at }) },
+            ...{ id: 'planned', price, tone: 'position', isDashed: true, isDraft: true },
+            describe: () => nameOf(`draft_${direction}_${draft.type()}`, order),
+            confirm: (at) => take({ price: at }),
           },
         ]
       : [];
-    return [...entry, ...targetsOf(item, order, () => untracked(draft.entry), take)];
+    return [...entry, ...targetsOf(item, order, () => untracked(draft.entry), take, true)];
   };
 
   return computed(() => {
@@ -98,7 +98,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       ...planned(item),
       ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order): Level[] => {
         const { tradeId: id, placedPrice: price, type } = order;
-        const describe = () => nameOf(order, type);
+        const describe = () => nameOf(`order_${order.direction}_${type}`, order);
         const confirm = (proposed: ProposedPrices) => dialogs.editOrder(id, proposed);
         const entry = { id: `${id}`, price, describe, tone: 'position', isDashed: true } as const;
         return [{ ...entry, confirm: (at) => confirm({ price: at }) }, ...targetsOf(item, order, () => price, confirm)];
@@ -106,7 +106,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position): Level[] => {
         const { tradeId: id, openPrice: price } = position;
         const profit = position.profitChange();
-        const describe = () => `${nameOf(position)}  ${write(profit)}`;
+        const describe = () => `${nameOf(`side_${position.direction}`, position)}  ${write(profit)}`;
         const confirm = (proposed: ProposedPrices) => dialogs.editPosition(id, proposed);
         return [
           { id: `${id}`, price, describe, tone: 'position', isDashed: false },

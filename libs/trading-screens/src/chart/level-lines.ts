@@ -4,6 +4,8 @@ import type { Level, MovedLevel } from './level';
 import { type LevelData, PaintedLevels } from './level-overlay';
 
 const GROUP = 'levels';
+/** Of the candles' own height: so much the view may grow for levels, and the candles keep half of it. */
+const MOST_ROOM = 0.4;
 /** In px: how near a press has to be. */
 const REACH = { mouse: 5, finger: 14 };
 
@@ -55,10 +57,14 @@ export class LevelLines {
   /** Levels near the candles are in view with them; those far off would press the candles flat. */
   private include({ from, to, ...rest }: AxisRange): AxisRange {
     const height = to - from;
-    const near = this.levels.map(({ price }) => price).filter((price) => price > from - height && price < to + height);
-    const [low, high] = [Math.min(from, ...near), Math.max(to, ...near)];
+    let [low, high] = [from, to];
+    const distance = (price: number) => Math.max(from - price, price - to);
+    for (const price of this.levels.map((level) => level.price).sort((one, other) => distance(one) - distance(other))) {
+      const [lower, higher] = [Math.min(low, price), Math.max(high, price)];
+      if (higher - lower <= height * (1 + MOST_ROOM)) [low, high] = [lower, higher];
+    }
     if (low === from && high === to) return { from, to, ...rest };
-    const margin = (high - low) / 12;
+    const margin = (high - low) / 20;
     const [bottom, top] = [low < from ? low - margin : from, high > to ? high + margin : to];
     const range = top - bottom;
     return {

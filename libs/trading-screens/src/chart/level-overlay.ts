@@ -36,7 +36,7 @@ export class PaintedLevels {
     const text = { x: label.start, y, text: level.describe(level.price), baseline: 'middle' };
     const box = { paddingLeft: LABEL.padding, paddingRight: LABEL.padding, paddingTop: 5, paddingBottom: 5 };
     const frame = { borderRadius: 4, borderSize: 1, borderColor: color, backgroundColor: this.colours.paper };
-    const styles = { style: 'stroke_fill', color, ...FONT, family: this.colours.family, ...box, ...frame };
+    const styles = { style: 'stroke_fill', color: this.inkOf(level), ...FONT, family: this.colours.family, ...box, ...frame };
     return [whole, { type: 'text', attrs: text, styles }];
   }
 
@@ -47,13 +47,18 @@ export class PaintedLevels {
     const y = this.keepTags(`${viewOf(yAxis, bounding)} ${current}`, () => this.placeTags(current, yAxis))[at];
     const isWhole = y !== undefined && y > TAG_HEIGHT / 2 && y < height - TAG_HEIGHT / 2;
     if (!level || !isWhole) return [];
-    const box = { paddingLeft: 5, paddingRight: 5, paddingTop: 4, paddingBottom: 4, borderRadius: 2, borderSize: 0 };
-    const colours = { color: this.colours.paper, backgroundColor: this.colourOf(level) };
+    const box = { paddingLeft: 5, paddingRight: 5, paddingTop: 4, paddingBottom: 4, borderRadius: 2, borderSize: 1 };
+    const [paper, ink] = [this.colours.paper, this.inkOf(level)];
+    const colours = {
+      color: level.isDraft ? ink : paper,
+      backgroundColor: level.isDraft ? paper : ink,
+      borderColor: this.colourOf(level),
+    };
     return [
       {
         type: 'text',
         attrs: { x: 0, y, text: writeFixed(level.price, this.digits), baseline: 'middle' },
-        styles: { style: 'fill', ...colours, ...FONT, family: this.colours.family, ...box },
+        styles: { style: 'stroke_fill', ...colours, ...FONT, family: this.colours.family, ...box },
       },
     ];
   }
@@ -74,7 +79,12 @@ export class PaintedLevels {
     return placeTags(prices, { placeOf, current: { price, place: yAxis.convertToNicePixel(price) }, height: TAG_HEIGHT });
   }
 
-  private colourOf({ tone }: Level): string {
+  private colourOf(level: Level): string {
+    const ink = this.inkOf(level);
+    return level.isDraft ? ink.replace(')', ', 0.5)') : ink;
+  }
+
+  private inkOf({ tone }: Level): string {
     return { position: this.colours.brand, profit: this.colours.up, loss: this.colours.down }[tone];
   }
 }

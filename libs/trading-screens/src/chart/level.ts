@@ -4,6 +4,8 @@ export interface Level {
   price: number;
   tone: 'position' | 'profit' | 'loss';
   isDashed: boolean;
+  /** Not sent yet: it must not look like an order that the broker has. */
+  isDraft?: boolean;
   /** What the line says at a price: it changes while the line is dragged. */
   describe: (price: number) => string;
   /** Asks the client whether the line is to stay at the price to which they dragged it. Without this it cannot be dragged. */
