@@ -33,6 +33,10 @@ export class AccountFigures {
       ? undefined
       : round(equity - margin, this.user.accountCurrencyDecimalDigits());
   });
+  /** A real account that holds no money, with which nothing can be traded before a deposit. */
+  readonly isEmpty = computed(
+    () => this.user.currentAccountReal() && (this.equity() ?? 1) <= 0 && !this.positions.openPositionsIds().length,
+  );
   /** In percent; absent while no margin is used. */
   readonly marginLevel = computed(() => {
     const [equity, margin] = [this.equity(), this.usedMargin()];
