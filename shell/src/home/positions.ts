@@ -11,7 +11,7 @@ import { UserStore } from '@wv/domains/shared/user';
 
 const HOW_MANY = 8;
 
-/** The open positions with their profit or loss. Each links to its instrument. */
+/** The newest open positions with their profit or loss. Each links to its instrument. */
 @Component({
   selector: 'app-home-positions',
   imports: [
@@ -55,6 +55,9 @@ const HOW_MANY = 8;
         </wv-ion-empty-state>
       }
     }
+    @if (store.openPositionsIds().length - positions().length; as count) {
+      <a class="rest" [routerLink]="'/' + all">{{ 'home_more_positions' | transloco: { count } }}</a>
+    }
   `,
   styleUrl: './rows.css',
 })
@@ -63,6 +66,7 @@ export class HomePositionsComponent {
   protected readonly refresher = inject(RefreshTradingDataService);
   protected readonly account = inject(UserStore).tradingAccountId;
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
-  protected readonly positions = computed(() => this.store.openPositionsEntities().slice(0, HOW_MANY));
+  protected readonly positions = computed(() => this.store.newestFirst().slice(0, HOW_MANY));
   protected readonly trades = PATHS.trades;
+  protected readonly all = PATHS.tradesPositions;
 }

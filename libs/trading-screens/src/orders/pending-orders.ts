@@ -3,7 +3,6 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { PendingOrdersStore, RefreshTradingDataService } from '@wv/domains/shared/client-trading/data-access';
 import { ListStateComponent, steadyRows } from '@wv/domains/shared/ui';
 import { ChooseMarketComponent } from '../lists/choose-market';
-import { phaseOf } from '../lists/phase-of';
 import { type Column, TableHeadComponent } from '../lists/table-head';
 import { OrderCardComponent } from './order-card';
 import { OrderRowComponent } from './order-row';
@@ -17,8 +16,8 @@ const COLUMNS: readonly Column[] = [
   { text: 'list_distance', look: 'end roomy' },
   { text: 'ticket_take_profit', look: 'end wide' },
   { text: 'ticket_stop_loss', look: 'end wide' },
-  { text: 'ticket_valid', look: 'end wide valid' },
-  { text: 'list_placed', look: 'end wide' },
+  { text: 'ticket_valid', look: 'end spare valid' },
+  { text: 'list_placed', look: 'end spare' },
 ];
 
 /** The orders that wait for their price, with the distance that is left: a table on desktop, a list whose rows open on phones. */
@@ -39,7 +38,7 @@ export class PendingOrdersComponent {
     () => this.store.pendingOrdersEntities().toSorted((one, other) => Date.parse(other.placedDate) - Date.parse(one.placedDate)),
     ({ tradeId }) => tradeId,
   );
-  protected readonly phase = phaseOf(this.store);
+  protected readonly phase = this.store.phase;
   /** The card that shows its details on phones. */
   protected readonly opened = signal<number | undefined>(undefined);
 }

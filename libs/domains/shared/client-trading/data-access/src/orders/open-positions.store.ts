@@ -67,6 +67,9 @@ export const OpenPositionsStore = signalStore(
         return round(total, user.accountCurrencyDecimalDigits());
       });
     return {
+      newestFirst: computed(() =>
+        store.openPositionsEntities().toSorted((one, other) => Date.parse(other.openDate) - Date.parse(one.openDate)),
+      ),
       clientTradingPositions: computed(() => {
         const accounts = new Set(user.nonCopyTradingAccounts().map(({ tradingAccountId }) => tradingAccountId));
         return store.openPositionsEntities().filter(({ login }) => accounts.has(login));
