@@ -18,9 +18,9 @@ const COLUMNS: readonly Column[] = [
   { text: 'ticket_volume', look: 'end volume' },
   { text: 'list_open_price', look: 'end' },
   { text: 'list_close_price', look: 'end' },
-  { text: 'list_swap', look: 'end wide' },
-  { text: 'list_opened', look: 'end wide' },
-  { text: 'list_closed', look: 'end wide' },
+  { text: 'list_swap', look: 'end spare' },
+  { text: 'list_opened', look: 'end spare' },
+  { text: 'list_closed', look: 'end spare' },
   { text: 'list_profit', look: 'end' },
 ];
 

@@ -25,7 +25,7 @@ const COLUMNS: readonly Column[] = [
   { text: 'list_price', look: 'end' },
   { text: 'list_current', look: 'end' },
   { text: 'list_distance', look: 'end' },
-  { text: 'list_placed', look: 'end wide' },
+  { text: 'list_placed', look: 'end spare' },
 ];
 
 /** The prices that the client wants to hear of. */
