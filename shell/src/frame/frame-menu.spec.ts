@@ -36,5 +36,5 @@ it('keeps the entries seen last in their places until the gateway has said what 
   expect(shown()).toEqual(['member true', 'payment true']);
 
   localStorage.setItem('first-frame', seen);
-  expect(openFrame('bob').shown()).toEqual(['member true', 'payment true']);
+  expect(openFrame('bob').shown()).toEqual(['member true', 'explore false', 'payment true']);
 });

@@ -24,7 +24,7 @@ import { goBackThroughLayers } from './back-through-layers';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { injectFrameMenu } from './frame-menu';
-import { entryOf } from './menu';
+import { activeOf } from './menu';
 import { NoticesComponent } from './notices';
 import { RailChatComponent } from './rail-chat';
 
@@ -78,7 +78,7 @@ export class FrameComponent {
   );
   protected readonly home = `/${PATHS.home}`;
   protected readonly menu = injectFrameMenu(this.isDemo);
-  protected readonly active = computed(() => entryOf(this.url(), this.menu.entries()));
+  protected readonly active = computed(() => activeOf(this.url(), this.menu.entries()));
   /** Figures on entries, by path. */
   protected readonly counts: Partial<Record<string, Signal<number>>> = {
     [PATHS.tradesPositions]: computed(() => this.positions.openPositionsEntities().length),

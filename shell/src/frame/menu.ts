@@ -127,6 +127,14 @@ export function injectIsOpen() {
     (!feature || isEligibleFor(feature)) && (!brandFeature || brand.isFeatureEnabled(brandFeature));
 }
 
+/** Like `injectIsOpen`, but what the gateway has not decided yet counts as open: it keeps a place for it. */
+export function injectMayOpen() {
+  const isOpen = injectIsOpen();
+  const { eligibilityFlags } = inject(EligibilityStore);
+  return ({ feature, brandFeature }: Pick<MenuEntry, 'feature' | 'brandFeature'>): boolean =>
+    isOpen({ brandFeature, feature: eligibilityFlags() ? feature : undefined });
+}
+
 /** What of the menu is open to this client. */
 export function injectMenu(): Signal<readonly MenuEntry[]> {
   const menu = menuOf(inject(Router).config);
@@ -145,6 +153,10 @@ export const entryOf = (url: string, entries: readonly MenuEntry[]): MenuEntry |
       }),
     )
     .sort((one, other) => other.path.length - one.path.length)[0];
+
+/** The entry to mark: what neither the rail nor the tabs lead to is below "More". */
+export const activeOf = (url: string, entries: readonly MenuEntry[]): MenuEntry | undefined =>
+  entryOf(url, entries) ?? (entryOf(url, MENU) && entries.find((entry) => entry === MORE));
 
 const placedAt = (place: 'rail' | 'tabs', menu: readonly MenuEntry[]): readonly MenuEntry[] => {
   const entries = menu.filter(({ places }) => places.includes(place));

@@ -8,11 +8,11 @@ export interface HeaderAction extends Pick<MenuEntry, 'feature' | 'brandFeature'
   name: string;
   /** The key of its text. */
   text: string;
-  /** An animated drawing; without one, the client's initials. */
+  /** Without one, the client's initials. */
   icon?: string;
   page: PanelPath;
-  /** Phones and small desktops have no room for it. */
-  isForDesktop?: boolean;
+  /** Phones have no room for it, or small desktops neither. */
+  room?: 'desktop' | 'wide desktop';
 }
 
 export const HEADER_ACTIONS: readonly HeaderAction[] = [
@@ -21,10 +21,14 @@ export const HEADER_ACTIONS: readonly HeaderAction[] = [
     text: 'menu_assistant',
     icon: 'sparkles',
     page: PANEL_PATHS.assistant,
-    isForDesktop: true,
+    room: 'wide desktop',
     feature: EligibilityFlag.AIChat,
     brandFeature: BrandFeature.Ai,
   },
   { name: 'notifications', text: 'header_notifications', icon: 'bell', page: PANEL_PATHS.notifications },
+  { name: 'wallet', text: 'menu_wallet', icon: 'wallet', page: PANEL_PATHS.wallet, room: 'desktop' },
   { name: 'profile', text: 'header_profile', page: PANEL_PATHS.profile },
 ];
+
+/** What the client's tier depends on. */
+export const LOYALTY = { feature: EligibilityFlag.LoyaltyProgram, brandFeature: BrandFeature.LoyaltyProgram } as const;

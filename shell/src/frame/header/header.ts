@@ -1,6 +1,7 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcherBtnComponent } from '@members-area/account-screens';
+import { IconComponent } from '@wv/design-system/icon';
 import { UserStore } from '@wv/domains/shared/user';
 import { SearchMarketsComponent } from '../../trade/search-markets';
 import { HeaderActionsComponent } from './header-actions';
@@ -8,11 +9,12 @@ import { HeaderActionsComponent } from './header-actions';
 /** The account in use with its money, which leads to the other accounts, and what concerns the client everywhere. */
 @Component({
   selector: 'app-header',
-  imports: [AccountSwitcherBtnComponent, HeaderActionsComponent, SearchMarketsComponent, TranslocoPipe],
+  imports: [AccountSwitcherBtnComponent, HeaderActionsComponent, IconComponent, SearchMarketsComponent, TranslocoPipe],
   templateUrl: './header.html',
   styleUrl: './header.css',
 })
 export class HeaderComponent {
+  readonly isOffline = input(false);
   private readonly user = inject(UserStore);
   /** Markets are those of an account. */
   protected readonly hasAccount = computed(() => !!this.user.accounts().length);
