@@ -78,7 +78,7 @@ test('on a phone a margin call stands on every page with its live level, then wh
   await closed.waitFor({ state: 'detached' });
 
   await control('POST', 'moods', { socket: 'closed' });
-  await notices.getByText('No connection').waitFor();
+  await page.getByText('No connection').waitFor();
   await control('DELETE', 'moods');
-  await notices.getByText('No connection').waitFor({ state: 'detached' });
+  await page.getByText('No connection').waitFor({ state: 'detached' });
 });
