@@ -41,11 +41,11 @@ export class SymbolsApiMapper {
 
   fromResponse(sent: readonly SentInstrument[]): InstrumentList {
     const instruments = new InstrumentList(
-      sent.map(({ symbolName, symbolId, text }) => ({
-        symbolName,
-        symbolId,
+      sent.map((each) => ({
+        symbolName: each.symbolName,
+        symbolId: each.symbolId,
         read: () => {
-          const instrument = this.check(JSON.parse(text));
+          const instrument = this.check(JSON.parse(each.text));
           return instrument && this.map(instrument);
         },
       })),

@@ -31,13 +31,14 @@ async function load(...sent: { symbolName: string }[]) {
 it('leaves out an instrument that does not fit, names it in the log and fills in what others lack', async () => {
   const { error } = setUp();
   const instruments = await load(
-    sentInstrument('EURUSD', { profitCalculationMode: 3, visibilityStatus: undefined }),
+    sentInstrument('EURUSD', { profitCalculationMode: 3, visibilityStatus: undefined, description: 'Euro – دولار' }),
     sentInstrument('BROKEN', { contractSize: undefined }),
     sentInstrument('GBPUSD', { symbolDisplayName: 'Cable', sector: 'FX' }),
   );
   expect([...instruments]).toMatchObject([
     {
       symbolName: 'EURUSD',
+      description: 'Euro – دولار',
       symbolDisplayName: '\u2066EURUSD\u2069',
       sector: '',
       profitCalculationMode: 'FOREX',
