@@ -67,7 +67,7 @@ export async function openPage(name: string) {
         ...[`--browser=${folder}/main.ts`, `--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
       ]),
   );
-  await writeAssets([], folder);
+  await writeAssets({}, folder);
   const area = await open(serveFolders([`${folder}/built/browser`, folder]));
   return { ...area, address: `${area.address}/${name}` };
 }
@@ -133,6 +133,46 @@ async function readMetric(line: CDPSession, wanted: string) {
 export async function watchThread(page: Page) {
   const line = await lineTo(page);
   return async () => (await readMetric(line, 'TaskDuration')) * 1000;
+}
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  args: { name?: string };
+  /** How long it kept its thread, in µs. */
+  tdur?: number;
+}
+
+/** In ms: how long a page's main thread worked without a break, each time. What other programs take of the processor is not in it. */
+export function readTasks(trace: Buffer): number[] {
+  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(trace.toString());
+  const main = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const isOnMain = ({ pid, tid }: TraceEvent) => main.some((thread) => thread.pid === pid && thread.tid === tid);
+  return traceEvents.filter((event) => event.name.endsWith('RunTask') && isOnMain(event)).map(({ tdur = 0 }) => tdur / 1000);
+}
+
+/** In ms: a phone of the middle range writes so long at 1,000 texts of 10,000 letters, and a desktop a fourth of it. */
+const PHONE_WRITES = 220;
+
+/** How many times slower such a phone is than this machine is now. A fixed factor would measure the machine, not the page. */
+export async function comparePhone(page: Page): Promise<number> {
+  const readThread = await watchThread(page);
+  const times: number[] = [];
+  for (let round = 0; round < 9; round++) {
+    const before = await readThread();
+    await page.evaluate(() => {
+      let letters = 0;
+      for (let text = 0; text < 1000; text++) {
+        let written = '';
+        for (let letter = 0; letter < 10_000; letter++) written += 'a';
+        letters += written.length;
+      }
+      return letters;
+    });
+    times.push((await readThread()) - before);
+  }
+  return PHONE_WRITES / median(times);
 }
 
 /** How long the page's main thread worked in `span` ms, how many frames it showed a second, and by how many MB its memory grew. */

@@ -42,9 +42,9 @@ function offlinePage(languages: readonly Language[]) {
 
 /**
  * What no compiler makes: the texts of feature applications, images, each application's public files, and the workers.
- * Answers with their common mark, and with the icons of the first page, whose files these are.
+ * Answers with their common mark, and with the icons of each tier, whose files these are.
  */
-export async function writeAssets(firstFiles: readonly string[] = [], folder = web) {
+export async function writeAssets(tiers: Record<string, readonly string[]> = {}, folder = web) {
   const assets = `${folder}${baseHref}/assets`;
   const languages = readLanguages();
   for (const [name, source] of Object.entries(applications)) {
@@ -52,7 +52,9 @@ export async function writeAssets(firstFiles: readonly string[] = [], folder = w
     if (name === 'host') continue;
     for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(textsOf(name, code)));
   }
-  const icons = writeIcons(`${assets}/host`, firstFiles.map((file) => readFileSync(file, 'utf8')).join(''));
+  const codeOf = (files: readonly string[]) => files.map((file) => readFileSync(file, 'utf8')).join('');
+  const code = Object.entries(tiers).map(([tier, files]) => [tier, codeOf(files)]);
+  const icons = writeIcons(`${assets}/host`, Object.fromEntries(code));
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
   cpSync('shell/manifest.webmanifest', `${folder}/manifest.webmanifest`);
 

@@ -51,10 +51,10 @@ const sheetOf = (symbols: readonly (string | undefined)[]) =>
 
 /**
  * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol,
- * "icons-first.svg" with those that this code of the first page names, each icon as a file of its own under its address,
- * "flags/GB.svg" for every country, and the application's icons. Answers with the names of the first ones.
+ * "icons-first.svg" and its like with those that the code of a tier names, each icon as a file of its own under its address,
+ * "flags/GB.svg" for every country, and the application's icons. Answers with the names in each tier's.
  */
-export function writeIcons(folder: string, code = '') {
+export function writeIcons(folder: string, tiers: Record<string, string> = {}) {
   const symbols = new Map();
   for (const row of readTable()) {
     if (row.address.endsWith('.svg')) {
@@ -67,9 +67,13 @@ export function writeIcons(folder: string, code = '') {
       }
     }
   }
-  const first = [...symbols.keys()].filter((name) => ['"', "'", '`'].some((quote) => code.includes(quote + name + quote)));
+  const isNamed = (code: string) => (name: string) => ['"', "'", '`'].some((quote) => code.includes(quote + name + quote));
+  const icons: Record<string, string[]> = {};
+  for (const [tier, code] of Object.entries(tiers)) {
+    icons[tier] = [...symbols.keys()].filter(isNamed(code));
+    write(join(folder, `icons-${tier}.svg`), sheetOf(icons[tier].map((name) => symbols.get(name))));
+  }
   write(join(folder, 'icons.svg'), sheetOf([...symbols.values()]));
-  write(join(folder, 'icons-first.svg'), sheetOf(first.map((name) => symbols.get(name))));
 
   const ownFlags = readdirSync(`${home}/own/flags`);
   for (const file of readdirSync(countries).filter((name) => /^[a-z]{2}\.svg$/.test(name))) {
@@ -78,5 +82,5 @@ export function writeIcons(folder: string, code = '') {
   }
   for (const file of readdirSync(`${home}/application`))
     cpSync(`${home}/application/${file}`, join(folder, 'icons/application', file));
-  return first;
+  return icons;
 }

@@ -23,7 +23,8 @@ export const withSettings = (html: string, settings: object) =>
 interface Page {
   /** Marks the version of all assets. */
   assets: string;
-  icons: readonly string[];
+  /** The names of those in the sheet of each tier; the opening's has the first ones as well. */
+  icons: Record<string, readonly string[]>;
   imports: Record<string, string>;
   scripts: readonly string[];
   opening: object;
@@ -68,7 +69,7 @@ export function fillPage(
   return html
     .replace(
       '<html',
-      `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}" data-icons="${icons.join(' ')}"`,
+      `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}" data-icons='${JSON.stringify(icons)}'`,
     )
     .replace(/.*before\.js.*\n/, '')
     .replace(/<script src=".*first-frame\.js">/, () => `<script>${firstFrame}`)

@@ -41,6 +41,12 @@ export function write(file: string, content: string | Buffer) {
   writeFileSync(file, content);
 }
 
+/** A browser holds a script in half the room, and reads it in half the time, if every character of it is ASCII. */
+export function writeInAscii(folder: string) {
+  const escape = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`;
+  for (const file of globSync(`${folder}/*.js`)) write(file, readFileSync(file, 'utf8').replace(/[^\0-\x7f]/g, escape));
+}
+
 /** As many at a time as this machine has processors and memory for. After a failure nothing new is begun. */
 export async function inTurns<Item>(items: readonly Item[], work: (item: Item) => Promise<unknown>): Promise<void> {
   const lanes = Math.max(1, Math.min(items.length, Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));

@@ -6,6 +6,7 @@
   } catch {} // storage is switched off
   const { lang, dataset } = document.documentElement;
   const svg = 'http://www.w3.org/2000/svg';
+  const sheet = dataset.icons ? 'icons-opening' : 'icons'; // the development server has them all in one
   const make = (name, className, ...content) => {
     const element = Object.assign(document.createElement(name), { className });
     element.append(...content);
@@ -14,7 +15,7 @@
   const draw = (icon) => {
     const drawing = document.createElementNS(svg, 'svg');
     const use = document.createElementNS(svg, 'use');
-    use.setAttribute('href', `/ng-mfes/assets/host/icons.svg?v=${dataset.assets}#${icon}`);
+    use.setAttribute('href', `/ng-mfes/assets/host/${sheet}.svg?v=${dataset.assets}#${icon}`);
     drawing.append(use);
     return drawing;
   };
