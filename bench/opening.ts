@@ -1,12 +1,11 @@
 import type { Browser } from 'playwright-core';
 import { API } from '../libs/core/config/src/api.ts';
 import { serveFiles } from '../build/files.ts';
-import { FIGURES, median, openMembersArea, signIn } from './measure.ts';
+import { FIGURES, comparePhone, median, openMembersArea, signIn } from './measure.ts';
 
 const ROUNDS = 5;
-/** Fast 4G, on a processor four times slower than this one. */
+/** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
-const SLOWER = 4;
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };
 /** In ms, between two looks at the page. */
 const STEP = 20;
@@ -65,7 +64,7 @@ interface Answer {
  * A browser of somebody who is signed in, spoken to directly: Playwright keeps the body of every answer, which costs a page as
  * much as reading it.
  */
-async function openProfile(browser: Browser, address: string, storage: object) {
+async function openProfile(browser: Browser, address: string, storage: object, slowdown: number) {
   const line = await browser.newBrowserCDPSession();
   const { browserContextId } = await line.send('Target.createBrowserContext');
   const open = async (path: string) => {
@@ -77,6 +76,8 @@ async function openProfile(browser: Browser, address: string, storage: object) {
       const { id, result, method, params } = JSON.parse(message);
       if (from !== sessionId) return;
       if (method === 'Network.requestWillBeSent') requests.push(params.request.url);
+      // A worker's requests travel over the same line.
+      if (method === 'Target.attachedToTarget') void limitLine(params.sessionId);
       waiting.get(id)?.(result);
     };
     line.on('Target.receivedMessageFromTarget', hear);
@@ -86,10 +87,16 @@ async function openProfile(browser: Browser, address: string, storage: object) {
       await line.send('Target.sendMessageToTarget', { sessionId, message: JSON.stringify({ id, method, params }) });
       return answer;
     };
+    const limitLine = async (worker: string) => {
+      const commands = { 'Network.enable': {}, 'Network.emulateNetworkConditions': LINE, 'Runtime.runIfWaitingForDebugger': {} };
+      for (const [id, [method, params]] of Object.entries(commands).entries())
+        await send('Target.sendMessageToTarget', { sessionId: worker, message: JSON.stringify({ id, method, params }) });
+    };
+    await send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: false });
     await send('Network.enable', { maxTotalBufferSize: 0 });
     await send('Emulation.setDeviceMetricsOverride', PHONE);
     await send('Network.emulateNetworkConditions', LINE);
-    await send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+    await send('Emulation.setCPUThrottlingRate', { rate: slowdown });
     await send('Page.navigate', { url: address + path });
     return {
       requests,
@@ -140,13 +147,14 @@ export default async function opening() {
   await first.setViewportSize({ width: PHONE.width, height: PHONE.height }); // the frame is remembered as a phone draws it
   await first.waitForFunction(() => localStorage.getItem('first-frame')?.includes('"isDesktop":false'));
   const storage = await first.evaluate(() => ({ ...localStorage }));
+  const slowdown = Math.max(1, await comparePhone(first));
   await first.context().close();
 
   const rounds: Record<Cache, Record<Opening, Figures>>[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const figures = { empty: {} as Record<Opening, Figures>, full: {} as Record<Opening, Figures> };
     for (const [name, each] of Object.entries(openings) as [Opening, (typeof openings)[Opening]][]) {
-      const profile = await openProfile(area.browser, area.address, storage);
+      const profile = await openProfile(area.browser, area.address, storage, slowdown);
       figures.empty[name] = await measure(profile, each);
       figures.full[name] = await measure(profile, each);
       await profile.close();

@@ -1,5 +1,5 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { median, openMembersArea, signIn } from './measure.ts';
+import { median, openMembersArea, readTasks, signIn } from './measure.ts';
 
 const ROUNDS = 5;
 
@@ -18,24 +18,6 @@ const takePhoto = async () => {
     reader.readAsDataURL(blob);
   });
 };
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  args: { name?: string };
-  /** How long it kept its thread, in µs. */
-  tdur?: number;
-}
-
-/** In ms: the longest time that a page's main thread worked without a break. What other programs take of the processor is not in it. */
-function findLongestTask(trace: Buffer) {
-  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(trace.toString());
-  const main = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
-  const isOnMain = ({ pid, tid }: TraceEvent) => main.some((thread) => thread.pid === pid && thread.tid === tid);
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && isOnMain(event));
-  return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
-}
 
 /** A client goes on typing while their new picture is made smaller and sent. */
 export default async function profilePicture() {
@@ -57,7 +39,7 @@ export default async function profilePicture() {
     await (await chooser).setFiles(file);
     await upload;
     await page.locator('app-change-social-profile-avatar [aria-busy]').waitFor({ state: 'detached' });
-    longest.push(findLongestTask(await area.browser.stopTracing()));
+    longest.push(Math.max(...readTasks(await area.browser.stopTracing())));
   }
   await area.close();
   return [

@@ -1,0 +1,42 @@
+import { type Row, comparePhone, median, openMembersArea, readTasks, signIn, slowDown } from './measure.ts';
+
+const ROUNDS = 5;
+/** In ms: nobody notices that a tap waits so long. */
+const UNNOTICED = 50;
+/** In ms, after a page has appeared: what is loaded last has come. */
+const REST = 3000;
+
+/** Each page with what clients open it for. */
+const PAGES = {
+  '/trades/EURUSD': 'app-order-buttons button',
+  '/member': 'app-prices wv-price',
+  '/payment/deposit': 'fun-methods li a',
+  '/research': 'main h1',
+};
+
+/** For how long a phone leaves taps waiting while somebody who is signed in opens a page. */
+export default async function firstTap(): Promise<Row[]> {
+  const area = await openMembersArea();
+  const page = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' });
+  await page.goto('about:blank');
+  await slowDown(page, Math.max(1, await comparePhone(page)));
+  const figures: Record<string, number[]> = {};
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const [path, place] of Object.entries(PAGES)) {
+      await page.goto('about:blank');
+      await area.browser.startTracing(page, { categories: ['toplevel'] });
+      await page.goto(path, { waitUntil: 'commit' });
+      await page.locator(place).filter({ hasText: /\S/ }).first().waitFor();
+      await page.waitForTimeout(REST);
+      const tasks = readTasks(await area.browser.stopTracing());
+      const blocked = tasks.reduce((sum, task) => sum + Math.max(0, task - UNNOTICED), 0);
+      (figures[path] ??= []).push(blocked);
+    }
+  }
+  await area.close();
+  return Object.entries(figures).map(([path, times]) => ({
+    name: `ms in which ${path} leaves a tap waiting while it opens`,
+    value: median(times),
+    limit: 300,
+  }));
+}
