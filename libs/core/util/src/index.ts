@@ -13,6 +13,7 @@ export * from './in-one-tab';
 export * from './keep-stored';
 export * from './languages';
 export * from './load-script';
+export * from './next-task';
 export * from './overlays';
 export * from './preferences';
 export * from './present-message';
