@@ -65,7 +65,7 @@ test('the next client begins at home after a session that has ended elsewhere, a
   const [tab] = tabs;
   const mark = () => tab.evaluate(() => localStorage.getItem('refreshToken'));
   assert.match((await mark()) ?? '', /^cookie since /);
-  await tab.goto('/trades/history?account=50131077', { waitUntil: 'networkidle' }); // or one of its requests would end the session
+  await tab.goto('/trades/history?account=50131077');
   await tab.getByRole('button', { name: 'My profile' }).waitFor();
   await control('DELETE', `sessions?email=${elena.email}`);
   await tab.getByText('Your session has ended').waitFor();
