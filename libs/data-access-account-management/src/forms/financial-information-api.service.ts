@@ -17,7 +17,7 @@ export class FinancialInformationApiService extends FormApiService {
     return this.read(API.registration.financialInformation, '[ACM] error in getFinancialInformationCompleted:');
   }
 
-  /** Done when the profile shows it, since other screens ask the profile whether the questions are still owed. */
+  /** The profile is read anew, since other screens ask it whether the questions are still owed. */
   submitFinancialInformationForm(answers: FormAnswers) {
     const tag = '[ACM] error in submitFinancialInformationForm:';
     return this.write(API.users.financialInformationSubmit, answers, tag, { reload: this.profiles.reloadStream() });

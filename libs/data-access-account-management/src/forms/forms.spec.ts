@@ -46,11 +46,11 @@ it('changes the account that it is told, shows how long that takes, and passes a
   expect(api.isLoading()).toBe(false);
 });
 
-it('counts answers about money as given only when the profile shows them', () => {
+it('never reports saved answers as failed when only the profile could not be read anew', () => {
   const { ends, follow, http } = setUp();
   follow(TestBed.inject(FinancialInformationApiService).submitFinancialInformationForm({ income: 'high' }));
   http.expectOne(users.financialInformationSubmit).flush({ data: {} });
-  expect(ends).toEqual(['failed 503']);
+  expect(ends).toEqual(['answered', 'complete']);
 });
 
 it('never bothers a client who still writes with a draft that could not be kept', () => {
