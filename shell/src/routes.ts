@@ -82,6 +82,7 @@ export const routes: Routes = [
         loadChildren: () => import('./learning/routes').then(({ routesOf }) => routesOf('Offers')),
       },
       { path: PATHS.explore, redirectTo: PATHS.research },
+      { path: 'symbol-info/:symbol', redirectTo: `${PATHS.trades}/:symbol` }, // in messages and links
       // Messages and earlier links name the pages of copy trading below this one.
       { path: PATHS.socialTrading, redirectTo: PATHS.copyTrading },
       { path: '', loadChildren: () => import('./frame/panel/panel-routes').then(({ panelRoutes }) => panelRoutes) },

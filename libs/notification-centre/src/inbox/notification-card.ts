@@ -32,9 +32,12 @@ const URGENT: Partial<Record<NotificationType, { text: string; tone: 'bad' | 'wa
   [NotificationType.Persistent]: { text: 'notif_scc_Important', tone: 'warning' },
 };
 
+/** Of a card's width: as far as that, a swipe does what its last option offers. */
+const FULL_SWIPE = 0.7;
+
 /** One notification. It only reports what the client wants to do with it. */
 @Component({
-  selector: 'app-notification-card',
+  selector: 'app-notification-card, app-notification-card-new',
   imports: [
     BadgeComponent,
     ButtonComponent,
@@ -70,10 +73,13 @@ export class NotificationCardComponent {
   protected readonly Category = NotificationCategory;
   protected readonly features = inject(InboxFeatures);
 
-  /** The broker's own messages stay until they are dealt with. */
-  private readonly isOwn = computed(() => this.notification().category !== NotificationCategory.Account);
-  protected readonly mayPin = computed(() => this.isOwn() && this.features.hasPins());
-  protected readonly mayDelete = computed(() => this.mayPin() || (this.isOwn() && !this.notification().isPinned));
+  /** Where clients pin, the broker's own messages stay until they are dealt with. */
+  protected readonly mayPin = computed(
+    () => this.features.hasPins() && this.notification().category !== NotificationCategory.Account,
+  );
+  protected readonly mayDelete = computed(() =>
+    this.features.hasPins() ? this.mayPin() : this.features.hasTrading() && !this.notification().isPinned,
+  );
   protected readonly hasActions = computed(() => this.mayDelete() || this.features.hasPreferences());
   protected readonly tag = computed(() => {
     const { category, type, isPinned } = this.notification();
@@ -108,9 +114,31 @@ export class NotificationCardComponent {
     return isToday(generationTime) || (isYesterday(generationTime) && !isPinned) ? 'HH:mm' : 'dd/MM/yyyy HH:mm';
   });
 
-  /** All the way: what is pinned is let go first. */
-  protected swipe(): void {
+  /** Where the finger came down, in px; null once it has swiped all the way: what follows is no press. */
+  private start: number | null = 0;
+
+  protected begin({ clientX }: PointerEvent): void {
+    this.start = clientX;
+  }
+
+  /** All the way towards the options at the end: what is pinned is let go first. */
+  protected swipe({ clientX, currentTarget }: PointerEvent, sliding: IonItemSliding): void {
+    const card = currentTarget as HTMLElement;
+    const way = (this.start ?? clientX) - clientX;
+    const isRightToLeft = getComputedStyle(card).direction === 'rtl';
+    if (!this.mayDelete() || (isRightToLeft ? -way : way) < FULL_SWIPE * card.offsetWidth) return;
+    this.start = null;
+    void sliding.close();
     if (this.notification().isPinned) this.pinToggleTriggered.emit();
     else this.deleteTriggered.emit();
+  }
+
+  protected open(): void {
+    if (this.start !== null) this.opened.emit();
+  }
+
+  /** One Escape closes one layer: the mobile UI kit would also close the panel behind. */
+  protected keepEscape(event: Event): void {
+    event.stopPropagation();
   }
 }

@@ -5,6 +5,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalHeaderDirective } from '@wv/design-system/modal';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import type { Notification } from './notification-records';
 import type { Opening } from './plan-opening';
 import { TradingSentenceComponent } from './trading-sentence';
@@ -12,17 +13,29 @@ import { TradingSentenceComponent } from './trading-sentence';
 /** Asks before a notification leads to another account or away from the page. */
 @Component({
   selector: 'app-notification-details',
-  imports: [BadgeComponent, ButtonComponent, DatePipe, TradingSentenceComponent, ModalHeaderDirective, TranslocoPipe],
+  imports: [
+    BadgeComponent,
+    ButtonComponent,
+    DatePipe,
+    TradingSentenceComponent,
+    ModalHeaderDirective,
+    SafeSanitisedHtmlPipe,
+    TranslocoPipe,
+  ],
   template: `
     <wv-ion-badge shape="rectangle" tone="quiet" [size]="20">
-      <span class="num">{{ notification().generationTime | date: 'dd/MM/yyyy HH:mm' }}</span>
+      <span class="num">{{ notification().generationTime | date: 'dd/MM/yy HH:mm' }}</span>
     </wv-ion-badge>
     <h2 wvIonModalHeader>{{ confirm().header | transloco: params() }}</h2>
-    <p dir="auto"><app-trading-sentence [notification]="notification()" /></p>
+    @if (notification().content.subtitleContent?.length) {
+      <p dir="auto"><app-trading-sentence [notification]="notification()" /></p>
+    } @else {
+      <p dir="auto" [innerHTML]="text() | safeSanitisedHtml"></p>
+    }
     <wv-ion-badge shape="rectangle" tone="quiet" [size]="20">
-      <bdi>#{{ confirm().account.tradingAccountId }}, {{ confirm().account.name }}</bdi>
+      <bdi>{{ account() }}</bdi>
     </wv-ion-badge>
-    <button wvIonButton type="button" size="56" (click)="dialogs.close(true, 'confirm')">
+    <button wvIonButton type="button" size="56" id="notification-details-submit-button" (click)="dialogs.close(true, 'confirm')">
       {{ confirm().action | transloco: params() }}
     </button>
   `,
@@ -51,5 +64,15 @@ export class NotificationDetailsComponent {
   readonly notification = input.required<Notification>();
   readonly confirm = input.required<NonNullable<Opening['confirm']>>();
   protected readonly dialogs = inject(DialogService);
+  protected readonly account = computed(() => {
+    const { tradingAccountId, name, serverInfo } = this.confirm().account;
+    return [`#${tradingAccountId}`, name, serverInfo.platformType].filter(Boolean).join(', ');
+  });
+  /** The header says already what the first of several sentences does. Markup. */
+  protected readonly text = computed(() => {
+    const { subtitle = '', title } = this.notification().content;
+    const [first, ...details] = subtitle.split('. ');
+    return details.join('. ') || (first || title).replace(/\.$/, '');
+  });
   protected readonly params = computed(() => ({ account_name: this.confirm().account.name }));
 }

@@ -114,3 +114,16 @@ it('shows no time for an entry whose time cannot be read', () => {
   const { store } = setUp([entry('odd', { generationTime: 'yesterday' })]);
   expect(store.notifications()[0].generationTime).toBe('');
 });
+
+it('reads on when nothing of a page is shown, and begins without the filters of the last visit', () => {
+  const { http, store, answer, ids } = setUp();
+  store.updateSelectedCategories([NotificationCategory.Trading]);
+  answer([entry('new', { type: 'unspecified' })], 'second');
+  const next = http.expectOne(PAGE);
+  expect(next.request.headers.get('exclusive-start-token')).toBe('second');
+  next.flush({ data: { notifications: [entry('d')] } });
+  expect([ids(), store.hasMore()]).toEqual([['d'], false]);
+  store.resetFilters();
+  store.loadFirstPage();
+  expect(http.expectOne(PAGE).request.headers.get('notification-categories')).toBe('');
+});

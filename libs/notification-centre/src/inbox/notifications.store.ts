@@ -5,6 +5,7 @@ import { type Observable, map } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
 import { injectForProfile } from './for-profile';
+import { InboxFeatures } from './inbox-features';
 import type { Notification, NotificationCategory } from './notification-records';
 import { NotificationsApiService } from './notifications-api.service';
 import { withDeletions } from './with-deletions';
@@ -26,47 +27,62 @@ export const NotificationsStore = signalStore(
     pinnedNotifications: computed(() => notifications().filter(({ isPinned }) => isPinned)),
     groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications())),
   })),
-  withMethods((store, api = inject(NotificationsApiService), forProfile = injectForProfile()) => {
-    const choose = (filters: Partial<InboxFilters>): void => {
-      patchState(store, filters);
-      store.loadFirstPage();
-    };
-    const change = (id: string, changes: Partial<Notification>) =>
-      patchState(store, ({ items }) => ({
-        items: items.map((each) => (each.notificationId === id ? { ...each, ...changes } : each)),
-      }));
-    const loadNotificationsStatus = (): Observable<unknown> =>
-      forProfile((id) => api.getNotificationsStatus(id)).pipe(
-        map(({ data: { unread, pinned } }) =>
-          patchState(store, { unreadCount: unread, hasNewNotifications: unread > 0 || pinned > 0 }),
-        ),
-      );
-
-    return {
-      loadNotificationsStatus,
-      updateSelectedCategories: (selectedCategories: readonly NotificationCategory[]): void => choose({ selectedCategories }),
-      setUnreadOnly: (unreadOnly: boolean): void => choose({ unreadOnly }),
-
-      markNotificationAsRead({ notificationId, isRead }: Notification): void {
-        if (isRead) return;
-        change(notificationId, { isRead: true });
-        patchState(store, ({ unreadCount }) => ({ unreadCount: Math.max(0, unreadCount - 1) }));
-        forProfile((id) => api.markNotificationsAsRead(id, [notificationId])).subscribe({ error: ignore });
-      },
-
-      markAllNotificationsAsRead(): void {
-        const refresh = () => loadNotificationsStatus().subscribe({ error: ignore });
-        forProfile((id) => api.markAllNotificationsAsRead(id)).subscribe({ error: refresh, complete: refresh });
-      },
-
-      /** The card changes once the gateway has agreed. */
-      togglePinnedStatus({ notificationId, isPinned }: Notification): Observable<unknown> {
-        return forProfile((id) => api.togglePinnedStatus(id, notificationId, !isPinned)).pipe(
-          map(() => change(notificationId, { isPinned: !isPinned })),
+  withMethods(
+    (store, api = inject(NotificationsApiService), forProfile = injectForProfile(), features = inject(InboxFeatures)) => {
+      const choose = (filters: Partial<InboxFilters>): void => {
+        patchState(store, filters);
+        store.loadFirstPage();
+      };
+      const markAsRead = (notifications: readonly Notification[]): void => {
+        const ids = notifications.filter(({ isRead }) => !isRead).map(({ notificationId }) => notificationId);
+        if (!ids.length) return;
+        patchState(store, ({ items, unreadCount }) => ({
+          items: items.map((each) => (ids.includes(each.notificationId) ? { ...each, isRead: true } : each)),
+          unreadCount: Math.max(0, unreadCount - ids.length),
+        }));
+        forProfile((id) => api.markNotificationsAsRead(id, ids)).subscribe({ error: ignore });
+      };
+      const loadNotificationsStatus = (): Observable<unknown> =>
+        forProfile((id) => api.getNotificationsStatus(id)).pipe(
+          map(({ data: { unread, pinned } }) =>
+            patchState(store, { unreadCount: unread, hasNewNotifications: unread > 0 || pinned > 0 }),
+          ),
         );
-      },
-    };
-  }),
+
+      return {
+        loadNotificationsStatus,
+        /** After the client has dealt with what a notification asks for. */
+        readAnew(): void {
+          store.refresh();
+          if (features.hasTrading()) loadNotificationsStatus().subscribe({ error: ignore });
+        },
+        updateSelectedCategories: (selectedCategories: readonly NotificationCategory[]): void => choose({ selectedCategories }),
+        /** Before the first page is loaded. */
+        resetFilters: (): void => patchState(store, everything),
+        setUnreadOnly: (unreadOnly: boolean): void => choose({ unreadOnly }),
+
+        markNotificationAsRead: (notification: Notification): void => markAsRead([notification]),
+        /** What the client has had before their eyes; what has come in since stays new. */
+        markShownAsRead: (): void => markAsRead(store.notifications()),
+
+        markAllNotificationsAsRead(): void {
+          const refresh = () => loadNotificationsStatus().subscribe({ error: ignore });
+          forProfile((id) => api.markAllNotificationsAsRead(id)).subscribe({ error: refresh, complete: refresh });
+        },
+
+        /** The card changes once the gateway has agreed. */
+        togglePinnedStatus({ notificationId, isPinned }: Notification): Observable<unknown> {
+          return forProfile((id) => api.togglePinnedStatus(id, notificationId, !isPinned)).pipe(
+            map(() =>
+              patchState(store, ({ items }) => ({
+                items: items.map((each) => (each.notificationId === notificationId ? { ...each, isPinned: !isPinned } : each)),
+              })),
+            ),
+          );
+        },
+      };
+    },
+  ),
 );
 
 /** It is logged where it arises. */

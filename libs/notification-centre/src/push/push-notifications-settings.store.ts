@@ -6,7 +6,7 @@ import { isPhoneShell } from '@wv/core/util';
 import { injectClientQueue, withClientState, withLoad } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, Subscription, catchError, defer, map, timer } from 'rxjs';
+import { EMPTY, type Observable, Subscription, catchError, concatMap, defer, map, of, tap, timer } from 'rxjs';
 import { type NotificationSetting, NotificationsSettingsApiService } from './notifications-settings-api.service';
 import { PushNotificationsDeviceService } from './push-notifications-device.service';
 import { NotificationApiUnavailableError, NotificationPermissionDeniedError } from './push-platform';
@@ -57,6 +57,17 @@ export const PushNotificationsSettingsStore = signalStore(
           settings: settings.map((each) => (each.key === key ? { ...each, enabled } : each)),
         }));
 
+      /** For the device that has just been switched on. It stays on if that fails. */
+      const confirmSettings = (): Observable<unknown> => {
+        const goOn = catchError(() => of(null));
+        const confirm = store.settings().length ? api.postNotificationSettings(store.settings()) : of(null);
+        return confirm.pipe(
+          tap({ error: () => toasts.genericError() }),
+          goOn,
+          concatMap(() => store.reloadStream().pipe(goOn)),
+        );
+      };
+
       return {
         /** At each start of a client. */
         async init(): Promise<void> {
@@ -77,7 +88,10 @@ export const PushNotificationsSettingsStore = signalStore(
           turningBack.unsubscribe();
           patchState(store, { areNotificationsEnabled: isWanted, isSwitching: true });
           defer(() => (isWanted ? device.switchOn() : device.switchOff()))
-            .pipe(whileSameClient())
+            .pipe(
+              concatMap(() => (isWanted ? confirmSettings() : of(null))),
+              whileSameClient(),
+            )
             .subscribe({
               next: () => patchState(store, { isSwitching: false }),
               error: (error) => {

@@ -121,6 +121,18 @@ it('turns a switch back that failed, but not one that was used again meanwhile',
   expect([store.deviceSetting().enabled, isOn()]).toEqual([false, [false, false]]);
 });
 
+it('tells the gateway the chosen kinds for a device that is switched on, and never an empty list', async () => {
+  const { answer } = setUp();
+  const store = TestBed.inject(PushNotificationsSettingsStore);
+  store.toggleDeviceNotifications(true);
+  expect(await answer()).toEqual(['POST login', 'GET settings']);
+  store.toggleDeviceNotifications(false);
+  await answer();
+  store.toggleDeviceNotifications(true);
+  expect(await answer()).toEqual(['POST login', 'POST settings', 'GET settings']);
+  expect(store.areSettingsTogglesEnabled()).toBe(true);
+});
+
 it('sends quick changes of the kinds one after the other, each with all that holds by then', async () => {
   setUp(ON);
   const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(PushNotificationsSettingsStore)];

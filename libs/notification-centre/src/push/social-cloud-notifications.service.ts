@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API, environment } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, Logger } from '@wv/core/data-access';
 import { getPlatform, isPhoneShell } from '@wv/core/util';
 import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { type Observable, lastValueFrom } from 'rxjs';
@@ -10,10 +10,12 @@ import * as z from 'zod/mini';
 @Service()
 export class SocialCloudNotificationsService {
   private readonly gateway = inject(Gateway);
+  private readonly logger = inject(Logger);
   private readonly user = inject(UserStore);
   private readonly eligibility = inject(EligibilityStore);
 
   async register(deviceId: string, token: string): Promise<void> {
+    if (!token) return this.logger.info('[SocialCloudNotificationsService][register] The device has no token');
     const platform = getPlatform();
     const body = { token, deviceId, userId: String(this.user.profileId() ?? ''), platform };
     const tag = '[SocialCloudNotificationsService][register]';

@@ -25,6 +25,9 @@ export function startPush(): void {
   inject(AuthCleanupService).register(() => {
     if (isKnown()) endPush().catch(() => undefined);
   });
+  // A phone is waiting with the message that has opened the application.
+  if (isPhoneShell())
+    void import('./push-notifications.service').then(({ PushNotificationsService }) => injector.get(PushNotificationsService));
   timer(TIME_TO_START)
     .pipe(takeUntilDestroyed())
     .subscribe(async () => {

@@ -9,6 +9,9 @@ export const DocumentStatus = {
 } as const;
 export type DocumentStatus = (typeof DocumentStatus)[keyof typeof DocumentStatus];
 
+/** In ms: until then the gateway may still list a document as missing. */
+export const TIME_TO_TAKE_NOTE = 2000;
+
 /** Is not uploaded: an outside provider compares the client's face with their identity card. */
 const FACE_MATCH = 'doc_face_match_recognition';
 
