@@ -12,6 +12,8 @@ const unset = {
   logs: '',
   /** The origin of the instruments' icons. Empty: the page's own. */
   contentDelivery: '',
+  /** The folder with the example pictures of clients' documents; ends in "/". Empty: clients see sketches. */
+  documentExamples: '',
   /** Keeps the pictures of community members. Empty: the page's own origin. */
   socialCloud: '',
   /** The client areas of the two builds. Empty: the page's own origin. */

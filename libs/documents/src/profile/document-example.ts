@@ -1,35 +1,42 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { settings } from '@wv/core/config';
 import { ModalHeaderDirective } from '@wv/design-system/modal';
+import { UserStore } from '@wv/domains/shared/user';
 import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
+import { DOCUMENT_EXAMPLE_IMAGES } from './example-pictures';
 
-/** For `openDialog`: how such a document looks, and what has to be readable on it. */
+/** For `openDialog`: how such a document looks in the client's country, or what has to be readable on any. */
 @Component({
-  selector: 'app-document-example',
+  selector: 'app-document-example-modal',
   imports: [ModalHeaderDirective, TranslocoPipe],
   template: `
-    <h2 wvIonModalHeader>{{ drawing().label | transloco }}</h2>
-    <svg [attr.viewBox]="'0 0 320 ' + drawing().height" role="img" [attr.aria-label]="'doc_example_about' | transloco">
-      @for (line of drawing().lines; track $index) {
-        <rect [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
-      }
-      @for (line of drawing().strong; track $index) {
-        <rect class="strong" [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
-      }
-      @if (drawing().portrait; as at) {
-        <rect class="portrait" rx="6" [attr.x]="at.x" [attr.y]="at.y" [attr.width]="at.width" [attr.height]="at.height" />
-        <circle class="strong" [attr.cx]="at.x + at.width / 2" [attr.cy]="at.y + 40" r="16" />
-        <path class="strong" [attr.d]="'M' + (at.x + 12) + ' ' + (at.y + at.height) + 'a30 38 0 0 1 60 0'" />
-      }
-      @for (part of drawing().marked; track $index) {
-        <rect class="marked" rx="4" [attr.x]="part.x" [attr.y]="part.y" [attr.width]="part.width" [attr.height]="part.height" />
-        @for (text of part.texts; track text) {
-          <text [attr.x]="part.x + part.width / 2" [attr.y]="part.y + (part.height / part.texts.length) * ($index + 0.5)">
-            {{ text | transloco }}
-          </text>
+    <h2 wvIonModalHeader>{{ drawing().title | transloco }}</h2>
+    @for (address of pictures(); track address) {
+      <img [src]="address" [alt]="drawing().label | transloco" (error)="isMissing.set(true)" />
+    } @empty {
+      <svg [attr.viewBox]="'0 0 320 ' + drawing().height" role="img" [attr.aria-label]="'doc_example_about' | transloco">
+        @for (line of drawing().lines; track $index) {
+          <rect [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
         }
-      }
-    </svg>
+        @for (line of drawing().strong; track $index) {
+          <rect class="strong" [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
+        }
+        @if (drawing().portrait; as at) {
+          <rect class="portrait" rx="6" [attr.x]="at.x" [attr.y]="at.y" [attr.width]="at.width" [attr.height]="at.height" />
+          <circle class="strong" [attr.cx]="at.x + at.width / 2" [attr.cy]="at.y + 40" r="16" />
+          <path class="strong" [attr.d]="'M' + (at.x + 12) + ' ' + (at.y + at.height) + 'a30 38 0 0 1 60 0'" />
+        }
+        @for (part of drawing().marked; track $index) {
+          <rect class="marked" rx="4" [attr.x]="part.x" [attr.y]="part.y" [attr.width]="part.width" [attr.height]="part.height" />
+          @for (text of part.texts; track text) {
+            <text [attr.x]="part.x + part.width / 2" [attr.y]="part.y + (part.height / part.texts.length) * ($index + 0.5)">
+              {{ text | transloco }}
+            </text>
+          }
+        }
+      </svg>
+    }
   `,
   styles: `
     :host {
@@ -39,6 +46,10 @@ import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
     }
     h2 {
       font: 600 var(--type-lg);
+    }
+    img {
+      max-inline-size: 100%;
+      justify-self: center;
     }
     svg {
       inline-size: 100%;
@@ -68,5 +79,11 @@ import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
 })
 export class DocumentExampleComponent {
   readonly type = input.required<DocumentExampleType>();
+  private readonly country = inject(UserStore).country;
+  protected readonly isMissing = signal(false);
+  protected readonly pictures = computed(() => {
+    const names = settings.documentExamples && !this.isMissing() && DOCUMENT_EXAMPLE_IMAGES[this.country() ?? '']?.[this.type()];
+    return (names || []).map((name) => settings.documentExamples + name);
+  });
   protected readonly drawing = computed(() => EXAMPLE_DRAWINGS[this.type()]);
 }

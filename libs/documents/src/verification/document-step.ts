@@ -9,12 +9,19 @@ import { DocumentFieldComponent, DocumentUpload, FileUploadApiService } from '@w
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { finalize } from 'rxjs';
 
+const REFUSALS: Partial<Record<string, { fileType: string; fileSize: string }>> = {
+  [DocumentType.Residence]: {
+    fileType: 'doc_validation_theProofOfResidencyFile',
+    fileSize: 'doc_validation_theProofOfResidencyMaximum',
+  },
+};
+
 /** Takes one document for the client's verification, and submits it once it has arrived. What it should show is projected. */
 @Component({
   selector: 'app-document-step',
   imports: [ButtonComponent, DocumentFieldComponent, TranslocoPipe],
   template: `
-    <wv-document-field [control]="document" [share]="upload.progress()" />
+    <wv-document-field [control]="document" [share]="upload.progress()" [refusals]="refusals[type()]" />
     <ng-content />
     @if (hasButton()) {
       <button wvIonButton type="button" size="48" [disabled]="!isReady()" [loading]="isSubmitting()" (click)="submit()">
@@ -31,6 +38,7 @@ export class DocumentStepComponent {
   readonly hasButton = input(true);
   readonly submitted = output();
 
+  protected readonly refusals = REFUSALS;
   protected readonly upload = new DocumentUpload(() => ({ type: this.type(), reason: 'validation' }));
   protected readonly document = new FormControl<readonly File[] | null>(null, Validators.required, this.upload.whenChosen);
   readonly isReady = followControl(

@@ -7,6 +7,7 @@ import { escapeMarkup } from '@wv/core/util';
 import { RegistrationStatus } from '@wv/domains/shared/config';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import {
+  DocumentStatus,
   DocumentType,
   UPLOADED_STATUS,
   UserStore,
@@ -21,6 +22,7 @@ import { ProfileStepComponent } from './profile-step';
 const OUTCOMES: Partial<Record<ValidationStatus, string>> = {
   Validated: 'verification_done',
   Rejected: 'verification_rejected',
+  WaitingForClarification: 'verification_clarify',
 };
 
 /** Where a client proves who they are and where they live: by documents, or by the check of an outside provider. */
@@ -51,12 +53,16 @@ export class VerificationPage {
   );
   /** What the broker is still waiting for. */
   protected readonly steps = computed(() => {
-    const { flows = [], flowId = '' } = this.user.validationState() ?? {};
+    const { flows = [], flowId = '', status: state } = this.user.validationState() ?? {};
+    const missing = flows.filter(({ status }) => !UPLOADED_STATUS.includes(status));
+    // Asked to clarify with nothing missing, clients may send again what has not been accepted yet.
+    const mustClarify = state === ValidationStatus.WaitingForClarification && !missing.length;
+    const asked = mustClarify ? flows.filter(({ status }) => status !== DocumentStatus.Passed) : missing;
     const byProvider = !standardProcess.includes(flowId);
-    return flows
-      .filter(({ status }) => !UPLOADED_STATUS.includes(status))
-      .map(({ type }) => ({ type, byProvider: byProvider && type === DocumentType.Identity }))
-      .filter(({ type }) => type === DocumentType.Identity || !kycWithPorCollection.includes(flowId));
+    const isWithIdentity = kycWithPorCollection.includes(flowId) && asked.some(({ type }) => type === DocumentType.Identity);
+    return asked
+      .filter(({ type }) => type === DocumentType.Identity || !isWithIdentity)
+      .map(({ type }) => ({ type, byProvider: byProvider && type === DocumentType.Identity }));
   });
 
   constructor() {

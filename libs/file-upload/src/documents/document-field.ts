@@ -10,8 +10,9 @@ import { UploadProgressComponent } from './upload-progress';
   selector: 'wv-document-field',
   imports: [FileUploadComponent, ReactiveFormsModule, TranslocoPipe, UploadProgressComponent],
   template: `
-    @let fileType = 'doc_validation_theAcceptedFile' | transloco;
-    @let fileSize = 'doc_validation_theMaximumUpload' | transloco: { max_size: maxSizeText };
+    @let limits = { max_size: maxSizeText, maximum_size: maxSizeText };
+    @let fileType = types | transloco;
+    @let fileSize = size | transloco: limits;
     <wv-file-upload
       placeholderDesktop="support_submit_question_clickToUpload"
       placeholderMobile="support_submit_question_tapToUpload"
@@ -21,8 +22,8 @@ import { UploadProgressComponent } from './upload-progress';
       [maxFileNameLength]="maxNameLength"
       [hint]="fileType + '\\n' + fileSize"
       [messages]="{
-        fileType,
-        fileSize,
+        fileType: refusals()?.fileType ?? types | transloco,
+        fileSize: refusals()?.fileSize ?? size | transloco: limits,
         fileEmpty: 'file_upload_empty' | transloco,
         fileNumber: 'doc_validation_YouCanUpload' | transloco,
         fileNameLength: 'doc_validation_error_yourFileNameExceeds' | transloco: { number: maxNameLength },
@@ -44,6 +45,10 @@ export class DocumentFieldComponent {
   readonly control = input.required<FormControl<readonly File[] | null>>();
   /** Of the upload; null while none runs. */
   readonly share = input.required<number | null>();
+  /** The keys of the texts for a file of the wrong type or size, if the document has its own. */
+  readonly refusals = input<{ fileType: string; fileSize: string }>();
+  protected readonly types = 'doc_validation_theAcceptedFile';
+  protected readonly size = 'doc_validation_theMaximumUpload';
   protected readonly maxSize = 5 * 1024 * 1024;
   protected readonly maxSizeText = formatBytes(this.maxSize);
   protected readonly maxNameLength = 178;

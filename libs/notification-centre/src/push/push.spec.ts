@@ -125,7 +125,7 @@ it('tells the gateway the chosen kinds for a device that is switched on, and nev
   const { answer } = setUp();
   const store = TestBed.inject(PushNotificationsSettingsStore);
   store.toggleDeviceNotifications(true);
-  expect(await answer()).toEqual(['POST login', 'GET settings']);
+  expect(await answer()).toEqual(['POST login', 'PATCH device', 'GET settings']);
   store.toggleDeviceNotifications(false);
   await answer();
   store.toggleDeviceNotifications(true);
