@@ -47,7 +47,7 @@ it('opens after what another feature has chosen, and leads a client who is not v
       provideIonicAngular({ useSetInputAPI: true }),
       provideAuthServiceMock(),
       provideRouter([]),
-      { provide: PwaInfoStore, useValue: { email: () => [{}] } },
+      { provide: PwaInfoStore, useValue: { email: () => [{}], isLoading: () => false } },
       { provide: UserStore, useValue: { preferredLanguage: () => 'en', profileId: () => 7, realAccounts: () => [] } },
       { provide: ExtendedProfileStore, useValue: { profile: () => null } },
       { provide: IonNav, useValue: {} },
