@@ -4,6 +4,7 @@ import { isOnStep, round } from '@qk/trading-math';
 import {
   MarketOpenStateService,
   type OpenPositionItem,
+  type Reload,
   SymbolsStore,
   TradingDesk,
   formatVolume,
@@ -19,11 +20,13 @@ export type ClosedPosition = Omit<OpenPositionItem, 'profitChange' | 'openDate' 
 /**
  * Closes a position or a part of it, at the market or by one of the `others`, for whatever form shows it. Needs an injection
  * context with `MarketOpenStateService`.
+ * @param reload Where the position isn't one of the active account.
  */
 export function closePosition<Position extends ClosedPosition>(
   given: Signal<Position | undefined>,
   account: number,
   others: Signal<readonly Position[]> = signal([]),
+  reload?: Reload,
 ) {
   const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
   const [toasts, texts] = [inject(NotificationController), inject(TranslocoService)];
@@ -70,7 +73,7 @@ export function closePosition<Position extends ClosedPosition>(
     if (!held || isOtherGone()) return false;
     const command = opposite
       ? desk.closePositionBy(account, held.tradeId, opposite.tradeId)
-      : desk.closePosition(account, held.tradeId, closed);
+      : desk.closePosition(account, held.tradeId, closed, reload);
     isClosing.set(true);
     const { end } = await command;
     if (end === 'done') {

@@ -7,6 +7,7 @@ import {
   OrderType,
   type PendingOrder,
   PendingOrdersStore,
+  type Reload,
   SymbolsStore,
   TradingDesk,
   findPriceObstacle,
@@ -30,11 +31,13 @@ export type EditedOrder = Pick<PendingOrder, TradeKeys | 'placedPrice' | 'type'>
 /**
  * Changes the targets of a position, or the price and the targets of a pending order, for whatever form shows them. Needs an
  * injection context with `MarketOpenStateService`.
+ * @param reload Where the trade isn't one of the active account.
  */
 export function editTrade(
   trade: Signal<EditedPosition | EditedOrder | undefined>,
   account: number,
   proposed: Signal<ProposedPrices> = signal({}),
+  reload?: Reload,
 ) {
   const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
   const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
@@ -90,7 +93,7 @@ export function editTrade(
     if (!held) return false;
     const { end } = await (order()
       ? desk.changePendingOrder(account, held.tradeId, changed ?? {})
-      : desk.changeTargets(account, { id: held.tradeId, ...changed }));
+      : desk.changeTargets(account, { id: held.tradeId, ...changed }, held, reload));
     return end !== 'refused';
   }
 

@@ -16,6 +16,7 @@ import { EnterButtonComponent } from '../join/enter-button';
 import { followLive } from '../live/follow-live';
 import { injectNow, writeMoment, writeSpan } from '../time';
 import { CompetitionTicketComponent } from '../trade/competition-ticket';
+import { OwnPositionsComponent } from '../trade/own-positions';
 import { TicketSheet } from '../trade/ticket-sheet';
 import { DuelComponent } from './duel';
 import { PrizesComponent, RulesComponent } from './facts';
@@ -37,6 +38,7 @@ const HALF_A_MINUTE = 30_000;
     IconComponent,
     LeaderboardComponent,
     ListStateComponent,
+    OwnPositionsComponent,
     PaymentsComponent,
     PrizesComponent,
     RouterLink,
@@ -63,7 +65,11 @@ export class CompetitionPage {
   /** What a phone shows; on desktops all of it has room. */
   protected readonly views = ['leaderboard', 'mine', 'prizes', 'rules'] as const;
   protected readonly view = signal<(typeof this.views)[number]>('leaderboard');
-  protected readonly isShowingPayments = signal(false);
+  /** What desktops show beside the client's own figures. */
+  protected readonly board = signal<'leaderboard' | 'positions' | 'payments'>('leaderboard');
+  protected readonly boards = computed(() =>
+    this.canTrade() ? (['leaderboard', 'positions', 'payments'] as const) : (['leaderboard', 'payments'] as const),
+  );
 
   protected readonly competition = computed(() => this.store.competitionsEntityMap()[this.id()]);
   private readonly status = computed(() => this.competition()?._additional?.status);

@@ -1,7 +1,9 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { retryUntilAnswered } from '@wv/core/util';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { PositionEditComponent } from '@wv/social-trading/features/order-ticket';
 import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
+import { lastValueFrom } from 'rxjs';
 import { CopiedPositionsStore } from './copied-positions.store';
 import type { LivePosition } from './live-position';
 
@@ -12,15 +14,23 @@ import type { LivePosition } from './live-position';
   template: `
     <common-sidebar-wrapper title="portfolio_position">
       @if (opened(); as first) {
-        <st-position-edit [account]="first.login" [currency]="first.currency" [position]="position()" (left)="close()" />
+        <st-position-edit
+          [account]="first.login"
+          [currency]="first.currency"
+          [position]="position()"
+          [reload]="reload"
+          (left)="panel.close()"
+        />
       }
     </common-sidebar-wrapper>
   `,
 })
 export class PositionPanelComponent {
   readonly tradeId = input.required<number>();
+  protected readonly panel = inject(SidebarService);
   private readonly store = inject(CopiedPositionsStore);
-  private readonly panel = inject(SidebarService);
+  protected readonly reload = (): Promise<unknown> =>
+    lastValueFrom(this.store.reloadStream().pipe(retryUntilAnswered()), { defaultValue: undefined });
   /** Nothing once it has been closed, by whomever. */
   protected readonly position = computed(() => this.store.positions().find(({ tradeId }) => tradeId === this.tradeId()));
   /** As it was when the panel opened. */
@@ -28,9 +38,4 @@ export class PositionPanelComponent {
     source: this.position,
     computation: (now, former) => former?.value ?? now,
   });
-
-  protected close(): void {
-    this.store.reload();
-    void this.panel.close();
-  }
 }

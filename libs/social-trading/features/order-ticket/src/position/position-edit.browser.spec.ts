@@ -30,6 +30,7 @@ const copied: EditablePosition = {
   ...{ takeProfit: null, stopLoss: 1.09, swap: 0, profit: 12, liveProfit: signal(12), closingPrice: signal(1.102) },
 };
 const INVESTOR = 50240002;
+const reload = async () => undefined;
 
 async function open() {
   const changeTargets = vi.fn(async () => ({ end: 'done' }));
@@ -57,6 +58,7 @@ async function open() {
   const fixture = TestBed.createComponent(PositionEditComponent);
   fixture.componentRef.setInput('position', copied);
   fixture.componentRef.setInput('account', INVESTOR);
+  fixture.componentRef.setInput('reload', reload);
   const left = vi.fn();
   fixture.componentInstance.left.subscribe(left);
   await fixture.whenStable();
@@ -76,7 +78,7 @@ it('changes the targets of a copied position, on the account that it belongs to'
   await expect.element(save).toBeDisabled();
   await enter('Stop loss', '1.095');
   await save.click();
-  expect(changeTargets).toHaveBeenCalledExactlyOnceWith(INVESTOR, { id: 9, stopLoss: 1.095 });
+  expect(changeTargets).toHaveBeenCalledExactlyOnceWith(INVESTOR, { id: 9, stopLoss: 1.095 }, copied, reload);
   expect(left).toHaveBeenCalledOnce();
 });
 
@@ -87,6 +89,6 @@ it('closes a part, and stays open when the gateway refuses', async () => {
   await expect.element(close).toBeDisabled();
   await enter('Volume', '0.2');
   await close.click();
-  expect(closePosition).toHaveBeenCalledExactlyOnceWith(INVESTOR, 9, 0.2);
+  expect(closePosition).toHaveBeenCalledExactlyOnceWith(INVESTOR, 9, 0.2, reload);
   expect(left).not.toHaveBeenCalled();
 });

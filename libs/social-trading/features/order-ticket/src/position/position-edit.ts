@@ -18,6 +18,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import {
   MarketOpenStateService,
   OrderDirection,
+  type Reload,
   SymbolsStore,
   TickRequestSource,
   followPrices,
@@ -52,6 +53,8 @@ export class PositionEditComponent implements OnInit {
   readonly account = input.required<number>();
   /** Of this account. */
   readonly currency = input('USD');
+  /** Where that account isn't the active one. */
+  readonly reload = input<Reload>();
   /** Nothing is left to do here: saved, closed, or gone. */
   readonly left = output();
 
@@ -118,8 +121,8 @@ export class PositionEditComponent implements OnInit {
         }
       );
     });
-    this.editing = editTrade(this.position, account);
-    this.closing = closePosition(closed, account);
+    this.editing = editTrade(this.position, account, undefined, this.reload());
+    this.closing = closePosition(closed, account, undefined, this.reload());
 
     const { takeProfit, stopLoss } = this.editing.targets;
     this.model = { takeProfit: held?.takeProfit ?? null, stopLoss: held?.stopLoss ?? null };

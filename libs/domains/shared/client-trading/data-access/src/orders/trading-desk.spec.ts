@@ -94,6 +94,21 @@ it('tells the client that new targets are saved', async () => {
   expect(told).toEqual(['success: trading_targets_changed EURUSD 1.00']);
 });
 
+it('reads what it is given after a lost answer about a position of another account, and names that position', async () => {
+  const { desk, expect: sent, told, http } = setUp();
+  const reload = vi.fn(async () => undefined);
+  const change = () => desk.changeTargets(8, { id: 5, stopLoss: 1 }, { symbol: 'GOLD', quantity: 2 }, reload);
+  const lost = change();
+  sent('positions/5').error(new ProgressEvent('error'));
+  expect([(await lost).end, reload.mock.calls.length]).toEqual(['unknown', 1]);
+  await vi.waitFor(() => {
+    void change();
+    sent('positions/5').flush({ data: 'changed' });
+  });
+  await vi.waitFor(() => expect(told).toEqual(['warning: trading_answer_lost 8', 'success: trading_targets_changed GOLD 2.00']));
+  http.verify(); // nothing of the active account
+});
+
 it.each<[string, () => unknown]>([
   ['client comes back to the page', () => document.dispatchEvent(new Event('visibilitychange'))],
   ['device is online again', () => window.dispatchEvent(new Event('online'))],

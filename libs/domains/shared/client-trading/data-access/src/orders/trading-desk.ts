@@ -25,9 +25,20 @@ interface TradeCommand<Answer> {
   mark: (isBusy: boolean) => void;
   /** Tells the client that it is done, where the caller doesn't. */
   done?: (answer: Answer) => Notice | undefined;
+  reload?: Reload;
 }
 
-const noticeOf = (text: string, trade: { symbol: string; quantity: number } | undefined) => (): Notice | undefined =>
+/**
+ * Reads positions that aren't those of the active account, as copied ones: after a change, and after a lost answer, where the
+ * command ends once that has succeeded.
+ */
+export type Reload = () => Promise<unknown>;
+
+interface Traded {
+  symbol: string;
+  quantity: number;
+}
+const noticeOf = (text: string, trade: Traded | undefined) => (): Notice | undefined =>
   trade && { kind: 'success', text, params: { symbol: trade.symbol, volume: formatVolume(trade.quantity) } };
 
 /**
@@ -70,21 +81,29 @@ export class TradingDesk {
     });
   }
 
-  changeTargets(account: number, changes: PositionChanges): Promise<CommandEnd> {
+  /** @param position For one that isn't of the active account, by which the client is told what has changed. */
+  changeTargets(
+    account: number,
+    changes: PositionChanges,
+    position: Traded | undefined = this.positions.openPositionsEntityMap()[changes.id],
+    reload?: Reload,
+  ): Promise<CommandEnd> {
     return this.run({
       account,
+      reload,
       target: `position ${changes.id}`,
       content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
       mark: this.positions.setUpdatingOrder,
-      done: noticeOf('trading_targets_changed', this.positions.openPositionsEntityMap()[changes.id]),
+      done: noticeOf('trading_targets_changed', position),
     });
   }
 
   /** @param volume In lots; less than the position has closes a part of it. */
-  closePosition(account: number, id: number, volume: number): Promise<CommandEnd> {
+  closePosition(account: number, id: number, volume: number, reload?: Reload): Promise<CommandEnd> {
     return this.run({
       account,
+      reload,
       target: `position ${id}`,
       content: { volume },
       request: this.marketApi.closePosition(id, volume, account),
@@ -149,20 +168,22 @@ export class TradingDesk {
     request,
     mark,
     done,
+    reload,
   }: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
     const isStillHere = this.watchClient();
     return this.commands.run(target, JSON.stringify(content), async () => {
       if (isStillHere()) mark(true);
-      const ended = await this.carryOut(request, () => this.loader.reload(), isStillHere);
+      const ended = await this.carryOut(request, reload ?? (() => this.loader.reload()), isStillHere);
       if (ended.end === 'left') return ended;
       mark(false);
       if (ended.end === 'done') {
-        this.loader.catchUp();
+        if (reload) void reload();
+        else this.loader.catchUp();
         const notice = done?.(ended.answer);
         if (notice) this.notices.tell(notice);
-      } else if (ended.end === 'refused') this.explain(ended.error);
+      } else if (ended.end === 'refused') this.explain(ended.error, reload);
       else {
-        const isInView = this.activeAccount() === account;
+        const isInView = !!reload || this.activeAccount() === account;
         const text = isInView ? 'trading_answer_lost' : 'trading_answer_lost_elsewhere';
         this.notices.tell({ kind: 'warning', text, params: { account }, isLasting: true });
       }
@@ -170,10 +191,11 @@ export class TradingDesk {
     });
   }
 
-  private explain(refusal: unknown): void {
+  private explain(refusal: unknown, reload?: Reload): void {
     if (!(refusal instanceof HttpErrorResponse && refusal.status === 404)) return this.errors.handleErrors(refusal);
     // If the gateway doesn't know it, it no longer exists: we missed its end.
     this.notices.tell({ kind: 'warning', text: 'trading_gone' });
-    this.loader.refresh();
+    if (reload) void reload();
+    else this.loader.refresh();
   }
 }
