@@ -4,9 +4,9 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { MoneyPipe, writePercent } from '@wv/domains/shared/ui';
 import { type SocialCompetition, isOneVsOne } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService, StTranslationService } from '@wv/social-trading/core/texts';
-import { RemoteUrlPipe } from '@wv/social-trading/ui/figures';
 import { writeMoment } from '../time';
 import { CardArtComponent } from './card-art';
+import { CardPictureComponent } from './card-picture';
 import { DurationPipe } from './duration.pipe';
 
 /** A pill under the dates. */
@@ -23,7 +23,7 @@ interface Information {
  */
 @Component({
   selector: 'common-card-banner, common-disqualified-card-banner',
-  imports: [BadgeComponent, CardArtComponent, DurationPipe, MoneyPipe, RemoteUrlPipe, TranslocoPipe],
+  imports: [BadgeComponent, CardArtComponent, CardPictureComponent, DurationPipe, MoneyPipe, TranslocoPipe],
   templateUrl: './card-banner.html',
   styleUrl: './card-banner.css',
   host: { class: 'common-card-banner' },
