@@ -13,6 +13,7 @@ import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
 import { followClientWithFlags } from './client-flags';
+import { beginWithFirstRealAccount } from './first-real-account';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
 import { registerServiceWorker } from './register-service-worker';
@@ -94,6 +95,7 @@ export class StartUpService {
     runInInjectionContext(this.injector, followClientWithFlags);
     if (settings.monitoringScript || isPhoneShell()) void this.startMonitoring();
     this.followNewAccounts(this.injector.get(UserStore));
+    runInInjectionContext(this.injector, beginWithFirstRealAccount);
   }
 
   /** After signing in or out, here or in another tab, the client lands on the right page. */

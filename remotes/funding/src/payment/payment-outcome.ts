@@ -6,6 +6,8 @@ import { PATHS } from '@wv/core/config';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { MoneyPipe } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
+import { PaymentKind } from '../data/payment-kinds';
 import { PaymentProgress } from '../data/payment-progress.service';
 import { type Payment, PaymentStatus } from '../data/payment-records';
 import { type Outcome, textOfOutcome } from './outcome';
@@ -52,6 +54,15 @@ export class PaymentOutcomeComponent {
   /** Without the direction, which the sentence tells. */
   protected readonly amount = computed(() => Math.abs(this.payment()?.amount ?? 0));
   protected readonly history = `/${PATHS.transactionsHistory}`;
+  protected readonly trades = `/${PATHS.trades}`;
+  /** Only deposits go by a provider's report. */
+  protected readonly canTrade = computed(() => {
+    const payment = this.payment();
+    return payment
+      ? payment.kind === PaymentKind.Deposit && payment.status === PaymentStatus.Completed
+      : this.state() === 'reported';
+  });
+  private readonly user = inject(UserStore);
 
   constructor() {
     // The account's figures change with each refresh, but not which one it is.
@@ -62,6 +73,11 @@ export class PaymentOutcomeComponent {
       const following = this.progress.follow(account(), reference).subscribe((payment) => this.latest.set(payment));
       onCleanup(() => following.unsubscribe());
     });
+  }
+
+  /** The money is there, and maybe the client has worked with another account until now. */
+  protected workWithAccount(): void {
+    if (this.user.tradingAccountId() !== this.account().id) this.user.setActiveAccount(this.account().id);
   }
 }
 

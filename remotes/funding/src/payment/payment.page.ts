@@ -37,6 +37,7 @@ import type { Outcome } from './outcome';
 import { injectPaymentNotice } from './payment-notice';
 import { PaymentOutcomeComponent } from './payment-outcome';
 import { PaymentSummaryComponent } from './payment-summary';
+import { WithdrawalRuleComponent } from './withdrawal-rule';
 
 type Step =
   | { name: 'loading' | 'failed' | 'closed' | 'form' }
@@ -62,6 +63,7 @@ type Step =
     RouterLink,
     SkeletonComponent,
     TranslocoPipe,
+    WithdrawalRuleComponent,
   ],
   providers: [ErrorHandlingService],
   templateUrl: './payment.page.html',

@@ -1,0 +1,33 @@
+import { effect, inject, untracked } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { escapeMarkup } from '@wv/core/util';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
+
+/** In ms: the client is busy with the account's form when this arrives. */
+const READING_TIME = 10_000;
+
+/** Clients who have only practised so far go on with their first real account as soon as it opens. Needs an injection context. */
+export function beginWithFirstRealAccount(): void {
+  const [user, toasts, texts] = [inject(UserStore), inject(NotificationController), inject(TranslocoService)];
+  /** The client who had no real account when we last looked. */
+  let practising: number | null = null;
+
+  const begin = (id: number, name: string): void => {
+    // Another tab has been there already, and the client has gone back to practising since.
+    const isKnown = user.previousTradingAccountId() === id;
+    if (isKnown || user.currentAccountReal() || !user.currentAccount() || user.heldAccount() !== null) return;
+    user.setActiveAccount(id);
+    const content = escapeMarkup(texts.translate('first_real_account_in_use', { name }));
+    toasts.success({ content, options: { countdown: READING_TIME } });
+  };
+
+  effect(() => {
+    const [client, accounts] = [user.profileId(), user.realAccounts()];
+    if (!client || !accounts) return;
+    const [first] = removeCopyTradingAccounts(accounts);
+    const isNew = first && practising === client;
+    practising = first ? null : client;
+    if (isNew) untracked(() => begin(first.tradingAccountId, first.name));
+  });
+}
