@@ -34,7 +34,7 @@ export function buildJsValidation(
       jsValidation: (control) => {
         const { value, parent } = control;
         const answer = typeof value === 'string' ? value.trim() : (value ?? null);
-        if (!canRunScripts() || (!answer && !element.required)) return true;
+        if (!canRunScripts()) return true;
         void ask(JSON.stringify(answer), JSON.stringify(parent?.getRawValue() ?? {}), control);
         return isRight;
       },

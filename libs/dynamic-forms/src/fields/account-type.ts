@@ -38,7 +38,7 @@ const pictures = new Map([
         }
       </span>
       <span class="description markup" [innerHTML]="description() | safeSanitisedHtml"></span>
-      <img alt="" width="73" height="59" [src]="picture() | assets" />
+      <img alt="" width="73" height="59" [src]="picture() | assets: 'host'" />
     </label>
   `,
   styleUrls: ['./tile.css', './account-type.css'],

@@ -11,7 +11,7 @@ import { FieldComponent } from './field';
       <div
         class="markup"
         [class]="props.cssClasses"
-        [style.--check-rounded-green-icon]="'url(' + ('icons/check-rounded-green.svg' | assets) + ')'"
+        [style.--check-rounded-green-icon]="'url(' + ('icons/check-rounded-green.svg' | assets: 'host') + ')'"
         [innerHTML]="props.value"
       ></div>
     }
