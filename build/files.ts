@@ -25,7 +25,7 @@ const isText = (type: string) => /^text|json|javascript|svg/.test(type);
 export function fileFor(path: string, folder = web) {
   const file = join(folder, normalize(path));
   if (extname(path)) return existsSync(file) && statSync(file).isFile() ? file : undefined;
-  const [, first, second] = path.split('/');
+  const [, first, second] = path.replace(/^\/mena(?=\/|$)/, '').split('/'); // each language's page knows its regional addresses
   const page = first === 'ng-mfes' && features.includes(second) ? `${first}/${second}` : first;
   return [`${folder}/${page}/index.html`, `${folder}/index.html`].find((candidate) => existsSync(candidate));
 }

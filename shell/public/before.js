@@ -8,6 +8,11 @@
   const denied = { ad_storage: 'denied', ad_user_data: 'denied', ad_personalization: 'denied', analytics_storage: 'denied' };
   gtag('consent', 'default', denied);
 
+  // The page of a language answers its regional addresses as well, as "/mena/fr/refer-a-friend".
+  const base = document.querySelector('base');
+  const [region] = /^\/mena(?=\/|$)/.exec(location.pathname) ?? [];
+  if (region) base.href = region + new URL(base.href).pathname;
+
   const { baseURI, documentElement } = document;
   const phone = globalThis.Capacitor;
   // Wide screens get the desktop's styles in a browser, but not in the phone shell.

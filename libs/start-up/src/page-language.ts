@@ -1,9 +1,12 @@
 import { LANGUAGES, type LanguageCode } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
+import { MENA_PATH } from '@wv/domains/shared/config';
 
-/** Every address starts with its language, as in "/ar/member/login"; English has no such segment. */
+const REGION = new RegExp(`^/${MENA_PATH}(?=/|$)`);
+
+/** Every address starts with its language, as in "/ar/member/login" or, in a region, "/mena/ar/…"; English has no such segment. */
 export function pageLanguage(address = document.baseURI): LanguageCode {
-  const [, segment] = new URL(address).pathname.split('/');
+  const [, segment] = new URL(address).pathname.replace(REGION, '').split('/');
   return LANGUAGES.find(({ code }) => code === segment)?.code ?? 'en';
 }
 
@@ -14,7 +17,9 @@ export function addressIn(
 ): string {
   const segment = language === 'en' ? '' : `/${language}`;
   if (isPhoneShell()) return `${segment}/index.html`;
+  const [region = ''] = REGION.exec(pathname) ?? [];
+  const inRegion = pathname.slice(region.length);
   const current = pageLanguage(`${location.origin}${pathname}`);
-  const path = current === 'en' ? pathname : pathname.slice(current.length + 1) || '/';
-  return `${segment}${path}${search}`;
+  const path = (current === 'en' ? inRegion : inRegion.slice(current.length + 1)) || '/';
+  return `${region}${segment}${path}${search}`;
 }
