@@ -6,8 +6,20 @@ import type { CookieSettings } from './cookie-settings';
 @Service()
 export class CookieModalService {
   private readonly dialogs = inject(DialogService);
+  private question: Promise<unknown> = Promise.resolve();
 
-  async showModal(cookieSettings?: CookieSettings): Promise<DialogResult<CookieSettings>> {
+  showModal(cookieSettings?: CookieSettings): Promise<DialogResult<CookieSettings>> {
+    const answer = this.ask(cookieSettings);
+    this.question = answer.catch(() => undefined);
+    return answer;
+  }
+
+  /** Resolves once the question is no longer on screen. Whatever opens by itself waits for it. */
+  async whenClosed(): Promise<void> {
+    await this.question;
+  }
+
+  private async ask(cookieSettings?: CookieSettings): Promise<DialogResult<CookieSettings>> {
     const { CookieModalComponent } = await import('./cookie-modal');
     return this.dialogs.openDialog(CookieModalComponent, { cookieSettings }, { cssClass: 'cookie-modal' });
   }

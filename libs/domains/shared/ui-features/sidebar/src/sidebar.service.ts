@@ -5,6 +5,7 @@ import { Modals } from '@wv/design-system/modals';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
 import { whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { AnimationSidebarService } from './animation-sidebar.service';
@@ -33,6 +34,7 @@ export class SidebarService {
   private readonly texts = inject(TranslocoService);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly steering = injectSteering();
+  private readonly cookies = inject(CookieModalService);
 
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
@@ -150,6 +152,7 @@ export class SidebarService {
     // A stray click beside the panel must not throw away what has been typed. Phones have no room beside it.
     panel.canDismiss = async (_data, role) =>
       role !== 'backdrop' || !this.isDesktopWeb() || !panel.querySelector('form.ng-dirty');
+    await this.cookies.whenClosed(); // the panel would put it out of reach, and lie beneath it
     this.panel = panel;
     this.openedAt = this.location.path();
     this.isOpen.set(true);
