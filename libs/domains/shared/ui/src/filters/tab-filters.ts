@@ -29,8 +29,8 @@ export class TabFiltersComponent {
   protected readonly filter = inject(FilterDirective);
   private readonly calendar = viewChild.required(PeriodPickerComponent);
 
-  protected select(option: FilterOption): void {
+  protected select(option: FilterOption, tab: EventTarget | null): void {
     this.filter.select(option);
-    if (option.triggerDatePicker) this.calendar().open();
+    if (option.triggerDatePicker) this.calendar().open(tab as HTMLElement);
   }
 }
