@@ -18,6 +18,8 @@ export interface MenuEntry {
   also?: readonly string[];
   /** Only for clients whom the gateway names as eligible. */
   feature?: EligibilityFlag;
+  /** Only for clients who are eligible for one of them. */
+  anyOf?: readonly EligibilityFlag[];
   /** What a brand's build may lack. */
   brandFeature?: BrandFeature;
 }
@@ -54,6 +56,7 @@ export const MENU: readonly MenuEntry[] = [
     icon: 'switch-horizontal-01',
     path: PATHS.funding,
     places: ['rail', 'tabs'],
+    anyOf: [EligibilityFlag.Deposit, EligibilityFlag.Withdraw, EligibilityFlag.InternalTransfer, EligibilityFlag.Transactions],
     brandFeature: BrandFeature.Funding,
   },
   {
@@ -119,20 +122,24 @@ const isInPanel = (path: string, routes: Routes): boolean =>
 export const menuOf = (routes: Routes): readonly MenuEntry[] =>
   MENU.filter(({ path }) => isInPanel(path, routes) || leadTo(path, routes));
 
+/** What has to be open to a client before they are led somewhere. */
+type Terms = Pick<MenuEntry, 'feature' | 'anyOf' | 'brandFeature'>;
+
 /** Tells what is open to this client: what depends on the gateway's word is closed until that has come. */
 export function injectIsOpen() {
-  const { isEligibleFor } = inject(EligibilityStore);
+  const { isEligibleFor, isEligibleForAny } = inject(EligibilityStore);
   const brand = inject(BrandConfigService);
-  return ({ feature, brandFeature }: Pick<MenuEntry, 'feature' | 'brandFeature'>): boolean =>
-    (!feature || isEligibleFor(feature)) && (!brandFeature || brand.isFeatureEnabled(brandFeature));
+  return ({ feature, anyOf, brandFeature }: Terms): boolean =>
+    (!feature || isEligibleFor(feature)) &&
+    (!anyOf || isEligibleForAny(anyOf)) &&
+    (!brandFeature || brand.isFeatureEnabled(brandFeature));
 }
 
 /** Like `injectIsOpen`, but what the gateway has not decided yet counts as open: it keeps a place for it. */
 export function injectMayOpen() {
   const isOpen = injectIsOpen();
   const { eligibilityFlags } = inject(EligibilityStore);
-  return ({ feature, brandFeature }: Pick<MenuEntry, 'feature' | 'brandFeature'>): boolean =>
-    isOpen({ brandFeature, feature: eligibilityFlags() ? feature : undefined });
+  return ({ brandFeature, ...terms }: Terms): boolean => isOpen({ brandFeature, ...(eligibilityFlags() && terms) });
 }
 
 /** What of the menu is open to this client. */

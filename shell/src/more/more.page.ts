@@ -7,7 +7,8 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { type MenuEntry, injectMenu, restOf } from '../frame/menu';
+import { EligibilityFlag } from '@wv/domains/shared/user';
+import { type MenuEntry, injectMayOpen, injectMenu, restOf } from '../frame/menu';
 
 const isLesson = ({ brandFeature }: MenuEntry): boolean => brandFeature === BrandFeature.Education;
 
@@ -18,12 +19,15 @@ const isLesson = ({ brandFeature }: MenuEntry): boolean => brandFeature === Bran
   template: `
     <h1>{{ 'menu_more' | transloco }}</h1>
     <ul>
-      <!-- First what is open to everyone: the rest comes with the gateway's word, and may not move it. -->
-      <li>
-        <button type="button" [wvPanelPage]="wallet">
-          <wv-ion-icon name="wallet" [size]="20" />{{ 'menu_wallet' | transloco }}<wv-ion-icon name="chevron-right" [size]="16" />
-        </button>
-      </li>
+      <!-- First what is open to nearly everyone: the rest comes with the gateway's word, and may not move it. -->
+      @if (hasWallet()) {
+        <li>
+          <button type="button" [wvPanelPage]="wallet">
+            <wv-ion-icon name="wallet" [size]="20" />{{ 'menu_wallet' | transloco
+            }}<wv-ion-icon name="chevron-right" [size]="16" />
+          </button>
+        </li>
+      }
       @for (entry of entries(); track entry.path) {
         <li><ng-container [ngTemplateOutlet]="way" [ngTemplateOutletContext]="{ entry }" /></li>
       }
@@ -51,7 +55,9 @@ export class MorePage {
   private readonly menu = injectMenu();
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly rest = computed(() => restOf(this.isDesktopWeb() ? 'rail' : 'tabs', this.menu()));
+  private readonly mayOpen = injectMayOpen();
   protected readonly wallet = PANEL_PATHS.wallet;
+  protected readonly hasWallet = computed(() => this.mayOpen({ feature: EligibilityFlag.MyWallet }));
   protected readonly entries = computed(() => this.rest().filter((entry) => !isLesson(entry)));
   protected readonly lessons = computed(() => this.rest().filter(isLesson));
 }

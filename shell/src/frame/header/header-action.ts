@@ -26,7 +26,14 @@ export const HEADER_ACTIONS: readonly HeaderAction[] = [
     brandFeature: BrandFeature.Ai,
   },
   { name: 'notifications', text: 'header_notifications', icon: 'bell', page: PANEL_PATHS.notifications },
-  { name: 'wallet', text: 'menu_wallet', icon: 'wallet', page: PANEL_PATHS.wallet, room: 'desktop' },
+  {
+    name: 'wallet',
+    text: 'menu_wallet',
+    icon: 'wallet',
+    page: PANEL_PATHS.wallet,
+    room: 'desktop',
+    feature: EligibilityFlag.MyWallet,
+  },
   { name: 'profile', text: 'header_profile', page: PANEL_PATHS.profile },
 ];
 

@@ -78,6 +78,12 @@ export function withLoad<State extends object, Answer extends Partial<State>>(
           return outcome;
         });
       return {
+        /** As before the first request. Stores that offer it name it `reset`. */
+        _empty(): void {
+          request.unsubscribe();
+          outcome.complete();
+          patchState(store, initial as object, notLoading);
+        },
         // An effect may call them without following the state that they read.
         load: (): void => untracked(load),
         reload: (): void => untracked(reload),

@@ -64,6 +64,7 @@ export const PwaInfoStore = signalStore(
     },
   }),
   withMethods((store) => ({
+    reset: (): void => store._empty(),
     /** For a signed-in client with the support addresses. */
     loadData({ reload = false, isAuthenticated = false } = {}): void {
       if (store.isLoading() || (store.isLoaded() && !reload)) return;

@@ -38,6 +38,7 @@ export const EligibilityStore = signalStore(
       isEligibleForAny: (flags: readonly EligibilityFlag[]): boolean => flags.some(isEligibleFor),
       getEligibilityAction: (flag: EligibilityFlag): EligibilityFlagAction | undefined => find(flag)?.action,
       hasEligibilityFeatures: (): boolean => !!store.eligibilityFlags()?.length,
+      reset: (): void => store._empty(),
       setData: (change: Partial<EligibilityState & Loading>): void => patchState(store, change),
       /** Once all of them are known. */
       loadEligibilityFlags: rxMethod<Circumstances>(

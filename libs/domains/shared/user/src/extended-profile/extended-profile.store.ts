@@ -28,6 +28,7 @@ export const ExtendedProfileStore = signalStore(
       );
   }),
   withMethods((store) => ({
+    reset: (): void => store._empty(),
     getEligibleActions(id: number): EligibleActions | null {
       const { realAccounts = [], demoAccounts = [] } = store.profile() ?? {};
       return [...realAccounts, ...demoAccounts].find(({ account_id }) => account_id === id)?.eligible_actions ?? null;
