@@ -5,14 +5,15 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { WatchlistsStore, getWatchlistDisplayName } from '@wv/domains/shared/client-trading/data-access';
+import { StripComponent } from '@wv/domains/shared/ui';
 import { ListsPanelComponent } from './lists-panel';
 
 /** Leads from one watchlist to the other, and to the panel that arranges them. */
 @Component({
   selector: 'app-list-tabs',
-  imports: [AdaptivePanelComponent, IconComponent, ListsPanelComponent, TabButtonComponent, TranslocoPipe],
+  imports: [AdaptivePanelComponent, IconComponent, ListsPanelComponent, StripComponent, TabButtonComponent, TranslocoPipe],
   template: `
-    <div class="strip">
+    <wv-strip>
       @for (list of store.enabledWatchlists(); track list.id) {
         <button
           wvIonTabButton
@@ -24,13 +25,14 @@ import { ListsPanelComponent } from './lists-panel';
           <span class="name">{{ nameOf(list.watchlistType, list.name) | transloco }}</span>
         </button>
       }
-    </div>
+    </wv-strip>
     <button
       #more
       type="button"
       class="more"
       aria-haspopup="dialog"
       [attr.aria-label]="'watchlist_lists' | transloco"
+      [attr.title]="'watchlist_lists' | transloco"
       (click)="isArranging.set(true)"
     >
       <wv-ion-icon name="plus" [size]="18" />

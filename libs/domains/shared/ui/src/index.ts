@@ -34,6 +34,7 @@ export * from './pieces/error-state';
 export * from './pieces/list-state';
 export * from './pieces/page-card-layout';
 export * from './pieces/side-drawer';
+export * from './pieces/strip';
 export * from './pipes/account-plan.pipe';
 export * from './pipes/assets.pipe';
 export * from './pipes/format-bytes.pipe';
