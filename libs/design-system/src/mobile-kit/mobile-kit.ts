@@ -2,12 +2,16 @@ import { EnvironmentInjector, type Provider, type Type, createEnvironmentInjecto
 // These two have no entry point of their own, and nothing else comes along with them.
 // eslint-disable-next-line no-restricted-imports
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
-import { type IonicConfig, initialize } from '@ionic/core/components';
+import { type IonicConfig, initialize, iosTransitionAnimation } from '@ionic/core/components';
+
+/** In ms: the kit ignores every press until the next page of a panel has slid in. */
+const SLIDE = 250;
 
 const config: IonicConfig & { useSetInputAPI: boolean } = {
   useSetInputAPI: true,
   mode: 'ios',
   hardwareBackButton: true,
+  navAnimation: (stack, options) => iosTransitionAnimation(stack, { ...options, duration: SLIDE }),
   animated: !matchMedia('(prefers-reduced-motion: reduce)').matches, // the kit does not ask by itself
 };
 document.documentElement.classList.add('ion-ce'); // else its styles hide what it has not drawn itself
