@@ -27,6 +27,8 @@ export class LevelLines {
     host.addEventListener('pointerdown', (event) => this.grab(event), true);
     // The chart would scroll along under the finger.
     host.addEventListener('touchstart', (event) => this.held && event.stopPropagation(), true);
+    // Nor must the page.
+    host.addEventListener('touchmove', (event) => this.held && event.preventDefault(), { passive: false });
     host.addEventListener('pointermove', (event) => {
       if (!event.buttons) host.classList.toggle('over-level', !!this.findNear(event));
     });

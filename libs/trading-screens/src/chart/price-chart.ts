@@ -27,6 +27,7 @@ import type { Level, MovedLevel } from './level';
 import { LevelLines } from './level-lines';
 import { registerLevels } from './level-overlay';
 import { repeatLostPresses } from './lost-presses';
+import { leaveScrollingToPage } from './page-scrolling';
 import { registerStudies } from './studies';
 
 /** In px: a candle with the gap beside it. */
@@ -150,6 +151,7 @@ export class PriceChartComponent {
     chart.overrideXAxis({ createTicks: nameWholeMoments });
     const isDrawing = () => !!this.tool();
     repeatLostPresses(host, isDrawing);
+    leaveScrollingToPage(host, isDrawing);
     const { loader, stop } = createCandleLoader(chart, this.feed, this.isWaiting.set);
     chart.setDataLoader(loader);
     let size = [host.clientWidth, host.clientHeight].join();

@@ -8,10 +8,22 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'app-row-actions',
   imports: [IconComponent, OnePressDirective, TranslocoPipe],
   template: `
-    <button type="button" [attr.aria-label]="'positions_edit' | transloco" (click)="edited.emit()">
+    <button
+      type="button"
+      [attr.aria-label]="'positions_edit' | transloco"
+      [attr.title]="'positions_edit' | transloco"
+      (click)="edited.emit()"
+    >
       <wv-ion-icon name="pencil" [size]="14" />
     </button>
-    <button wvIonOnePress type="button" [attr.aria-label]="removal() | transloco" [loading]="isBusy()" (click)="removed.emit()">
+    <button
+      wvIonOnePress
+      type="button"
+      [attr.aria-label]="removal() | transloco"
+      [attr.title]="removal() | transloco"
+      [loading]="isBusy()"
+      (click)="removed.emit()"
+    >
       <wv-ion-icon [name]="isBusy() ? 'loader-circle' : 'x-close'" [size]="16" [class.spin]="isBusy()" />
     </button>
   `,

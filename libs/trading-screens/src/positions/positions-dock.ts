@@ -6,7 +6,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { OpenPositionsStore, PendingOrdersStore } from '@wv/domains/shared/client-trading/data-access';
-import { InfiniteScrollDirective } from '@wv/domains/shared/ui';
+import { InfiniteScrollDirective, StripComponent } from '@wv/domains/shared/ui';
 import { HistoryComponent } from '../history/history';
 import { OrderHistory } from '../history/order-history';
 import { WeekResultComponent } from '../history/week-result';
@@ -30,6 +30,7 @@ export type DockView = 'positions' | 'orders' | 'history' | 'alerts';
     OpenPositionsComponent,
     PendingOrdersComponent,
     PriceAlertsComponent,
+    StripComponent,
     TabButtonComponent,
     TranslocoPipe,
     WeekResultComponent,

@@ -5,6 +5,7 @@ import {
   OrderDirection,
   type PriceAlert,
   PriceAlertsStore,
+  type SymbolStoreItem,
   SymbolsStore,
   TickRequestSource,
   followPrices,
@@ -17,6 +18,7 @@ import { SymbolDetailsHeaderComponent } from '../instrument/symbol-details-heade
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { injectTradeDialog } from '../positions/trade-dialog';
 import { OrderButtonsComponent } from '../ticket/order-buttons';
+import { MarketSearchComponent } from '../watchlist/market-search';
 
 /** Asks for word when an instrument reaches a price. */
 @Component({
@@ -26,6 +28,7 @@ import { OrderButtonsComponent } from '../ticket/order-buttons';
     DistanceComponent,
     FormsModule,
     IncrementalInputComponent,
+    MarketSearchComponent,
     OrderButtonsComponent,
     SymbolDetailsHeaderComponent,
     TranslocoPipe,
@@ -46,15 +49,17 @@ export class PriceAlertDialog {
     computation: (name) => this.symbols.getSymbol(name ?? this.symbols.selectedSymbol() ?? this.symbols.defaultSymbol() ?? ''),
   });
   private readonly dialog = injectTradeDialog(this.instrument);
+  /** Another market, where none is named. */
+  protected readonly isChoosing = signal(false);
 
   /** Which of the two prices is watched. */
   protected readonly side = linkedSignal<OrderDirection>(() => this.alert()?.direction ?? OrderDirection.Sell);
   protected readonly currentPrice = computed(() => getPriceByDirection(this.side(), this.instrument()?.bidAsk()));
   /** The price of the moment when the side was chosen: it must not run away from the client. */
-  private readonly proposed = linkedSignal<{ side: OrderDirection; price: number }, number | null>({
-    source: () => ({ side: this.side(), price: this.currentPrice() }),
-    computation: ({ side, price }, previous) =>
-      previous?.value && previous.source.side === side ? previous.value : price || null,
+  private readonly proposed = linkedSignal<{ subject: string; price: number }, number | null>({
+    source: () => ({ subject: `${this.instrument()?.symbolName} ${this.side()}`, price: this.currentPrice() }),
+    computation: ({ subject, price }, previous) =>
+      previous?.value && previous.source.subject === subject ? previous.value : price || null,
   });
   /** Absent until the client has named a price. */
   protected readonly chosen = linkedSignal<number | null | undefined>(() => this.alert()?.price);
@@ -69,6 +74,12 @@ export class PriceAlertDialog {
       TickRequestSource.PriceAlertModal,
       computed(() => [this.instrument()?.symbolName ?? []].flat()),
     );
+  }
+
+  protected choose(instrument: SymbolStoreItem): void {
+    this.instrument.set(instrument);
+    this.chosen.set(undefined);
+    this.isChoosing.set(false);
   }
 
   protected place(): void {

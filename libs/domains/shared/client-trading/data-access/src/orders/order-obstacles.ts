@@ -10,6 +10,8 @@ export interface OrderObstacle {
   /** The translation key. */
   text: string;
   params?: Record<string, number>;
+  /** The field that it is about. */
+  field?: 'price';
 }
 
 interface Circumstances {
@@ -56,7 +58,7 @@ export function findPriceObstacle(
   order: MarketOrder | PendingOrderRequest,
   instrument: SymbolStoreItem,
 ): OrderObstacle | undefined {
-  if (isPending(order) && !hasValidPrice(order, instrument)) return refusal(ErrorsType.InvalidPrice);
+  if (isPending(order) && !hasValidPrice(order, instrument)) return { ...refusal(ErrorsType.InvalidPrice), field: 'price' };
   return hasValidTargets(order, instrument) ? undefined : refusal(ErrorsType.InvalidTargets);
 }
 

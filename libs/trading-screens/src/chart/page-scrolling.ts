@@ -1,0 +1,30 @@
+/** In px: by then a finger has shown where it goes. The library decides at the same distance. */
+const FIRST_STEP = 5;
+/** In ms: a finger that rests first moves the cross. */
+const LONG_PRESS = 400;
+
+/**
+ * The library would keep every touch to itself, and nobody could scroll past the chart. A finger that moves up or down scrolls the
+ * page, unless it draws or moves a line.
+ */
+export function leaveScrollingToPage(host: HTMLElement, isDrawing: () => boolean): void {
+  const surface = host.querySelector<HTMLElement>(':scope > div');
+  if (surface) Object.assign(surface.style, { touchAction: 'pan-y', overscrollBehavior: 'auto' });
+  let start: { touch: Touch; time: number } | undefined;
+  let isScrolling = false;
+  host.addEventListener('touchstart', ({ touches, timeStamp: time }) => {
+    start = touches.length === 1 && !isDrawing() ? { touch: touches[0], time } : undefined;
+  });
+  const decide = (event: TouchEvent) => {
+    if (start) {
+      const [{ clientX, clientY }, { touch, time }] = [event.touches[0], start];
+      const [across, down] = [Math.abs(clientX - touch.clientX), Math.abs(clientY - touch.clientY)];
+      if (across + down < FIRST_STEP) return;
+      isScrolling = down > across && event.timeStamp - time < LONG_PRESS;
+      start = undefined;
+    }
+    if (isScrolling) event.stopPropagation();
+  };
+  host.addEventListener('touchmove', decide, { capture: true, passive: true });
+  for (const end of ['touchend', 'touchcancel'] as const) host.addEventListener(end, () => (isScrolling = false));
+}
