@@ -9,12 +9,14 @@ const [{ email }] = users;
 const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
 const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
 const { educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar } = PATHS;
-const { deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
+const { competitions, deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
 const pages = [
   ...[home, trades, `${trades}/EURUSD`, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm],
   ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
   ...[educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar],
   ...[deposits, withdrawals, internalTransfer, transactionsHistory],
+  // One in which the client trades, and one in which they are out.
+  ...[competitions, `${competitions}/hall-of-fame`, `${competitions}/11`, `${competitions}/15`],
   ...Object.values(PANEL_PATHS),
 ];
 

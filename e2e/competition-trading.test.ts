@@ -90,6 +90,39 @@ test('a phone trades in a sheet over the ranks', async () => {
   assert.deepEqual(await ordersSent(), [COMPETITION]);
 });
 
+test('a position is changed beside the ranks: a double press and a lost answer close one part of it', async () => {
+  const { page } = await visitAs(ELENA, '/competitions/11', desktop);
+  await buy(page);
+  await page.locator('st-competition-ticket').getByRole('textbox', { name: 'Volume' }).fill('0.05');
+  await sendButton(page).filter({ hasText: '0.05' }).click();
+  await toast(page, 'Bought');
+  await page.locator('.leaderboard').getByRole('button', { name: 'Positions' }).click();
+  const cardWith = (volume: string) =>
+    page.locator('st-own-positions common-active-position-mobile-card').filter({ has: page.getByText(volume, { exact: true }) });
+  await cardWith('0.05').getByRole('button', { name: 'SL' }).click();
+  const form = page.locator('st-position-edit');
+  await form.getByRole('textbox', { name: 'Stop loss' }).fill('0.9');
+  await form.getByRole('button', { name: /^Save/ }).dblclick();
+  await form.waitFor({ state: 'detached' });
+  await cardWith('0.05').getByText('SL: 0.90000').waitFor();
+
+  await cardWith('0.05').getByRole('button', { name: 'Close' }).click();
+  await form.getByRole('textbox', { name: 'Volume' }).fill('0.02');
+  await control('POST', 'moods', { path: '/pubapi/trades/v1/positions/', method: 'POST', lost: 'done', times: 1 });
+  await form.getByRole('button', { name: /^Close 0.02/ }).dblclick();
+  await toast(page, 'The connection dropped');
+  await cardWith('0.03').waitFor();
+  const requests: { method: string; url: string; account: string }[] = await control('GET', 'requests');
+  const changes = requests.filter(({ url }) => url.startsWith('/pubapi/trades/v1/positions/'));
+  assert.deepEqual(
+    changes.map(({ method, account }) => [method, account]),
+    [
+      ['PATCH', COMPETITION],
+      ['POST', COMPETITION],
+    ],
+  );
+});
+
 test('nobody trades on once the competition has ended', async () => {
   const { page } = await visitAs(ELENA, '/competitions/11/trade/EURUSD', desktop);
   await buy(page);

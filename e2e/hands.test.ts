@@ -11,7 +11,7 @@ const [{ email }] = users;
 const TIME_TO_SETTLE = 3000;
 const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, reducedMotion: 'reduce' } as const;
 /** Every page that the product names, whoever adds it. Those for visitors lead clients home. */
-const pages = [...new Set<string>([...Object.values(PATHS), ...Object.values(PANEL_PATHS)])].filter(
+const pages = [...new Set<string>([...Object.values(PATHS), ...Object.values(PANEL_PATHS), `${PATHS.competitions}/11`])].filter(
   (path) => !path.includes('?'),
 );
 
