@@ -13,6 +13,7 @@ import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
 import { followClientWithFlags } from './client-flags';
+import { forgetNotes } from './entry-notes';
 import { beginWithFirstRealAccount } from './first-real-account';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
@@ -110,6 +111,7 @@ export class StartUpService {
         // A phone's session may be under lock, and go on.
         if (isOver && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
         hasLoggedOut = false;
+        forgetNotes();
         const last = client;
         client = this.auth.clientId() ?? last;
         // The address of the last client's page is not for the next one: it may name an account.

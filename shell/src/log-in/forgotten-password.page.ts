@@ -8,7 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { InputComponent } from '@wv/design-system/text-input';
 import { firstValueFrom } from 'rxjs';
 import { EntryFrameComponent } from './entry-frame';
-import { refusalOf } from './log-in.service';
+import { LogInService, refusalOf } from './log-in.service';
 import { RefusalComponent } from './refusal';
 
 /** Sends the link with which a client chooses a new password. */
@@ -36,7 +36,8 @@ import { RefusalComponent } from './refusal';
             autocomplete="username"
             size="56"
             floatingLabel
-            [footer]="wasTried()"
+            [footer]="wasTried() || (form.controls.email.touched && !!form.value.email)"
+            [messages]="{ required: 'entry_field_missing' | transloco, email: 'entry_email_incomplete' | transloco }"
             formControlName="email"
             [label]="'log_in_email' | transloco"
           />
@@ -50,8 +51,9 @@ import { RefusalComponent } from './refusal';
   styleUrl: './log-in.page.css',
 })
 export class ForgottenPasswordPage {
+  private readonly entry = inject(LogInService);
   protected readonly form = new FormGroup({
-    email: new FormControl('', { nonNullable: true, validators: [Validators.required, Validators.email] }),
+    email: new FormControl(this.entry.email, { nonNullable: true, validators: [Validators.required, Validators.email] }),
   });
   protected readonly wasTried = signal(false);
   protected readonly isBusy = signal(false);

@@ -11,7 +11,8 @@ import { EntryFrameComponent } from './entry-frame';
 import { LogInService } from './log-in.service';
 import { RefusalComponent } from './refusal';
 
-const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators: [Validators.required, ...rules] });
+const text = (value: string, ...rules: ValidatorFn[]) =>
+  new FormControl(value, { nonNullable: true, validators: [Validators.required, ...rules] });
 
 @Component({
   selector: 'app-log-in',
@@ -30,17 +31,18 @@ const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: tru
   styleUrl: './log-in.page.css',
 })
 export class LogInPage {
-  protected readonly form = new FormGroup({ username: text(Validators.email), password: text() });
+  private readonly entry = inject(LogInService);
+  protected readonly form = new FormGroup({ username: text(this.entry.email, Validators.email), password: text('') });
   private readonly isSending = signal(false);
   /** Missing fields are only reported once the client has tried to submit. */
   protected readonly wasTried = signal(false);
   protected readonly paths = PATHS;
-  private readonly entry = inject(LogInService);
   protected readonly refusal = signal(this.entry.takeNotice());
   protected readonly isBusy = computed(() => this.isSending() || this.entry.hasEntered());
   protected readonly hasLockedSession = signal(false);
 
   constructor() {
+    this.form.controls.username.valueChanges.subscribe((email) => (this.entry.email = email));
     void this.entry.hasLockedSession().then((isLocked) => this.hasLockedSession.set(isLocked));
   }
 

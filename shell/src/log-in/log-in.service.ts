@@ -6,6 +6,7 @@ import {
   AuthStore,
   type EmailLogin,
   type MfaLoginResponse,
+  MfaLoginResponseSchema,
   type NewSession,
   VaultService,
   isAccountLockedError,
@@ -20,6 +21,7 @@ import { PATHS } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { beginWithAccount } from '@wv/domains/shared/user';
 import { Subject, firstValueFrom, map, race } from 'rxjs';
+import { keepNote, readNote } from '../entry-notes';
 
 /** Why the gateway did not let the client in, as the key of a text. */
 const refusals: [(error: unknown) => boolean, string][] = [
@@ -43,8 +45,13 @@ export class LogInService {
   private readonly settings = inject(SettingsStore);
   private readonly vault = inject(VaultService);
 
-  /** What the second step needs; only kept in memory. */
-  pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] };
+  /** What the second step needs. A phone may reload the page while its owner reads the mail with the code; all else is only kept in memory. */
+  pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] } = {
+    factor: MfaLoginResponseSchema.safeParse({ data: readNote('secondFactor') }).data?.data,
+  };
+
+  /** As typed on the log-in page: the page for a forgotten password begins with it. */
+  email = '';
 
   /** Why clients are here without having logged out, as the key of a text. Read once. */
   notice?: string;
@@ -62,6 +69,7 @@ export class LogInService {
       const { data } = await firstValueFrom(this.api.authenticateWithEmail({ ...login, ...this.device() }));
       if (data.mfaRequired) {
         this.pending = { factor: data };
+        keepNote('secondFactor', data);
         await this.router.navigateByUrl(`/${PATHS.mfaVerifyCode}`);
         return;
       }
@@ -128,6 +136,7 @@ export class LogInService {
     beginWithAccount(defaultTradingAccountId);
     await this.auth.authenticate(session);
     this.pending = undefined;
+    this.email = '';
   }
 
   private device() {

@@ -37,6 +37,7 @@ import { RefusalComponent } from './refusal';
             size="56"
             floatingLabel
             [footer]="wasTried()"
+            [messages]="{ required: 'entry_field_missing' | transloco }"
             formControlName="password"
             [label]="'new_password_label' | transloco"
           />

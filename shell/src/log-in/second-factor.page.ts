@@ -68,7 +68,7 @@ export class SecondFactorPage {
     const { nativeElement: host } = inject<ElementRef<HTMLElement>>(ElementRef);
     this.timer.start();
     afterNextRender(() => host.querySelector('input')?.focus());
-    // After a reload there is no log-in to go on with.
+    // Opened by its address, there is no log-in to go on with.
     if (!this.factor) inject(Router).navigateByUrl(`/${PATHS.login}`, { replaceUrl: true });
   }
 

@@ -1,0 +1,9 @@
+const KEYS = { registration: 'entry_registration', secondFactor: 'entry_second_factor' } as const;
+type Note = keyof typeof KEYS;
+
+/** What visitors have entered outlives a reload, for this tab alone and until somebody is let in. Never a password. */
+export const keepNote = (note: Note, value: object): void => sessionStorage.setItem(KEYS[note], JSON.stringify(value));
+
+export const readNote = (note: Note): unknown => JSON.parse(sessionStorage.getItem(KEYS[note]) ?? 'null');
+
+export const forgetNotes = (): void => Object.values(KEYS).forEach((key) => sessionStorage.removeItem(key));
