@@ -53,6 +53,7 @@ export class SmallCurveComponent {
       result: (start: number, end = values.length) => result.slice(start, end + 1).join(' '),
       depth: (start: number, end = values.length) => {
         const points = depths.slice(start, end + 1);
+        if (!points.length) return '';
         return [`${xOf(points[0])},${SURFACE}`, ...points, `${xOf(points.at(-1))},${SURFACE}`].join(' ');
       },
     };
