@@ -24,6 +24,7 @@ import { goBackThroughLayers } from './back-through-layers';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { injectFrameMenu } from './frame-menu';
+import { keepFocus } from './keep-focus';
 import { activeOf } from './menu';
 import { NoticesComponent } from './notices';
 import { RailChatComponent } from './rail-chat';
@@ -90,6 +91,7 @@ export class FrameComponent {
     startPush();
     reportAccountInUse();
     goBackThroughLayers();
+    keepFocus();
     inject(LastVisitService);
     document.documentElement.classList.add('signed-in'); // see the fonts in tokens.css
     inject(SidebarService).usePages(injectSidenavMatchers());
