@@ -137,7 +137,10 @@ export async function logIn(page: Page, email: string, password: string): Promis
 export async function findBarriers(page: Page): Promise<string[]> {
   await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'));
   return page.evaluate(async () => {
+    // Axe judges no contrast on top of a fixed page, as the mobile kit makes that of signed-in clients.
+    document.body.style.position = 'static';
     const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run();
+    document.body.style.position = '';
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
   });
 }

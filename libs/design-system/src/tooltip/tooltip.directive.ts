@@ -98,8 +98,12 @@ export class TooltipDirective {
   protected show({ type }: Event): void {
     if (!this.content() || this.isDisabled()) return;
     const isClick = type === 'click';
+    if (!this.isDesktop()) {
+      if (isClick) this.isOpen.set(true); // whoever only passes by with the keyboard hears it as the host's description
+      return;
+    }
     const trigger = this.options()?.triggerAction;
-    if (trigger === 'hover-pin' && isClick && this.isDesktop()) {
+    if (trigger === 'hover-pin' && isClick) {
       this.isPinned.update((isPinned) => !isPinned);
       this.isOpen.set(this.isPinned());
     } else if (trigger !== (isClick ? 'hover' : 'click')) {
@@ -141,6 +145,7 @@ export class TooltipDirective {
       breakpoints: [0, 1],
       initialBreakpoint: 1,
       cssClass: 'tooltip-mobile',
+      htmlAttributes: { 'aria-label': this.host.ariaLabel || this.host.textContent.trim() || inputs['contentString'] },
     });
     const closed = sheet.onDidDismiss();
     await sheet.present();

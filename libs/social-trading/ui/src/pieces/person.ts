@@ -17,11 +17,9 @@ import { AvatarBadgeWrapperComponent } from './avatar-badge-wrapper';
       />
     </common-avatar-badge-wrapper>
     <div>
-      <b>{{ name() }} <ng-content /></b>
+      <b dir="auto">{{ name() }} <ng-content /></b>
       @if (line()) {
-        <small
-          ><bdi>{{ line() }}</bdi></small
-        >
+        <small dir="auto">{{ line() }}</small>
       }
     </div>
   `,
