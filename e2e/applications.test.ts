@@ -68,11 +68,13 @@ test('a container hands out what it exposes and refuses the rest in words', asyn
 test('a page that is older than an application is offered a reload, and a missing application says so', async () => {
   const { page } = await visitAs(email);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
-  await page.route('**/container.js', async (route) => {
-    const answer = await route.fetch();
-    const body = (await answer.text()).replace('"@angular/core":[', '"@angular/core":["inventedTomorrow",');
-    await route.fulfill({ response: answer, body });
-  });
+  const change = (file: string, known: RegExp, newer: string) =>
+    page.route(file, async (route) => {
+      const answer = await route.fetch();
+      await route.fulfill({ response: answer, body: (await answer.text()).replace(known, newer) });
+    });
+  await change('**/container.js', /'\w{12}'/, "'newer'");
+  await change('**/needed.js', /"@angular\/core":\[/, '$&"inventedTomorrow",');
   await page.goto('/copy-trading');
   await page.getByText('There is a newer version').waitFor();
   await page.getByRole('button', { name: 'Reload' }).waitFor();

@@ -12,6 +12,8 @@ declare global {
 /** Hands over the texts that have arrived, and from now on each file's as it comes. Needs an injection context. */
 export function receiveTexts(): void {
   const service = inject(TranslocoService);
+  // They are always there: the package would count them all again for each text that a feature application shows.
+  service._loadDependencies = (path, inlineLoader) => service.load(path, { inlineLoader });
   const push = (...files: Translation[]) => {
     for (const texts of files) service.setTranslation(texts, pageLanguage(), { emitChange: false });
     return files.length;

@@ -3,7 +3,7 @@ import type { Routes } from '@angular/router';
 import { TranslocoService } from '@jsverse/transloco';
 import { BASE_HREF, isPhoneShell } from '@wv/core/util';
 import { firstValueFrom } from 'rxjs';
-import { type Container, type ShareScopes, UnknownModuleError } from './container';
+import { type Container, type PageScopes, UnknownModuleError } from './container';
 import { loadChunk } from './load-chunk';
 import type { Versions } from './init-mfe';
 
@@ -27,11 +27,8 @@ export async function readVersions(application: string): Promise<Versions> {
   return answer.json();
 }
 
-/** The names that the page's import map leads to, even if newer libraries have been deployed since. */
-async function pageScopes(): Promise<ShareScopes> {
-  const { names } = await import(/* @vite-ignore */ import.meta.resolve('shared-names'));
-  return { default: names };
-}
+/** What the page's import map leads to, even if newer libraries have been deployed since. */
+const readPageScopes = (): Promise<PageScopes> => import(/* @vite-ignore */ import.meta.resolve('shared-names'));
 
 /** Brings a feature application's texts, so that its pages never appear without them. Needs an injection context. */
 export function loadTexts(application: string): Promise<unknown> {
@@ -45,7 +42,7 @@ const opened = new Map<string, Promise<Container>>();
 async function open(application: string): Promise<Container> {
   const [injector, find] = [inject(Injector), inject(FIND_CONTAINER)];
   const [container] = await Promise.all([find(application), loadTexts(application)]);
-  if (find === findDeployed) await container.init(await pageScopes());
+  if (find === findDeployed) await container.init(await readPageScopes());
   const hook = await container.get('./Init').catch((error: unknown) => {
     if (!(error instanceof UnknownModuleError)) throw error; // an application without a start hook is complete
   });

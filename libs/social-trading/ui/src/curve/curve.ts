@@ -20,9 +20,14 @@ export function depthsOf(results: readonly number[]): number[] {
 export function scaleOf(curves: readonly (readonly number[])[]): CurveScale {
   const scale = { rise: 0, depth: 0 };
   for (const results of curves) {
-    if (!results.length) continue;
-    scale.rise = Math.max(scale.rise, Math.max(...results) - Math.min(...results));
-    scale.depth = Math.max(scale.depth, ...depthsOf(results));
+    let [lowest, highest, peak] = [Infinity, -Infinity, 100];
+    for (const result of results) {
+      lowest = Math.min(lowest, result);
+      highest = Math.max(highest, result);
+      peak = Math.max(peak, 100 + result);
+      scale.depth = Math.max(scale.depth, (1 - (100 + result) / peak) * 100);
+    }
+    scale.rise = Math.max(scale.rise, highest - lowest);
   }
   return scale;
 }

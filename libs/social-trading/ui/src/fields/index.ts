@@ -1,7 +1,15 @@
+export { CheckboxField } from './checkbox.field';
+export { ButtonToggleField } from './choice.fields';
+export { LabelField } from './display.fields';
 export type { CommonProps } from './field';
 export { Field } from './field';
 export * from './form-fields';
 export type { Pill } from './pills.field';
+export * from './provide';
 export * from './registry';
 export * from './server-form';
+export { TextareaField } from './textarea.field';
+export { ToggleField } from './toggle.field';
+export { TogglePromptField } from './toggle-prompt.field';
 export type { Addon } from './wrappers/addons.wrapper';
+export { WvIonInputField } from './wv-ion-input.field';

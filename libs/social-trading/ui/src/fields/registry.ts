@@ -1,17 +1,16 @@
-import type { EnvironmentProviders, Provider, Type } from '@angular/core';
-import { type ConfigOption, type FieldType, FormlyConfig, provideFormlyCore } from '@ngx-formly/core';
+import type { EnvironmentProviders, Provider } from '@angular/core';
+import type { ConfigOption } from '@ngx-formly/core';
 import { BoxField } from './box.field';
 import { CheckboxField, TermsConditionsField } from './checkbox.field';
 import { ButtonToggleField, PillField } from './choice.fields';
 import { DatepickerField } from './datepicker.field';
 import { AlertField, LabelField } from './display.fields';
-import { GroupField } from './group.field';
 import { ImageUploaderField } from './image-uploader.field';
 import { IncrementBoxField } from './increment-box.field';
 import { InputField } from './input.field';
-import { FieldConfig } from './messages';
 import { PasswordField } from './password.field';
 import { PillsField } from './pills.field';
+import { listFields, provideOnlyFields } from './provide';
 import { SearchField } from './search.field';
 import { SelectField } from './select.field';
 import { SliderField } from './slider.field';
@@ -32,7 +31,6 @@ import { WvIonInputField } from './wv-ion-input.field';
 
 /** The fields of the forms that we describe ourselves, by the names that the descriptions use. */
 const types = {
-  'formly-group': GroupField,
   input: InputField,
   'wv-input': InputField,
   password: PasswordField,
@@ -67,10 +65,6 @@ const wrappers = {
   deposit: DepositWrapper,
 };
 
-/** In the form in which the forms library takes them; each field knows better than the library what it is described by. */
-export const listFields = (found: Record<string, Type<unknown>>): ConfigOption['types'] =>
-  Object.entries(found).map(([name, component]) => ({ name, component: component as Type<FieldType> }));
-
 /** What our own pages use. */
 export const fields: ConfigOption = {
   types: listFields(types),
@@ -88,7 +82,5 @@ export const moreFields: ConfigOption = {
 };
 
 /** For the screen that shows such a form, with the fields that it adds. */
-export const provideFields = (...more: ConfigOption[]): (Provider | EnvironmentProviders)[] => [
-  provideFormlyCore([fields, ...more]),
-  { provide: FormlyConfig, useClass: FieldConfig },
-];
+export const provideFields = (...more: ConfigOption[]): (Provider | EnvironmentProviders)[] =>
+  provideOnlyFields({}, fields, ...more);

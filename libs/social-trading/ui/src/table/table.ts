@@ -90,7 +90,7 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     return typeof loading === 'function' ? loading() : loading;
   });
   protected readonly shownColumns = computed(() => {
-    const columns = columnsToShow(this.columns(), this.rows(), this.headerClass());
+    const columns = columnsToShow(this.columns(), this.rows, this.headerClass());
     return this.order().flatMap((at) => columns[at] ?? []);
   });
   /** Nothing while a column takes what is left. */

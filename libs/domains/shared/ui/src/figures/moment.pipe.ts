@@ -2,9 +2,19 @@ import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { differenceInCalendarDays } from 'date-fns';
 
+/** Making a format takes a hundred times longer than writing a date with it. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
 /** Figures are Latin in every language, and the clock has 24 hours. */
-export const formatIn = (language: string, options: Intl.DateTimeFormatOptions) =>
-  new Intl.DateTimeFormat(`${language}-u-nu-latn-ca-gregory`, { hourCycle: 'h23', ...options });
+export function formatIn(language: string, options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  const key = JSON.stringify([language, options]);
+  let format = formats.get(key);
+  if (!format) {
+    format = new Intl.DateTimeFormat(`${language}-u-nu-latn-ca-gregory`, { hourCycle: 'h23', ...options });
+    formats.set(key, format);
+  }
+  return format;
+}
 
 const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
 

@@ -10,13 +10,28 @@ import { ListStateComponent } from '@wv/domains/shared/ui';
 import type { InvestorAccountFormConfig } from '@wv/social-trading/core/investor';
 import { ToasterNotificationService, injectExplain } from '@wv/social-trading/core/shell';
 import { UsersStore, userEvents } from '@wv/social-trading/core/users';
-import { FormFieldsComponent, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
+import {
+  CheckboxField,
+  FormFieldsComponent,
+  LabelField,
+  ServerFormBaseComponent,
+  TogglePromptField,
+  WvIonInputField,
+  provideOnlyFields,
+} from '@wv/social-trading/ui/fields';
 
 /** Opens the account that copies run on. Whoever shows this sees it go as soon as the account is there. */
 @Component({
   selector: 'st-investor-form',
   imports: [ButtonComponent, FormFieldsComponent, IonContent, ListStateComponent, ReactiveFormsModule, TranslocoPipe],
-  providers: [provideFields()],
+  providers: [
+    provideOnlyFields({
+      checkbox: CheckboxField,
+      label: LabelField,
+      'toggle-prompt': TogglePromptField,
+      'wv-ion-input': WvIonInputField,
+    }),
+  ],
   template: `
     <ion-content>
       @if (description(); as description) {

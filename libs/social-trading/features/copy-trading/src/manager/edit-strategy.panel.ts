@@ -6,7 +6,16 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
-import { FormFieldsComponent, ServerFormBaseComponent, provideFields } from '@wv/social-trading/ui/fields';
+import {
+  ButtonToggleField,
+  FormFieldsComponent,
+  LabelField,
+  ServerFormBaseComponent,
+  TextareaField,
+  ToggleField,
+  WvIonInputField,
+  provideOnlyFields,
+} from '@wv/social-trading/ui/fields';
 import { ButtonLoadingComponent, SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
 import type { OwnStrategy } from './own-strategy';
@@ -26,7 +35,15 @@ import { changesOf, editFields, editModel } from './strategy-form';
     SidebarWrapperComponent,
     TranslocoPipe,
   ],
-  providers: [provideFields()],
+  providers: [
+    provideOnlyFields({
+      'button-toggle': ButtonToggleField,
+      label: LabelField,
+      textarea: TextareaField,
+      toggle: ToggleField,
+      'wv-ion-input': WvIonInputField,
+    }),
+  ],
   template: `
     <common-sidebar-wrapper title="providerArea.editStrategy" [id]="id">
       <p class="marks">

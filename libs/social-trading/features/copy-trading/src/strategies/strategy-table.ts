@@ -6,7 +6,7 @@ import { PATHS } from '@wv/core/config';
 import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
-import { MoneyPipe, PercentComponent, steadyRows, writePercent } from '@wv/domains/shared/ui';
+import { MoneyPipe, PercentComponent, steadyRows, writeFixed, writePercent } from '@wv/domains/shared/ui';
 import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/curve';
 import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/pieces';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
@@ -51,6 +51,7 @@ export class StrategyTableComponent {
   readonly sorted = output<Pick<StrategyFilters, 'sort' | 'order'>>();
 
   protected readonly isolate = ltrIsolate;
+  protected readonly writeFixed = writeFixed;
   protected readonly writePercent = writePercent;
   private readonly breakpoints = inject(BreakpointsService);
   protected readonly isDesktop = this.breakpoints.isDesktopWeb;
@@ -59,8 +60,12 @@ export class StrategyTableComponent {
 
   /** Other filters make another list, which begins afresh under the pointer too. */
   private readonly steady = steadyRows(
-    () => this.found().items.map((strategy) => ({ strategy, filters: this.found().filters })),
-    ({ strategy, filters }) => JSON.stringify([strategy.id, filters]),
+    () => {
+      const { filters, items } = this.found();
+      const list = JSON.stringify(filters);
+      return items.map((strategy) => ({ strategy, id: `${strategy.id} ${list}` }));
+    },
+    ({ id }) => id,
   );
   protected readonly rows = computed(() => this.steady().map(({ row }) => row.strategy));
   protected readonly scales = computed(() => {
