@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { SocialCompetitionService } from '@wv/social-trading/core/competitions';
-import { PersonComponent, RankComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent, RankComponent } from '@wv/social-trading/ui/people';
 import { injectAuthService } from '@wv/tokens/auth';
 import { map } from 'rxjs';
 import { AreaHeadComponent } from './area-head';

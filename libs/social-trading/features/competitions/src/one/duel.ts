@@ -4,7 +4,7 @@ import { injectDispatch } from '@ngrx/signals/events';
 import { ListStateComponent, MoneyPipe, PercentComponent } from '@wv/domains/shared/ui';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { lineThrough } from '@wv/social-trading/ui/curve';
-import { AvatarComponent } from '@wv/social-trading/ui/pieces';
+import { AvatarComponent } from '@wv/social-trading/ui/people';
 import { rankingsEvents } from '../competitions.events';
 import { CompetitionsStore } from '../competitions.store';
 import { resultsOf } from './curves';

@@ -4,7 +4,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { MoneyPipe, PercentComponent, formatMoney } from '@wv/domains/shared/ui';
 import type { CompetitionRankingRow } from '@wv/social-trading/core/competitions';
 import { type CurveScale, SmallCurveComponent } from '@wv/social-trading/ui/curve';
-import { PersonComponent, RankComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent, RankComponent } from '@wv/social-trading/ui/people';
 import { resultsOf } from './curves';
 
 /** One participant. Drawn again only when something of theirs has changed. */

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ModalComponent } from '@wv/design-system/modal';
 import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
 import { type CompetitionMoney, type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { map } from 'rxjs';
 import { Entries } from '../join/entries';
 import { injectTellEnd } from '../join/tell-end';

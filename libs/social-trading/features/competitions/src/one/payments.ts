@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ListStateComponent, MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
 import { type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { map } from 'rxjs';
 
 /** Who has paid into the prize pool, the latest first. */

@@ -7,7 +7,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ListStateComponent, MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { DayPipe } from '../frame/day.pipe';
 import { InvestorsStore } from './investors.store';
 import { managerEvents } from './manager.events';

@@ -7,7 +7,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, injectAsk, writePercent } from '@wv/domains/shared/ui';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { ShareStrategyComponent } from '@wv/social-trading/ui/share';
 import { CategoriesPipe } from '../frame/categories.pipe';
 import { EditStrategyComponent } from './edit-strategy';

@@ -9,7 +9,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, PnlValueComponent } from '@wv/domains/shared/ui';
 import type { Subscription } from '@wv/social-trading/core/subscriptions';
 import { SmallCurveComponent } from '@wv/social-trading/ui/curve';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { CopyChanges } from '../copy/copy-changes';
 import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopiedPositionsStore } from './copied-positions.store';

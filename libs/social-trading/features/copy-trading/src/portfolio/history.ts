@@ -4,7 +4,7 @@ import { injectDispatch } from '@ngrx/signals/events';
 import { PATHS } from '@wv/core/config';
 import { ListStateComponent, PercentComponent, PnlValueComponent } from '@wv/domains/shared/ui';
 import type { Subscription } from '@wv/social-trading/core/subscriptions';
-import { PersonComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent } from '@wv/social-trading/ui/people';
 import { CopyHistoryStore, historyEvents } from '../copy/history.store';
 import { DayPipe } from '../frame/day.pipe';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { formatMoney, withSign, writePercent } from '@wv/domains/shared/ui';
-import { RiskComponent } from '@wv/social-trading/ui/pieces';
+import { RiskComponent } from '@wv/social-trading/ui/people';
 import type { Strategy, StrategyStatistics } from './strategy';
 
 interface Fact {

@@ -8,7 +8,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, steadyRows, writeFixed, writePercent } from '@wv/domains/shared/ui';
 import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/curve';
-import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/pieces';
+import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/people';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
 import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopyButtonComponent } from './copy-button';

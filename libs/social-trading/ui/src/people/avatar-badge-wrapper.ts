@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IconComponent } from './icon';
+import { IconComponent } from '../pieces/icon';
 
 /** Puts a crown, or a label, on the avatar inside. */
 @Component({
