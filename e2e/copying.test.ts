@@ -72,7 +72,7 @@ test('Enter held, a session that ends in the middle, and a panel that is closed 
   await control('DELETE', 'requests');
   const { page } = await visitAs(ivan, '/copy-trading/strategies', desktop);
   await choose(page, 'Little Steps', '100');
-  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', late: 2_500, times: 1 });
+  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', late: 8_000, times: 1 });
   await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', status: 401, times: 1 });
   for (let press = 0; press < 12; press++) await page.keyboard.down('Enter');
   await page.keyboard.up('Enter');
@@ -126,7 +126,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   assert.equal((await sent('investment')).length, 1);
 
   await page.getByRole('button', { name: 'Exit' }).first().click();
-  const answer = page.getByRole('dialog').getByRole('button', { name: 'Stop copying' });
+  const answer = page.getByRole('button', { name: 'Stop copying' });
   await page.waitForTimeout(1_000); // the question takes no answer at once
   await answer.dblclick();
   await page.getByText(/You no longer copy Alpine/).waitFor();

@@ -12,7 +12,7 @@ const STRONG = 8;
   imports: [TranslocoPipe],
   template: `
     <h2>{{ 'strategy_by_month' | transloco }}</h2>
-    <div>
+    <div role="region" tabindex="0" [attr.aria-label]="'strategy_by_month' | transloco">
       <table>
         <thead>
           <tr>

@@ -1,5 +1,5 @@
-import { Component, inject, input } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
 import { injectDispatch } from '@ngrx/signals/events';
 import { IconComponent } from '@wv/design-system/icon';
 import type { Strategy } from './strategy';
@@ -9,14 +9,9 @@ import { WatchlistStore } from './watchlist.store';
 /** Marks a strategy to be found again. */
 @Component({
   selector: 'st-watchlist-star',
-  imports: [IconComponent, TranslocoPipe],
+  imports: [IconComponent],
   template: `
-    <button
-      type="button"
-      [attr.aria-label]="'strategy_mark' | transloco: { name: strategy().name }"
-      [attr.aria-pressed]="watchlist.has(strategy())"
-      (click)="toggle($event)"
-    >
+    <button type="button" [attr.aria-label]="label()" [attr.aria-pressed]="watchlist.has(strategy())" (click)="toggle($event)">
       <wv-ion-icon name="star" [size]="18" />
     </button>
   `,
@@ -25,6 +20,8 @@ import { WatchlistStore } from './watchlist.store';
 export class WatchlistStarComponent {
   readonly strategy = input.required<Pick<Strategy, 'id' | 'name' | 'isInWatchlist'>>();
   protected readonly watchlist = inject(WatchlistStore);
+  private readonly texts = inject(TranslocoService);
+  protected readonly label = computed(() => this.texts.translate<string>('strategy_mark', { name: this.strategy().name }));
   private readonly send = injectDispatch(strategyEvents);
 
   protected toggle(press: Event): void {
