@@ -10,7 +10,7 @@ import { IconComponent } from '@wv/design-system/icon';
   template: `
     <button
       type="button"
-      [attr.aria-label]="'positions_edit' | transloco"
+      [attr.aria-label]="('positions_edit' | transloco) + ' ' + symbol()"
       [attr.title]="'positions_edit' | transloco"
       (click)="edited.emit()"
     >
@@ -19,7 +19,7 @@ import { IconComponent } from '@wv/design-system/icon';
     <button
       wvIonOnePress
       type="button"
-      [attr.aria-label]="removal() | transloco"
+      [attr.aria-label]="(removal() | transloco) + ' ' + symbol()"
       [attr.title]="removal() | transloco"
       [loading]="isBusy()"
       (click)="removed.emit()"
@@ -32,6 +32,8 @@ import { IconComponent } from '@wv/design-system/icon';
 export class RowActionsComponent {
   /** The key of the name of taking it away. */
   readonly removal = input.required<string>();
+  /** Which row it is, for those who hear the buttons alone. */
+  readonly symbol = input.required<string>();
   readonly isBusy = input(false);
   readonly edited = output();
   readonly removed = output();
