@@ -32,5 +32,6 @@ export function editTargets(
       ...(now.stopLoss !== (held()?.stopLoss ?? 0) && { stopLoss: now.stopLoss }),
     };
   });
-  return { takeProfit, stopLoss, prices, changes };
+  const lacksRate = computed(() => [takeProfit(), stopLoss()].some((each) => targetPrices.lacksRate(each, trade())));
+  return { takeProfit, stopLoss, prices, changes, lacksRate };
 }

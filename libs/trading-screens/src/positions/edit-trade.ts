@@ -74,7 +74,7 @@ export function editTrade(
   const obstacle = computed((): OrderObstacle | undefined => {
     const [held, waiting, traded, changed] = [trade(), order(), instrument(), changes()];
     if (!held || !traded) return undefined;
-    if (!changed) return { text: 'ticket_price_missing' };
+    if (!changed) return { text: targets.lacksRate() ? 'ticket_no_rate' : 'ticket_price_missing' };
     const { symbol, direction, quantity: volume } = held;
     if (!waiting) {
       const isOpen = market().isOpen;

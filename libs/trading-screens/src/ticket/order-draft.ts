@@ -90,6 +90,10 @@ export class OrderDraft {
     if (this.isOneClick() || !trade) return [];
     return [this.targetPrices.find(this.takeProfit(), 1, trade), this.targetPrices.find(this.stopLoss(), -1, trade)];
   });
+  private readonly lacksRate = computed(
+    () =>
+      !this.isOneClick() && [this.takeProfit(), this.stopLoss()].some((each) => this.targetPrices.lacksRate(each, this.trade())),
+  );
 
   /**
    * The client sets a price, the product names the order. The name stays when the market passes the price: an order to buy
@@ -132,6 +136,7 @@ export class OrderDraft {
     if (account.isReadOnly) return { text: 'ticket_read_only' };
     if (account.socialTradingStatus === SocialTradingStatus.Competition && this.user.heldAccount() !== account.tradingAccountId)
       return { text: 'ticket_in_competition' };
+    if (this.lacksRate()) return { text: 'ticket_no_rate' };
     if ([...this.targets(), this.isPending() ? this.price() || null : undefined].includes(null))
       return { text: 'ticket_price_missing' };
     return findOrderObstacle(this.toOrder(direction), {

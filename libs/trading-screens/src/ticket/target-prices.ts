@@ -70,7 +70,14 @@ export class TargetPrices {
     }
     const { code } = this.user.accountCurrencyInfo();
     const units = unitsOf(trade);
-    return getEquivalentPriceLevel(instrument.symbolName, units, entry, change, direction, code, this.symbols) || null;
+    const level = getEquivalentPriceLevel(instrument.symbolName, units, entry, change, direction, code, this.symbols);
+    return level > 0 ? level : null; // no price falls far enough to lose more than was paid
+  }
+
+  /** Whether it names money for which there is no exchange rate now: then no price follows from it. */
+  lacksRate(target: Target, trade: TargetTrade | undefined): boolean {
+    const isMoney = typeof target === 'object' && !!target && 'unit' in target && target.unit === 'money' && !!target.amount;
+    return isMoney && !!trade?.entry && this.profitAt(trade.entry, trade) === undefined;
   }
 
   /** In the account's currency; nothing while a price on the way to it is missing. */

@@ -57,7 +57,8 @@ export class TargetsComponent {
     { text: 'ticket_stop_loss', named: this.stopLoss, sign: -1 },
   ].map((target) => {
     const price = computed(() => this.prices.find(target.named(), target.sign, this.trade()));
-    return { ...target, price, estimate: computed(() => this.estimate(price())) };
+    const lacksRate = computed(() => this.prices.lacksRate(target.named(), this.trade()));
+    return { ...target, price, lacksRate, estimate: computed(() => this.estimate(price())) };
   });
   /** That of the targets; while none is named, the one chosen last. */
   protected readonly unit = linkedSignal<TargetUnit | undefined, TargetUnit>({
