@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
@@ -23,13 +23,17 @@ const REFUSALS: Partial<Record<string, { fileType: string; fileSize: string }>> 
   template: `
     <wv-document-field [control]="document" [share]="upload.progress()" [refusals]="refusals[type()]" />
     <ng-content />
-    @if (hasButton()) {
+    @if (hasButton() && isUnsent()) {
+      <p role="status">{{ 'document_not_sent' | transloco }}</p>
+    }
+    @if (hasButton() && hasDocument()) {
       <button wvIonButton type="button" size="48" [disabled]="!isReady()" [loading]="isSubmitting()" (click)="submit()">
         {{ 'doc_validation_SubmitDocument' | transloco }}
       </button>
     }
   `,
   styleUrl: './document-step.css',
+  host: { '(window:beforeunload)': 'isUnsent() && $event.preventDefault()' },
 })
 export class DocumentStepComponent {
   /** The key of the document type. */
@@ -45,7 +49,16 @@ export class DocumentStepComponent {
     () => this.document,
     ({ valid }) => valid,
   );
+  private readonly chosen = followControl(
+    () => this.document,
+    ({ value }) => value,
+  );
+  /** Two sections with a button each would leave open which one sends what. */
+  protected readonly hasDocument = computed(() => !!this.chosen()?.length);
   readonly isSubmitting = signal(false);
+  private readonly isSent = linkedSignal({ source: this.chosen, computation: () => false });
+  /** Chosen, and easily taken for sent. */
+  readonly isUnsent = computed(() => !!this.isReady() && !this.isSubmitting() && !this.isSent());
   private readonly api = inject(FileUploadApiService);
   private readonly whileSameClient = injectWhileSameClient();
   private readonly toasts = inject(NotificationController);
@@ -63,6 +76,7 @@ export class DocumentStepComponent {
       )
       .subscribe({
         next: () => {
+          this.isSent.set(true);
           const isIdentity = this.type() === DocumentType.Identity;
           const text = isIdentity ? 'doc_validation_ProofOfIdentityDoc' : 'doc_validation_ProofOfResidencyDoc';
           this.toasts.success({ content: this.texts.translate(text) });

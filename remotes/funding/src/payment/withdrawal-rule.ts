@@ -9,10 +9,12 @@ import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
   selector: 'fun-withdrawal-rule',
   imports: [RouterLink, TranslocoPipe],
   template: `
-    @if (isUnverified()) {
+    @if (status() && status() !== statuses.Validated) {
       <p>
         {{ 'funding.withdrawal_rule' | transloco }}
-        <a [routerLink]="verification">{{ 'funding.withdrawal_rule_verify' | transloco }}</a>
+        @if (status() !== statuses.Started) {
+          <a [routerLink]="verification">{{ 'funding.withdrawal_rule_verify' | transloco }}</a>
+        }
       </p>
     }
   `,
@@ -24,13 +26,15 @@ import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
       color: var(--text-700);
       font: 400 var(--type-sm);
     }
+    a {
+      color: var(--text-brand);
+      font-weight: 600;
+    }
   `,
 })
 export class WithdrawalRuleComponent {
   private readonly user = inject(UserStore);
   protected readonly verification = `/${PATHS.profileValidate}`;
-  protected readonly isUnverified = computed(() => {
-    const status = this.user.validationState()?.status;
-    return !!status && status !== ValidationStatus.Validated;
-  });
+  protected readonly statuses = ValidationStatus;
+  protected readonly status = computed(() => this.user.validationState()?.status);
 }
