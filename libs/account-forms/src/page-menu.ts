@@ -21,8 +21,8 @@ export interface PageMenuEntry {
   href?: string;
   /** Anything else. It ends when clients have what they asked for. */
   open?: () => Promise<unknown>;
-  /** It leads to a download. */
-  isFile?: boolean;
+  /** It leads to a download: the file's name, or an empty text for its own. */
+  fileName?: string;
   /** Whether there is such an entry is still being asked. */
   isAwaited?: boolean;
 }
@@ -43,11 +43,11 @@ export interface PageMenuEntry {
           target="_blank"
           rel="noopener"
           [attr.href]="address"
-          [attr.download]="entry.isFile ? '' : null"
+          [attr.download]="entry.fileName"
         >
           <wv-ion-icon slot="start" [name]="entry.icon" />
           {{ textOf(entry) }}
-          <wv-ion-icon slot="end" [name]="entry.isFile ? 'download-01' : 'arrow-up-right'" />
+          <wv-ion-icon slot="end" [name]="entry.fileName === undefined ? 'arrow-up-right' : 'download-01'" />
         </a>
       } @else {
         <button
@@ -61,7 +61,7 @@ export interface PageMenuEntry {
         >
           <wv-ion-icon slot="start" [name]="entry.icon" />
           {{ textOf(entry) }}
-          <wv-ion-icon slot="end" [name]="entry.isFile ? 'download-01' : 'chevron-right'" />
+          <wv-ion-icon slot="end" [name]="entry.fileName === undefined ? 'chevron-right' : 'download-01'" />
         </button>
       }
     }

@@ -1,15 +1,16 @@
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { BadgeComponent } from '@wv/design-system/badge';
+import { EducationBadgeComponent } from './education-badge';
 import { type EducationEvent, RegistrationStatusTypes } from './event-records';
 
 /** What is special about an event, if anything. */
 @Component({
   selector: 'app-event-badge',
-  imports: [BadgeComponent, TranslocoPipe],
+  imports: [BadgeComponent, EducationBadgeComponent, TranslocoPipe],
   template: `
     @if (!event().isPublished) {
-      <wv-ion-badge shape="rectangle" [size]="20" tone="bad">{{ 'Unpublished' | transloco }}</wv-ion-badge>
+      <app-education-badge type="wv-webinars-badge-danger" [size]="20">{{ 'Unpublished' | transloco }}</app-education-badge>
     }
     @switch (event().registrationStatus) {
       @case (Status.AlreadyRegistered) {

@@ -3,10 +3,12 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { formatIn } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { EducationAnalyticsService } from './education-analytics.service';
 import { EventBadgeComponent } from './event-badge';
 import { EVENT_KINDS, SCHEDULE } from './event-kinds';
 import type { EducationEvent } from './event-records';
 import type { EventsStore } from './events.store';
+import { EducationDataLayerEvents } from './gtm-events';
 
 /** Events below each other, the day first. Each opens in the side panel. */
 @Component({
@@ -17,7 +19,12 @@ import type { EventsStore } from './events.store';
       @for (event of events(); track event.type + event.slug) {
         @let words = describe(event);
         <li>
-          <button type="button" [wvPanelPage]="details" [panelPageInputs]="{ slug: event.slug, store: store() }">
+          <button
+            type="button"
+            [wvPanelPage]="details"
+            [panelPageInputs]="{ slug: event.slug, store: store() }"
+            (click)="tell(event)"
+          >
             <span class="day"
               ><b class="num">{{ words.day }}</b
               >{{ words.weekday }}</span
@@ -45,12 +52,22 @@ export class EventRowsComponent {
   /** Where they come from. */
   readonly store = input.required<EventsStore>();
 
+  /** The tag manager's event for opening one, unless it follows from the agenda. */
+  readonly pressed = input<EducationDataLayerEvents>();
+
+  private readonly analytics = inject(EducationAnalyticsService);
   private readonly language = inject(TranslocoService).getActiveLang();
   private readonly weekdayFormat = formatIn(this.language, { weekday: 'short' });
   private readonly clock = formatIn('en', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
   protected readonly kinds = EVENT_KINDS;
   protected readonly schedule = SCHEDULE;
   protected readonly details = () => import('./event-details.page').then((page) => page.EventDetailsPage);
+
+  protected tell({ type, slug }: EducationEvent): void {
+    const { EventScheduleEventCardClicked, ProductClick } = EducationDataLayerEvents;
+    const ofAgenda = this.store().agenda() === SCHEDULE ? EventScheduleEventCardClicked : ProductClick;
+    this.analytics.sendGoogleTagManagerEvent(this.pressed() ?? ofAgenda, { product: type, event_name: slug });
+  }
 
   protected describe({ startDate, location, instructor }: EducationEvent) {
     const date = new Date(startDate);

@@ -3,11 +3,14 @@ import { FormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { ListStateComponent, formatIn } from '@wv/domains/shared/ui';
-import type { AgendaType } from './event-kinds';
+import { EducationAnalyticsService } from './education-analytics.service';
+import { type AgendaType, SCHEDULE } from './event-kinds';
 import type { EducationEvent } from './event-records';
 import { EventRowsComponent } from './event-rows';
 import { EventsStore } from './events.store';
+import { EducationDataLayerEvents } from './gtm-events';
 
+const { EventScheduleFiltersAdded, EventScheduleNavigate, EventScheduleViewClicked } = EducationDataLayerEvents;
 /** Values that no event has. */
 const ANY = '';
 const ONLINE = 'online';
@@ -23,6 +26,7 @@ const ONLINE = 'online';
 export class EventsPage implements OnInit {
   readonly type = input.required<AgendaType>();
   protected readonly store = inject(EventsStore);
+  private readonly analytics = inject(EducationAnalyticsService);
   private readonly texts = inject(TranslocoService);
   private readonly language = this.texts.getActiveLang();
   private readonly monthFormat = formatIn(this.language, { month: 'long', year: 'numeric' });
@@ -39,8 +43,8 @@ export class EventsPage implements OnInit {
     ...this.store.locations().map((place) => ({ text: place, value: place })),
   ]);
   protected readonly filters = [
-    { label: 'edu_month', options: this.months, chosen: this.selectedMonth },
-    { label: 'edu_location', options: this.locations, chosen: this.selectedLocation },
+    { label: 'edu_month', options: this.months, chosen: this.selectedMonth, event: EventScheduleNavigate },
+    { label: 'edu_location', options: this.locations, chosen: this.selectedLocation, event: EventScheduleFiltersAdded },
   ];
   protected readonly groups = computed(() => {
     const [month, place] = [this.selectedMonth(), this.selectedLocation()];
@@ -56,6 +60,16 @@ export class EventsPage implements OnInit {
 
   ngOnInit(): void {
     this.store.show(this.type());
+    this.tell(EventScheduleViewClicked);
+  }
+
+  protected choose({ chosen, event }: (typeof this.filters)[number], value: string): void {
+    chosen.set(value);
+    this.tell(event, { value });
+  }
+
+  private tell(event: EducationDataLayerEvents, extra?: Record<string, unknown>): void {
+    if (this.type() === SCHEDULE) this.analytics.sendGoogleTagManagerEvent(event, extra);
   }
 
   private monthOf({ startDate }: EducationEvent): string {

@@ -1,15 +1,31 @@
-/** The education pages' events for the tag manager. */
+/** The education pages' events for the tag manager. Those of controls that no page has are there for other applications. */
 export const EducationDataLayerEvents = {
   WebinarFormSubmitted: 'webinar_form_submitted',
   SeminarFormSubmitted: 'seminar_form_submitted',
   TradingWorkshopsFormSubmitted: 'trading_workshops_form_submitted',
   GrandWebinarFormSubmitted: 'grand_webinar_form_submitted',
   AddToCalendar: 'add_to_calendar',
+  EduChat: 'edu_chat',
   /** Followed by how much of it, in per cent. */
   VideoProgression: 'video_progression_',
   VerifyProfile: 'verify_profile',
   FundAccount: 'fund_account',
   OpenRealAccount: 'open_real_account',
+  ProductClick: 'product_click',
+  EventScheduleViewClicked: 'event_schedule_view_clicked',
+  EventScheduleEventCardClicked: 'event_schedule_event_card_clicked',
+  EventScheduleUpcomingEventCardClicked: 'event_schedule_upcoming_event_card_clicked',
+  EventScheduleDayClicked: 'event_schedule_day_clicked',
+  EventScheduleNavigate: 'event_schedule_navigate',
+  EventScheduleFiltersAdded: 'event_schedule_filters_added',
+  QuickStartTopicCardClicked: 'quick_start_topic_card_clicked',
+  QuickStartArticleCardClicked: 'quick_start_article_card_clicked',
+  QuickStartTooltipClicked: 'quick_start_tooltip_clicked',
+  QuickStartNextClicked: 'quick_start_next_clicked',
+  QuickStartTestClicked: 'quick_start_test_clicked',
+  QuickStartCloseClicked: 'quick_start_close_clicked',
+  QuickStartBackClicked: 'quick_start_back_clicked',
+  QuickStartAnswerSubmitted: 'quick_start_answer_submitted',
   QuickStartTestSubmitted: 'quick_start_test_submitted',
   QuickStartRate: 'quick_start_rate',
 } as const;

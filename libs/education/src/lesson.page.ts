@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -70,12 +70,23 @@ export class LessonPage {
     if (id) this.answers.update((answers) => ({ ...answers, [id]: answer }));
   }
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      if (this.correct() === undefined) this.tell(EducationDataLayerEvents.QuickStartCloseClicked);
+    });
+  }
+
   protected goBack(): void {
+    this.tell(EducationDataLayerEvents.QuickStartBackClicked);
     this.at.update((at) => at - 1);
   }
 
   protected goOn(): void {
-    const last = this.content().cards.length + this.total() - 1;
+    const { QuickStartAnswerSubmitted, QuickStartNextClicked, QuickStartTestClicked } = EducationDataLayerEvents;
+    const cards = this.content().cards.length;
+    const isLastCard = this.at() === cards - 1 && this.total();
+    this.tell(this.question() ? QuickStartAnswerSubmitted : isLastCard ? QuickStartTestClicked : QuickStartNextClicked);
+    const last = cards + this.total() - 1;
     if (this.at() < last) this.at.update((at) => at + 1);
     else this.finish();
   }
@@ -83,7 +94,11 @@ export class LessonPage {
   protected rate(isUseful: boolean): void {
     this.isRated.set(true);
     this.api.rate(this.topic().id, isUseful).subscribe({ error: () => this.isRated.set(false) });
-    this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.QuickStartRate, { topic: this.topic().id, isUseful });
+    this.tell(EducationDataLayerEvents.QuickStartRate, { isUseful });
+  }
+
+  private tell(event: EducationDataLayerEvents, extra?: Record<string, unknown>): void {
+    this.analytics.sendGoogleTagManagerEvent(event, { topic: this.topic().id, ...extra });
   }
 
   private finish(): void {
@@ -97,7 +112,7 @@ export class LessonPage {
         next: ({ correct }) => {
           this.correct.set(correct);
           this.store().complete(id);
-          this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.QuickStartTestSubmitted, { topic: id });
+          this.tell(EducationDataLayerEvents.QuickStartTestSubmitted);
         },
         error: () => this.notifications.genericError(),
       });

@@ -4,7 +4,9 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { LessonsStore } from './lessons.store';
+import { EducationAnalyticsService } from './education-analytics.service';
+import { EducationDataLayerEvents } from './gtm-events';
+import { type LessonTopic, LessonsStore } from './lessons.store';
 
 /** Short lessons for the first steps. */
 @Component({
@@ -16,7 +18,7 @@ import { LessonsStore } from './lessons.store';
       <ul>
         @for (topic of store.topics(); track topic.id) {
           <li>
-            <button type="button" [wvPanelPage]="lesson" [panelPageInputs]="{ topic, store }">
+            <button type="button" [wvPanelPage]="lesson" [panelPageInputs]="{ topic, store }" (click)="tell(topic)">
               <span class="day"
                 ><b class="num">{{ $index + 1 }}</b></span
               >
@@ -45,7 +47,13 @@ export class LessonsPage {
   protected readonly store = inject(LessonsStore);
   protected readonly lesson = () => import('./lesson.page').then((page) => page.LessonPage);
 
+  private readonly analytics = inject(EducationAnalyticsService);
+
   constructor() {
     this.store.load();
+  }
+
+  protected tell({ id }: LessonTopic): void {
+    this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.QuickStartTopicCardClicked, { topic: id });
   }
 }

@@ -5,6 +5,7 @@ import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { SCHEDULE } from './event-kinds';
 import { EventRowsComponent } from './event-rows';
 import { EventsStore } from './events.store';
+import { EducationDataLayerEvents } from './gtm-events';
 
 const HOW_MANY = 3;
 
@@ -14,13 +15,14 @@ const HOW_MANY = 3;
   imports: [EventRowsComponent],
   template: `
     @if (events().length) {
-      <app-event-rows [events]="events()" [store]="store" />
+      <app-event-rows [events]="events()" [store]="store" [pressed]="pressed" />
     }
   `,
   providers: [EventsStore],
 })
 export class NextEventsComponent {
   protected readonly store = inject(EventsStore);
+  protected readonly pressed = EducationDataLayerEvents.EventScheduleUpcomingEventCardClicked;
   protected readonly events = computed(() => this.store.events().slice(0, HOW_MANY));
 
   constructor() {

@@ -4,6 +4,8 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { EducationAnalyticsService } from './education-analytics.service';
+import { EducationDataLayerEvents } from './gtm-events';
 import type { VideoTypes } from './video-kinds';
 import { VideosStore } from './videos.store';
 
@@ -17,7 +19,12 @@ import { VideosStore } from './videos.store';
       <ul>
         @for (video of store.videos(); track video.videoExternalId) {
           <li>
-            <button type="button" [wvPanelPage]="watch" [panelPageInputs]="{ id: video.videoExternalId, store }">
+            <button
+              type="button"
+              [wvPanelPage]="watch"
+              [panelPageInputs]="{ id: video.videoExternalId, store }"
+              (click)="tell(video.videoExternalId)"
+            >
               <span class="picture">
                 <wv-ion-icon name="play" [size]="24" />
                 @if (video.imageUrl; as address) {
@@ -49,7 +56,13 @@ export class VideosPage implements OnInit {
   protected readonly store = inject(VideosStore);
   protected readonly watch = () => import('./video.page').then((page) => page.VideoPage);
 
+  private readonly analytics = inject(EducationAnalyticsService);
+
   ngOnInit(): void {
     this.store.show(this.type());
+  }
+
+  protected tell(video: string): void {
+    this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.ProductClick, { product: this.type(), video });
   }
 }

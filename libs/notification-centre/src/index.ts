@@ -1,3 +1,4 @@
+export * from './further-names';
 export * from './inbox/date-groups';
 export * from './inbox/notification-records';
 export * from './inbox/notifications-api.service';

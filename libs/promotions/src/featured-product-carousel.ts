@@ -18,6 +18,7 @@ import { ReplaceAmountPipe } from './replace-amount.pipe';
 })
 export class FeaturedProductCarouselComponent {
   readonly featuredProductCards = input.required<readonly FeaturedProduct[]>();
+  readonly isLoading = input(false);
 
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   protected readonly hasPrevious = signal(false);

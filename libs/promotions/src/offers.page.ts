@@ -23,11 +23,11 @@ import { VpsCardComponent } from './vps-card';
     VpsCardComponent,
   ],
   template: `
-    <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()">
+    <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()" [isLoading]="store.isLoading()">
       <h1>{{ 'offers_title' | transloco }}</h1>
     </app-featured-product-carousel>
-    @if (!store.featuredProductCards().length) {
-      <wv-list-state empty="offers_none" [rows]="1" [phase]="store.phase()" (refresh)="store.load()" />
+    @if (!store.featuredProductCards().length && !store.isLoading()) {
+      <wv-list-state empty="offers_none" [phase]="store.phase()" (refresh)="store.load()" />
     }
     <div class="cards">
       @if (hasServers()) {
@@ -50,8 +50,6 @@ import { VpsCardComponent } from './vps-card';
       font: 600 var(--type-2xl);
     }
     wv-list-state {
-      --list-row-size: 170px;
-      --list-row-radius: var(--radius-3xl);
       padding-inline: 0;
     }
     .cards {

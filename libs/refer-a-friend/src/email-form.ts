@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { LANGUAGES } from '@wv/core/config';
-import { getAssetsPath } from '@wv/core/util';
+import { flagOf } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { DropdownComponent } from '@wv/design-system/dropdown';
@@ -46,11 +46,7 @@ export class EmailFormComponent {
   /** Some invitations of the last sending have reached nobody. */
   protected readonly hasFailed = signal(false);
   protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
-  protected readonly languages = LANGUAGES.map(({ code, title, iconCode = code }) => ({
-    code,
-    title,
-    flag: getAssetsPath(`flags/${iconCode.toUpperCase()}.svg`, 'host'),
-  }));
+  protected readonly languages = LANGUAGES.map((language) => ({ ...language, flag: flagOf(language) }));
 
   protected addInputGroup(): void {
     this.inputGroups.push(this.createRow());

@@ -27,6 +27,7 @@ export class InviteFacade {
   private readonly country = inject(UserStore).country;
 
   readonly referralLink = this.store.referralLink;
+  readonly inviteTranslationKey = this.store.inviteTranslationKey;
   readonly reward = this.store.reward;
   readonly rewardAmount = this.store.rewardAmount;
   readonly currencyCode = this.store.currencyCode;

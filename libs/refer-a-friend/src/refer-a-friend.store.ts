@@ -25,6 +25,8 @@ export const ReferAFriendStore = signalStore(
       const token = participant()?.token;
       return createReferralLink(token?.applicationDomain, token?.value);
     }),
+    /** The key of the gateway's own text for an invitation; empty if it has none. */
+    inviteTranslationKey: computed(() => participant()?.token.localizedMessage ?? ''),
     currencyCode: computed(() => participant()?.packages.value?.limit.money.currency ?? BASE_CURRENCY),
     /** For one friend who trades. */
     rewardAmount: computed(() => participant()?.packages.value?.packages.at(0)?.amount),
@@ -38,6 +40,7 @@ export const ReferAFriendStore = signalStore(
     }),
   })),
   withMethods((store) => ({
+    fetchParticipantData: store.reload,
     setActiveTabKey: (activeTabKey: TabKey): void => patchState(store, { activeTabKey }),
   })),
 );

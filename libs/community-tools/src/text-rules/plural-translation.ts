@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { type Observable, map } from 'rxjs';
 import { IsoLanguageCode, type LanguageCode } from '@wv/core/config';
 
 export const getTranslationPluralKey = (amount: number, language: LanguageCode): Intl.LDMLPluralRule =>
@@ -17,7 +18,12 @@ export const getPluralTranslation = (key: string, amount: number, language: Lang
 export class PluralTranslationPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
 
-  transform(text: string, parameters: Record<string, number>, withoutParameters = false): string {
+  /** Follows the language of the page. */
+  transform(text: string, parameters: Record<string, number>, withoutParameters = false): Observable<string> {
+    return this.texts.langChanges$.pipe(map(() => this.translate(text, parameters, withoutParameters)));
+  }
+
+  private translate(text: string, parameters: Record<string, number>, withoutParameters: boolean): string {
     const [amount] = Object.values(parameters);
     const { key, fallbackKey } = getPluralTranslation(text, amount, this.texts.getActiveLang() as LanguageCode);
     const translate = (key: string) => this.texts.translate<string>(key, withoutParameters ? {} : parameters);

@@ -8,6 +8,9 @@ import * as z from 'zod/mini';
 export const AskQuestionDepartment = { Support: 'support', Validation: 'validation' } as const;
 export type AskQuestionDepartment = (typeof AskQuestionDepartment)[keyof typeof AskQuestionDepartment];
 
+/** The application that a question comes from. */
+export const AskQuestionOrigin = { MembersArea: 'Members Area', PwaMa: 'PWA MA' } as const;
+
 export interface Question {
   subject: string;
   message: string;
@@ -29,7 +32,8 @@ export class AskQuestionApiService {
     onProgress: (share: number) => void,
   ): Observable<unknown> {
     const body = new FormData();
-    for (const [name, text] of Object.entries({ department, subject, message, origin: 'Members Area' })) body.append(name, text);
+    for (const [name, text] of Object.entries({ department, subject, message, origin: AskQuestionOrigin.PwaMa }))
+      body.append(name, text);
     for (const file of files) body.append('files', file);
     const call = { tag: '[CORE] Failed to send email to support', body, timeout: LONGEST_UPLOAD, onProgress };
     return this.gateway.post(API.clientSupport.sendEmail, z.unknown(), call);

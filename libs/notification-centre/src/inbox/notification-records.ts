@@ -23,6 +23,8 @@ export const NotificationType = {
 } as const;
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
+export const NotificationTheme = { Standard: 'standard', Warning: 'warning', Alert: 'alert' } as const;
+
 /** Where a notification itself leads. */
 export const NotificationActionType = {
   OpenInstrumentScreen: 'openInstrumentScreen',
@@ -50,7 +52,7 @@ export type NotificationSubtitleBundle = z.output<typeof bundleSchema>;
 
 const optionalText = schemaWithFallback(z.optional(z.string()), undefined);
 
-const NotificationSchema = z.object({
+export const NotificationSchema = z.object({
   notificationId: z.string(),
   category: z.enum(NotificationCategory),
   /** A type that this version does not know yet hides one entry, not the whole inbox. */

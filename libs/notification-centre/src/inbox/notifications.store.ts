@@ -5,6 +5,7 @@ import { type Observable, map } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
 import { injectForProfile } from './for-profile';
+import { withFurtherNames } from './further-names';
 import { InboxFeatures } from './inbox-features';
 import type { Notification, NotificationCategory } from './notification-records';
 import { NotificationsApiService } from './notifications-api.service';
@@ -27,6 +28,7 @@ export const NotificationsStore = signalStore(
     pinnedNotifications: computed(() => notifications().filter(({ isPinned }) => isPinned)),
     groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications())),
   })),
+  withFurtherNames(),
   withMethods(
     (store, api = inject(NotificationsApiService), forProfile = injectForProfile(), features = inject(InboxFeatures)) => {
       const choose = (filters: Partial<InboxFilters>): void => {

@@ -45,6 +45,7 @@ export const NotificationsSettingsStore = signalStore(
     };
 
     return {
+      fetchSettings: store.reload,
       toggleCategorySetting(id: string, isEnabled: boolean, failed: () => void): void {
         choose(id, isEnabled, api.updateCategoryPreferences(id, isEnabled), failed);
       },

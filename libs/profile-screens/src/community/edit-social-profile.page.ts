@@ -1,3 +1,4 @@
+import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -39,6 +40,7 @@ import { SocialProfilePicture } from './social-profile-picture';
 @Component({
   selector: 'app-edit-social-profile',
   imports: [
+    AsyncPipe,
     ButtonComponent,
     ChangeSocialProfileAvatarComponent,
     ContactInfoDetectionDirective,

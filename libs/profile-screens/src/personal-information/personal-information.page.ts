@@ -101,7 +101,7 @@ export class PersonalInformationPage {
       text: 'financialinfo_1042SForm',
       name: [form.year, form.tax_percent].filter(Boolean).join('_'),
       icon: 'file-06',
-      isFile: true,
+      fileName: '',
       open: () => lastValueFrom(this.yearlyForms.downloadSForm(form), { defaultValue: undefined }),
     };
   }

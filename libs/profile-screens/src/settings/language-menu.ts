@@ -1,11 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
-import { SettingsStore, injectOfferedLanguages } from '@wv/domains/shared/data-access';
-import { addressIn, pageLanguage } from '@wv/start-up';
-import { injectAuthService } from '@wv/tokens/auth';
+import { injectOfferedLanguages } from '@wv/domains/shared/data-access';
+import { pageLanguage } from '@wv/start-up';
+import { injectOpenInLanguage } from './open-in-language';
 
 /** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
 @Component({
@@ -32,14 +31,9 @@ export class LanguageMenuComponent {
   protected readonly current = pageLanguage();
   protected readonly languages = injectOfferedLanguages(this.current);
   protected readonly letters = this.languages().find(({ code }) => code === this.current)?.title.length;
-  private readonly settings = inject(SettingsStore);
-  private readonly client = injectAuthService().clientId;
+  private readonly openInLanguage = injectOpenInLanguage();
 
   protected open(chosen: string): void {
-    const language = chosen as LanguageCode;
-    this.settings.setLanguage(language);
-    const client = this.client();
-    if (client) sessionStorage.setItem(LANGUAGE_CHOSEN_BY, client);
-    location.assign(addressIn(language));
+    this.openInLanguage(chosen as LanguageCode);
   }
 }

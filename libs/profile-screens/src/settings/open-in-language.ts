@@ -1,0 +1,17 @@
+import { inject } from '@angular/core';
+import type { LanguageCode } from '@wv/core/config';
+import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
+import { SettingsStore } from '@wv/domains/shared/data-access';
+import { addressIn } from '@wv/start-up';
+import { injectAuthService } from '@wv/tokens/auth';
+
+/** Returns a function that opens the same page in another language, and remembers who has chosen it. */
+export function injectOpenInLanguage(): (language: LanguageCode) => void {
+  const [settings, { clientId }] = [inject(SettingsStore), injectAuthService()];
+  return (language) => {
+    settings.setLanguage(language);
+    const client = clientId();
+    if (client) sessionStorage.setItem(LANGUAGE_CHOSEN_BY, client);
+    location.assign(addressIn(language));
+  };
+}

@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
+import { PANEL_PATHS } from '@wv/core/config';
+import { IconComponent } from '@wv/design-system/icon';
+import { InterceptAnchorDirective, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { ReferAFriendStore } from './refer-a-friend.store';
+
+/** The way from an invitation to the reward, and its terms. */
+@Component({
+  selector: 'raf-how-it-works',
+  imports: [IconComponent, InterceptAnchorDirective, SafeSanitisedHtmlPipe, TranslocoPipe],
+  template: `
+    <section class="card">
+      <h2>{{ 'raf_hereIsHowItWorks' | transloco }}</h2>
+      <ol>
+        @for (step of steps(); track step.icon) {
+          <li>
+            <wv-ion-icon [name]="step.icon" [size]="20" />
+            <div>
+              <h3>{{ step.title | transloco: { rebate: rebate() } }}</h3>
+              <p>{{ step.text | transloco }}</p>
+            </div>
+          </li>
+        }
+      </ol>
+    </section>
+    <p
+      class="markup"
+      [innerHTML]="'raf_CheckTheFull' | transloco: { link: terms } | safeSanitisedHtml"
+      (wvInterceptAnchor)="openTerms()"
+    ></p>
+  `,
+  styleUrls: ['./how-it-works.css', './card.css'],
+})
+export class HowItWorksComponent {
+  private readonly sidebar = inject(SidebarService);
+  protected readonly rebate = inject(ReferAFriendStore).reward;
+  protected readonly terms = `/${PANEL_PATHS.legalTerms}`;
+  protected readonly steps = computed(() => [
+    { icon: 'share', title: 'raf_youShareYourLink', text: 'raf_referAsManyPeople' },
+    { icon: 'register', title: 'raf_yourFriendsJoin', text: 'raf_theyStartTrading' },
+    { icon: 'deposit', title: this.rebate() ? 'raf_youGetFor' : 'raf_youGetReward', text: 'raf_theyTradeYouEarn' },
+  ]);
+
+  protected openTerms(): void {
+    void this.sidebar.push(PANEL_PATHS.legalTerms);
+  }
+}
