@@ -72,7 +72,8 @@ test('the phone edition finds its files, and keeps a client signed in through a 
   await greeting.waitFor();
 
   for (const name of ['My profile', 'Settings']) await page.getByRole('button', { name }).click();
-  await page.getByLabel('Language').selectOption('ar');
+  await page.getByRole('combobox', { name: 'Language' }).click();
+  await page.getByRole('option', { name: 'العربية' }).click();
   await page.getByRole('heading', { name: 'مرحبًا' }).waitFor();
   await page.reload();
   await page.getByRole('heading', { name: 'مرحبًا' }).waitFor();

@@ -30,7 +30,8 @@ test('a question survives a lost line and reaches support once, with its attachm
 
 test('a client who changes the language is written to in it from then on', async () => {
   const { page } = await visitAs(elena.email, '/member/settings', phone);
-  await page.getByLabel('Language').selectOption('العربية');
+  await page.getByRole('combobox', { name: 'Language' }).click();
+  await page.getByRole('option', { name: 'العربية' }).click();
   await page.getByText('باللغة العربية').waitFor();
   const reached = await control('GET', 'requests');
   assert.equal(reached.filter(({ url }: { url: string }) => url.endsWith('/preferred-language')).length, 1);

@@ -17,7 +17,7 @@ async function setUp(policy: string | null, form: string | null) {
   await showPanelPage(ComplaintPage, en, [
     provideTestGateway(),
     { provide: UserStore, useValue: { preferredLanguage: signal('en') } },
-    { provide: PwaInfoStore, useValue: { email: signal(email) } },
+    { provide: PwaInfoStore, useValue: { email: signal(email), isLoading: signal(false) } },
   ]);
   const documents = [
     { id: 'vz_complaints_handling_policy', title: '', url: policy },

@@ -25,7 +25,10 @@ it.each([
     { provide: SidebarService, useValue: { close } },
     { provide: DialogService, useValue: { openDialog } },
     { provide: NotificationController, useValue: { warning } },
-    { provide: PwaInfoStore, useValue: { email: signal([{ type: 'support', language: 'en', email: 'help@example.com' }]) } },
+    {
+      provide: PwaInfoStore,
+      useValue: { email: signal([{ type: 'support', language: 'en', email: 'help@example.com' }]), isLoading: signal(false) },
+    },
     {
       provide: UserStore,
       useValue: {
