@@ -15,6 +15,7 @@ import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, ski
 import { followClientWithFlags } from './client-flags';
 import { forgetNotes } from './entry-notes';
 import { beginWithFirstRealAccount } from './first-real-account';
+import { followLanguage } from './follow-language';
 import { isEntryPage } from './is-entry-page';
 import { LogInService } from './log-in/log-in.service';
 import { registerServiceWorker } from './register-service-worker';
@@ -66,14 +67,19 @@ export class StartUpService {
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
     this.info.loadData({ isAuthenticated: true });
-    void this.saveLanguage();
+    void this.saveLanguage(user);
     return;
   }
 
-  private async saveLanguage(): Promise<void> {
+  /** What the client has just chosen goes into their profile; otherwise the page follows what stands there. */
+  private async saveLanguage(user: UserStore): Promise<void> {
     const client = sessionStorage.getItem(LANGUAGE_CHOSEN_BY);
     sessionStorage.removeItem(LANGUAGE_CHOSEN_BY);
-    if (!client || client !== this.auth.clientId()) return;
+    if (!client || client !== this.auth.clientId()) {
+      // A phone would have to unlock the session again.
+      if (!isPhoneShell()) runInInjectionContext(this.injector, () => followLanguage(user.preferredLanguage(), sessionStorage));
+      return;
+    }
     const { saveChosenLanguage } = await import('./chosen-language');
     runInInjectionContext(this.injector, saveChosenLanguage);
   }
