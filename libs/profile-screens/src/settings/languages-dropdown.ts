@@ -13,7 +13,7 @@ import { injectOpenInLanguage } from './open-in-language';
   imports: [DropdownComponent, FormsModule, TranslocoPipe],
   template: `
     <wv-ion-dropdown
-      hideLabel
+      floatingLabel
       size="48"
       textField="title"
       valueField="code"

@@ -33,10 +33,7 @@ import { ProfileSettingsComponent } from './profile-settings';
         <h3>{{ 'settings_appearance' | transloco }}</h3>
         <app-change-theme [attr.aria-label]="'settings_appearance' | transloco" />
       </section>
-      <section>
-        <h3>{{ 'entry_language' | transloco }}</h3>
-        <app-languages-dropdown />
-      </section>
+      <app-languages-dropdown />
       @if (debugTools.length) {
         <h2>Debug</h2>
         <app-page-menu [entries]="debugTools" />
@@ -58,8 +55,9 @@ import { ProfileSettingsComponent } from './profile-settings';
       gap: var(--spacing-md);
       min-block-size: 56px;
     }
-    section + section {
-      border-block-start: 1px solid var(--borders-100);
+    app-languages-dropdown {
+      display: block;
+      margin-block-start: var(--spacing-md);
     }
     h2 {
       margin-block: var(--spacing-3xl) var(--spacing-lg);
