@@ -72,6 +72,9 @@ export function textsShownBy(code: string, homes: Homes): Record<string, string[
 
 export const textsNeededBy = (code: string, homes: Homes) => Object.keys(textsShownBy(code, homes));
 
+/** Folders of the shell that come with the opening. */
+const MEMBERS = 'src/{frame,home,trade,more,loyalty}/**';
+
 /**
  * Writes the scripts that bring the texts of one language: one for each tier of the shell, given as lists of homes, and one
  * for each other home, all below this address. Answers with the import map's entries and the scripts of the tiers.
@@ -79,10 +82,20 @@ export const textsNeededBy = (code: string, homes: Homes) => Object.keys(textsSh
 export function writeTexts(tiers: Record<string, string[]>, language: string, folder: string) {
   const homes = findHomes();
   const texts = joinTexts(['libs', 'shell'], language);
-  const shell = globSync('shell/**/*.{ts,html}').map((file) => readFileSync(file, 'utf8'));
-  const ofShell = new Set(keysNamedIn(shell.join('\n'), Object.keys(homes)));
-  const isFirst = (key: string) => !Object.hasOwn(homes, key) || tiers.first.includes(`texts/${homes[key]}`) || ofShell.has(key);
-  const isOpening = (key: string) => !isFirst(key) && tiers.opening.includes(`texts/${homes[key]}`);
+  /** What the files of the shell name, once for what only signed-in clients see and once for the rest. */
+  const namedIn = (folders: string, exclude: string[] = []) => {
+    const files = globSync(`shell/${folders}`, { exclude })
+      .filter((file) => /\.(ts|html)$/.test(file))
+      .map((file) => readFileSync(file, 'utf8'));
+    return new Set(keysNamedIn(files.join('\n'), Object.keys(texts)));
+  };
+  const ofMembers = namedIn(MEMBERS);
+  const ofAll = namedIn('**', [`shell/${MEMBERS}/**`]);
+  const isFirst = (key: string) => {
+    if (Object.hasOwn(homes, key)) return tiers.first.includes(`texts/${homes[key]}`) || ofAll.has(key);
+    return ofAll.has(key) || !ofMembers.has(key);
+  };
+  const isOpening = (key: string) => !isFirst(key) && (ofMembers.has(key) || tiers.opening.includes(`texts/${homes[key]}`));
 
   const script = (name: string, belongs: (key: string) => boolean) => {
     const content = JSON.stringify(Object.fromEntries(Object.entries(texts).filter(([key]) => belongs(key))));
