@@ -1,4 +1,4 @@
-const KEYS = { registration: 'entry_registration', secondFactor: 'entry_second_factor' } as const;
+const KEYS = { registration: 'entry-registration', secondFactor: 'entry-second-factor' } as const;
 type Note = keyof typeof KEYS;
 
 /** What visitors have entered outlives a reload, for this tab alone and until somebody is let in. Never a password. */

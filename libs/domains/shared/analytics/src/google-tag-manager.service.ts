@@ -3,7 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
-import { CONVERSIONS, GtmMobileEventNames } from './gtm-events';
+import { CONVERSIONS, GtmMobileEventNames, PAGE_VIEW } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
 
@@ -83,7 +83,7 @@ export class GoogleTagManagerService {
 
   private reportPage(): void {
     if (!this.pending || !this.consent.isAnalytical) return;
-    this.tellPhone('page_view', this.pending);
+    this.tellPhone(PAGE_VIEW, this.pending);
     this.pending = undefined;
   }
 

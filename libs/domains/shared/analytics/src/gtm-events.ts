@@ -13,6 +13,9 @@ export const GtmEvents = {
   untrustedDevice: { event: 'untrustedDevice', eventValue: 'untrusted_device' },
 } as const;
 
+/** What phones call the view of a page. */
+export const PAGE_VIEW = 'page_view';
+
 /** The steps from a visitor to a client who pays. */
 export const CONVERSIONS: readonly string[] = [
   GtmEvents.submitRegistrationFormSuccess,
