@@ -32,9 +32,6 @@ const URGENT: Partial<Record<NotificationType, { text: string; tone: 'bad' | 'wa
   [NotificationType.Persistent]: { text: 'notif_scc_Important', tone: 'warning' },
 };
 
-/** Of a card's width: as far as that, a swipe does what its last option offers. */
-const FULL_SWIPE = 0.7;
-
 /** One notification. It only reports what the client wants to do with it. */
 @Component({
   selector: 'app-notification-card, app-notification-card-new',
@@ -114,27 +111,10 @@ export class NotificationCardComponent {
     return isToday(generationTime) || (isYesterday(generationTime) && !isPinned) ? 'HH:mm' : 'dd/MM/yyyy HH:mm';
   });
 
-  /** Where the finger came down, in px; null once it has swiped all the way: what follows is no press. */
-  private start: number | null = 0;
-
-  protected begin({ clientX }: PointerEvent): void {
-    this.start = clientX;
-  }
-
-  /** All the way towards the options at the end: what is pinned is let go first. */
-  protected swipe({ clientX, currentTarget }: PointerEvent, sliding: IonItemSliding): void {
-    const card = currentTarget as HTMLElement;
-    const way = (this.start ?? clientX) - clientX;
-    const isRightToLeft = getComputedStyle(card).direction === 'rtl';
-    if (!this.mayDelete() || (isRightToLeft ? -way : way) < FULL_SWIPE * card.offsetWidth) return;
-    this.start = null;
-    void sliding.close();
+  /** All the way: what is pinned is let go first. */
+  protected swipe(): void {
     if (this.notification().isPinned) this.pinToggleTriggered.emit();
     else this.deleteTriggered.emit();
-  }
-
-  protected open(): void {
-    if (this.start !== null) this.opened.emit();
   }
 
   /** One Escape closes one layer: the mobile UI kit would also close the panel behind. */
