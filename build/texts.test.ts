@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { globSync, readFileSync } from 'node:fs';
 import test from 'node:test';
 import { applications } from './applications.ts';
-import { joinTexts, textsNeededBy } from './texts.ts';
+import { joinTexts, readLanguage, textsNeededBy } from './texts.ts';
 
 const { host, ...remotes } = applications;
 
@@ -73,10 +73,7 @@ test('every text is used', () => {
     ends.has(/\..*/.exec(key)?.[0]) ||
     [...beginnings].some((beginning) => key.startsWith(beginning));
   const unused = [...english.keys()].filter((key) => !isUsed(key));
-  expectNone(
-    unused,
-    'No code names these texts: delete them from en.json and ar.json, or write their keys out where they are used',
-  );
+  expectNone(unused, 'No code names these texts: delete them from en.json, or write their keys out where they are used');
 });
 
 test('every key has an English text', () => {
@@ -92,24 +89,25 @@ test('every key has an English text', () => {
   const missing = [...named].filter(([name]) => !isWritten(name) && !beginnings.has(name) && isKey(name));
   expectNone(
     missing.map(([key, file]) => `${key} (${file})`),
-    'Write these texts into i18n/en.json and i18n/ar.json of the library that uses them',
+    'Write these texts into i18n/en.json of the library that uses them',
   );
 });
 
-test('every text has an Arabic one with the same values in it', () => {
-  const arabic = readTexts('ar');
+test('every Arabic text is in Arabic, with the same values in it as in English', () => {
+  const arabic = new Map(Object.entries(readLanguage('ar')));
   const valuesIn = (text: string) =>
     text
       .match(/\{\{.*?\}\}/g)
       ?.sort()
       .join() ?? '';
   const hasWords = (text: string) => /[a-z]{2}/.test(text.replace(/\{\{.*?\}\}/g, ''));
-  const wrong = [...english].filter(
-    ([key, text]) => valuesIn(arabic.get(key) ?? '') !== valuesIn(text) || (hasWords(text) && arabic.get(key) === text),
-  );
+  const wrong = [...english].filter(([key, text]) => {
+    const translated = arabic.get(key) ?? ''; // a new page need not wait for it
+    return translated && (valuesIn(translated) !== valuesIn(text) || (hasWords(text) && translated === text));
+  });
   expectNone(
     wrong.map(([key, text]) => `${key}: ${text}`),
-    'Translate these texts in the ar.json beside their en.json, with the same {{ values }}',
+    'Translate these texts in languages/ar.json, with the same {{ values }}',
   );
 });
 

@@ -4,7 +4,7 @@ import { web } from './applications.ts';
 import { write } from './tools.ts';
 
 /**
- * How a page comes by its texts. For a new library, `i18n/en.json` and `i18n/ar.json` in its folder are all it takes: each
+ * How a page comes by its texts. For a new library, `i18n/en.json` in its folder is all it takes: each
  * built file of a library imports the texts that it names, as in `import 'texts/trading-screens'`, and the import map of a
  * page leads there in the page's language. So a lazy page brings its texts, and has them before it is shown.
  * The texts of the shell and of all that loads with it come in one script; feature applications have files of their own.
@@ -20,8 +20,7 @@ const read = (file: string): Texts => JSON.parse(readFileSync(file, 'utf8'));
 /** English stands beside the code that shows it, as in `i18n/en.json`; all of another language in one file. */
 const fileOf = (language: string) => `languages/${language}.json`;
 
-const readIfThere = (file: string) => (existsSync(file) ? read(file) : {});
-export const readLanguage = (language: string) => (language === 'en' ? {} : readIfThere(fileOf(language)));
+export const readLanguage = (language: string): Texts => (existsSync(fileOf(language)) ? read(fileOf(language)) : {});
 
 /** A feature application's texts stand in that file after its name, as in "funding.title". */
 const nameIn = (file: string, key: string) => [/^remotes\/([^/]+)/.exec(file)?.[1], key].filter(Boolean).join('.');
@@ -31,10 +30,9 @@ export function joinTexts(folders: readonly string[], language: string): Texts {
   const translated = readLanguage(language);
   const texts: Texts = {};
   for (const file of globSync(folders.map((folder: string) => `${folder}/**/i18n/en.json`)).sort()) {
-    const beside = language === 'en' ? {} : readIfThere(file.replace('en.json', `${language}.json`));
     for (const [key, text] of Object.entries(read(file))) {
       if (Object.hasOwn(texts, key)) throw new Error(`The text "${key}" has two homes; one of them is ${file}.`);
-      texts[key] = translated[nameIn(file, key)] ?? beside[key] ?? text;
+      texts[key] = translated[nameIn(file, key)] ?? text;
     }
   }
   return texts;

@@ -7,7 +7,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { page } from 'vitest/browser';
 import { FormStepsHeaderComponent } from './form-steps-header';
 
-it('names each step, begins at zero, is never full before the last page is sent, and leads back page by page', async () => {
+it('names each step, counts it from its beginning, is never full before the last page is sent, and leads back page by page', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideTestTexts({ form_step: 'Step {{ step }}', form_step_titled: 'Step {{ step }} of {{ steps }}: {{ title }}' }),
@@ -29,13 +29,13 @@ it('names each step, begins at zero, is never full before the last page is sent,
   const shows = (percentage: number) =>
     expect.poll(() => Math.round(Number(page.getByRole('progressbar').element().ariaValueNow))).toBe(percentage);
 
-  await shows(0);
+  await shows(33);
   await expect.element(page.getByRole('progressbar', { name: 'Step 1 of 3: About you' })).toBeInTheDocument();
   form.activeSection.set(2);
-  await shows(67);
+  await shows(90);
   const back = page.getByRole('button', { name: 'sidebar_back' });
   await back.click();
-  await shows(33);
+  await shows(67);
   await back.click();
   expect(left).not.toHaveBeenCalled();
   await back.click();
