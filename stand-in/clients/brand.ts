@@ -1,3 +1,4 @@
+import { LANGUAGES } from '../../libs/core/config/src/languages.ts';
 import { isArabic } from '../arabic.ts';
 import type { Area } from '../gateway.ts';
 
@@ -7,17 +8,6 @@ export const brand: Area = (app, { clients }) => {
     { language: null, name: 'Support', type: 'support', email: 'support@example.com', default: true },
     { language: 'ar', name: 'الدعم', type: 'support', email: 'support.ar@example.com', default: false },
   ];
-  const languages = {
-    en: 'English',
-    ar: 'العربية',
-    de: 'Deutsch',
-    es: 'Español',
-    fr: 'Français',
-    it: 'Italiano',
-    pt: 'Português',
-    th: 'ไทย',
-    ja: '日本語',
-  };
   /** Pages of the broker's own web site. */
   const site = {
     terms: ['Terms', 'What the broker and its clients agree on.'],
@@ -46,7 +36,7 @@ export const brand: Area = (app, { clients }) => {
       websiteBaseUrl: origin,
       email: query.includeEmail === 'false' ? [] : emails.filter(({ type }) => !query.emailType || type === query.emailType),
       appBlocked: false,
-      supportedLanguages: Object.entries(languages).map(([iso, name]) => ({ iso, name })),
+      supportedLanguages: LANGUAGES.map(({ iso, title: name }) => ({ iso, name })),
     };
   });
 };
