@@ -145,7 +145,7 @@ test('a forgotten password is replaced by way of the mail', async () => {
 });
 
 test('a gateway that is away at the start is told in words, and another try leads to the page that was asked for', async () => {
-  const { page } = await visitAs('omar.haddad@example.com');
+  const { page } = await visitAs('elena.marin@example.com');
   await page.getByRole('heading', greeting).waitFor();
   for (const [status, words] of [
     [503, 'We are working on the members'],
