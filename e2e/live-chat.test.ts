@@ -3,7 +3,8 @@ import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
 const { control, users, visitAs } = await openMembersArea();
-const [elena, omar] = users;
+const [elena] = users;
+const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const SCRIPT = '**/widgets/livechat/main.js';
 
 const sessions = async () =>
@@ -28,9 +29,9 @@ test('clients reach a person, hear of the answer, and leave nothing of it to the
   await logOut(page);
   await page.getByLabel('E-mail').waitFor();
   assert.deepEqual(await sessions(), ['POST 200', 'DELETE 200']);
-  await logIn(page, omar.email, omar.password);
+  await logIn(page, maya.email, maya.password);
   await support.click();
-  await chat.getByText('Hello Omar, how can we help?').waitFor();
+  await chat.getByText('Hello Maya, how can we help?').waitFor();
   assert.equal(await page.getByText('Where is my money?').count(), 0);
 });
 

@@ -3,7 +3,8 @@ import { beforeEach, test } from 'node:test';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
 const { control, users, visitAs } = await openMembersArea();
-const [elena, omar] = users;
+const [elena] = users;
+const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';
 const REVOCATION = '/pubapi/users/v1/authentication/tokens/revoke';
 
@@ -46,9 +47,9 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await Promise.all(tabs.map((tab) => tab.getByRole('heading', { name: 'Log in' }).waitFor()));
   assert.equal(await first.evaluate(() => localStorage.getItem('defaultTradingAccountId')), null);
 
-  await logIn(second, omar.email, omar.password);
+  await logIn(second, maya.email, maya.password);
   await greeting(second);
-  await seen('Omar');
+  await seen('Maya');
 });
 
 test('a session that the gateway has ended ends in all tabs, which the client is told', async () => {
@@ -69,7 +70,7 @@ test('the next client begins at home after a session that has ended elsewhere, a
   await tab.getByRole('button', { name: 'My profile' }).waitFor();
   await control('DELETE', `sessions?email=${elena.email}`);
   await tab.getByText('Your session has ended').waitFor();
-  await logIn(tab, omar.email, omar.password);
+  await logIn(tab, maya.email, maya.password);
   await greeting(tab);
   assert.match((await mark()) ?? '', /^cookie since /);
 });
@@ -80,10 +81,10 @@ test('a log-out that is answered late takes nothing from the next session', asyn
   await control('POST', 'moods', { path: REVOCATION, late: 2000 });
   const answer = tab.waitForResponse(/tokens\/revoke/);
   await logOut(tab);
-  await logIn(tab, omar.email, omar.password);
+  await logIn(tab, maya.email, maya.password);
   await greeting(tab);
   await answer;
-  await control('DELETE', `sessions?only=access&email=${omar.email}`);
+  await control('DELETE', `sessions?only=access&email=${maya.email}`);
   await tab.reload();
   await greeting(tab);
 });
