@@ -26,7 +26,8 @@
   };
   const isDesktop = dataset.web === 'true' && matchMedia('(min-width: 1025px)').matches;
   if (frame.language === lang && frame.isDesktop === isDesktop) {
-    const menu = make('nav', '', make('a', 'brand', draw('brand-mark')), ...frame.entries.map(drawEntry));
+    const brand = make('a', 'brand', draw('brand-mark'));
+    const menu = make('nav', '', brand, ...frame.entries.map(drawEntry), make('i', 'chat-place'));
     const rows = Array.from({ length: 12 }, () => make('i', ''));
     const shape = make('div', 'members-frame first-frame', make('header', '', make('i', '')), menu, make('main', '', ...rows));
     shape.classList.toggle('demo', frame.isDemo);
