@@ -18,7 +18,7 @@ import { startWith } from 'rxjs';
     >
       <div class="field" (click)="isOpen.set(true)"><ng-container #fieldComponent /></div>
       @if (isOpen() && isInvalid) {
-        <ul role="status" (click)="isOpen.set(false)">
+        <ul aria-live="polite" (click)="isOpen.set(false)">
           @for (row of criteria; track row.name) {
             <li [class.met]="row.isMet">
               @if (row.key) {
