@@ -5,7 +5,7 @@ import { provideRouter } from '@angular/router';
 import { TranslocoService } from '@jsverse/transloco';
 import { AuthStore, provideAuthService } from '@members-area/auth';
 import { API, environment } from '@wv/core/config';
-import { LEAVE_BY, Logger, NotSentError } from '@wv/core/data-access';
+import { LEAVE_BY, Logger, NEEDS_SESSION, NotSentError } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
 import { type Observable, delay, firstValueFrom, of, switchMap, throwError } from 'rxjs';
@@ -165,6 +165,17 @@ it('drops a renewal and all that waits for it when the client logs out, also if 
   expect(refused).toEqual([401, 401]);
   expect([auth.clientId(), localStorage.getItem('accessToken')]).toEqual(['bob', "bob's"]);
   expect(gateway.sent(ORDER)).toHaveLength(1);
+});
+
+it('asks nothing that only a client may ask while nobody is signed in', async () => {
+  localStorage.clear();
+  const gateway = new ScriptedGateway();
+  const { http } = await openTab(gateway);
+  const context = new HttpContext().set(NEEDS_SESSION, true);
+  await expect(firstValueFrom(http.get(ORDER, { context }))).rejects.toMatchObject({ status: 401 });
+  expect(gateway.seen).toEqual([]);
+  await expect(firstValueFrom(http.get(ORDER))).rejects.toMatchObject({ status: 401 });
+  expect(gateway.seen).toHaveLength(1);
 });
 
 it("never repeats one client's order for another who has signed in meanwhile", async () => {

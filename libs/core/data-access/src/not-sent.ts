@@ -1,5 +1,8 @@
 import { HttpContextToken } from '@angular/common/http';
 
+/** Set on requests that only a client may send: without a session they are refused before they leave. */
+export const NEEDS_SESSION = new HttpContextToken(() => false);
+
 /** The moment, on the page's monotonic clock, after which a request must not leave any more. */
 export const LEAVE_BY = new HttpContextToken(() => Infinity);
 
