@@ -12,8 +12,6 @@ const levels = [
 ];
 const plain = { bypassTranslation: true };
 const big = { ...plain, size: '48', floatingLabel: true, footer: true } as const;
-const picture = (colour: string) =>
-  `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path fill="${colour}" d="M0 0h1v1H0z"/></svg>`;
 
 @Component({
   selector: 'common-fields-gallery',
@@ -154,7 +152,7 @@ export default class SocialFieldsGallery extends ServerFormBaseComponent {
               value,
               label: value,
               isRelative: true,
-              bgIcon: picture(['gold', 'teal'][at]),
+              bgIcon: ['flags/DE.svg', 'flags/FR.svg'][at],
             })),
           },
         },

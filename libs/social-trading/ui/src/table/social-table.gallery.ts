@@ -33,22 +33,24 @@ const strategies = [
   imports: [TableCellTemplatesComponent, TableComponent],
   template: `
     <common-table-cell-templates />
-    <div style="inline-size: 1080px">
-      <common-table
-        [columns]="columns()"
-        [defaultSorts]="[{ prop: 'result', dir: 'desc' }]"
-        [rowHeight]="76"
-        [rows]="strategies"
-      />
-      <small>Details, the client's own row, cells that act</small>
-      <common-table
-        [columns]="acting()"
-        [expandedContent]="details"
-        [expandedRowHeight]="60"
-        [rowClass]="tint"
-        [rowExpandable]="always"
-        [rows]="rows"
-      />
+    <div style="overflow-x: auto">
+      <div style="inline-size: 1080px">
+        <common-table
+          [columns]="columns()"
+          [defaultSorts]="[{ prop: 'result', dir: 'desc' }]"
+          [rowHeight]="76"
+          [rows]="strategies"
+        />
+        <small>Details, the client's own row, cells that act</small>
+        <common-table
+          [columns]="acting()"
+          [expandedContent]="details"
+          [expandedRowHeight]="60"
+          [rowClass]="tint"
+          [rowExpandable]="always"
+          [rows]="rows"
+        />
+      </div>
     </div>
     <ng-template #details let-row>Details of {{ row.username }}</ng-template>
     <div class="grid">
