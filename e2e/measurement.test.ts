@@ -194,6 +194,7 @@ test('testers open the debug page by a gesture, and their flags outlive a reload
   await debug.getByText('Overridden').waitFor();
 
   await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome tour' }), (tour) => tour.getByRole('button').click());
+  await page.addLocatorHandler(page.locator('wv-solitics-popup'), () => page.keyboard.press('Escape'));
   await page.goto('/member/settings');
   await page.getByRole('button', { name: 'Show debug info' }).click();
   await debug.getByRole('button', { name: 'Reset all' }).click();
