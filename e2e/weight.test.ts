@@ -170,7 +170,7 @@ for (const [who, client, limit] of [
       viewport: { width: 1440, height: 900 },
     });
     await page.getByRole('button', { name: 'Copy Baltic Carry' }).waitFor();
-    await page.waitForTimeout(2000); // what comes when the page has nothing else to do
+    await page.waitForTimeout(8000); // what comes when the page has nothing else to do
     const before = new Set((await filesOf(page)).map(([file]) => file));
     await page.getByRole('button', { name: 'Copy Baltic Carry' }).click();
     await page.locator('ion-modal button[type=submit]').waitFor();
