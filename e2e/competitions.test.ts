@@ -102,7 +102,7 @@ test('those who may not join are told why, and pay nothing', async () => {
   for (const [email, title, reason] of [
     ['abel.abuse@example.com', 'Daily challenge', /under review/],
     [ELENA, 'Funded account manager', /At least \$50,000 in your real accounts/],
-    ['maya.margin@example.com', 'Daily challenge', /Missing in your wallet/],
+    ['ivan.invests@example.com', 'Daily challenge', /Missing in your wallet/],
   ] as const) {
     const { page, context } = await visitAs(email, '/competitions', phone);
     const card = page
