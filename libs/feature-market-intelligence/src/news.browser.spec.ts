@@ -136,7 +136,9 @@ it('shows of an article what it has, and leads to the markets that the client ca
   expect(parts()).toEqual(['wv-news-label', 'img', 'wv-video', 'wv-news-symbols', 'wv-sentiment-tag', 'wv-news-description']);
   expect(fixture.nativeElement.querySelector('wv-news-media img')).toBe(null);
   expect(fixture.nativeElement.querySelector('[onerror]')).toBe(null);
-  await page.getByRole('button', { name: '2 more markets' }).click();
+  const more = page.getByRole('button', { name: /more markets/ });
+  await expect.element(more).toHaveTextContent('+2');
+  await more.click();
   await expect.element(page.getByRole('button', { name: 'USDCAD' })).toBeVisible();
   expect(fixture.nativeElement.querySelectorAll('wv-news-symbols button')).toHaveLength(names.length);
 });

@@ -95,7 +95,7 @@ export class RebuyButtonComponent {
       [class]="closeButtonClass()"
       (click)="closed.emit()"
     >
-      <wv-ion-icon slot="icon-only" name="x-close" />{{ 'common.close' | transloco }}
+      <wv-ion-icon slot="icon-only" name="x-close" />{{ 'controls_close' | transloco }}
     </button>
   `,
 })

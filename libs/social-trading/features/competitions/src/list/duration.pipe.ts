@@ -36,7 +36,7 @@ export class DurationPipe implements PipeTransform {
   private readonly texts = inject(StTranslationService);
 
   transform(minutes: number | string | null | undefined): string {
-    const [amount, text] = durationOf(Number(minutes));
-    return `${amount} ${this.texts.translate(text)}`;
+    const [count, text] = durationOf(Number(minutes));
+    return this.texts.translate(text, { count });
   }
 }
