@@ -17,6 +17,12 @@ const DEPOSITORS: [key: string, name: string][] = [
   ['dube', 'Lindiwe Dube, Cape Town'],
   ['naidoo', 'Ravi Naidoo, Durban'],
 ];
+const DEPOSIT_MESSAGES: Record<Payment['status'], string> = {
+  completed: 'Your deposit has arrived.',
+  pending: 'Your deposit is on its way.',
+  rejected: 'Your deposit was rejected.',
+  cancelled: 'Your deposit was cancelled.',
+};
 const DIRECTIONS = ['deposits', 'withdrawals'] as const;
 type Direction = (typeof DIRECTIONS)[number];
 
@@ -355,6 +361,17 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       return { data: record(account, request, entry) };
     });
   });
+
+  const findDeposit = (request: FastifyRequest): Payment => {
+    const { reference } = request.params as { reference: string };
+    const found = historyOf(bookOf(request)).find((payment) => payment.kind === 'deposit' && payment.reference === reference);
+    if (!found) throw notFound();
+    return found;
+  };
+  app.get(`${base}/deposits/status/:account/:reference`, (request) => ({ data: findDeposit(request) }));
+  app.get(`${base}/deposits/:method/:code/:reference`, (request) => ({
+    data: { message: DEPOSIT_MESSAGES[findDeposit(request).status] },
+  }));
 
   app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request, mayTransfer)) } }));
   app.post(`${base}/withdrawals/:id/cancel`, (request) => {

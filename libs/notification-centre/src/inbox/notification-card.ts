@@ -1,6 +1,6 @@
 import { CdkMenu, CdkMenuItem, CdkMenuTrigger } from '@angular/cdk/menu';
 import { DatePipe, NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
@@ -31,6 +31,9 @@ const URGENT: Partial<Record<NotificationType, { text: string; tone: 'bad' | 'wa
   [NotificationType.Blocking]: { text: 'notif_scc_AccountAccessLimited', tone: 'bad' },
   [NotificationType.Persistent]: { text: 'notif_scc_Important', tone: 'warning' },
 };
+
+/** Of a card's width: a swipe that goes as far as this does what its last option offers. */
+const FULL_SWIPE = 0.7;
 
 /** One notification. It only reports what the client wants to do with it. */
 @Component({
@@ -111,8 +114,27 @@ export class NotificationCardComponent {
     return isToday(generationTime) || (isYesterday(generationTime) && !isPinned) ? 'HH:mm' : 'dd/MM/yyyy HH:mm';
   });
 
-  /** All the way: what is pinned is let go first. */
-  protected swipe(): void {
+  private touchedAt = 0;
+  /** Letting go now does what the last option offers, which then fills the row. */
+  protected readonly isFullSwipe = signal(false);
+
+  protected touch({ touches: [finger] }: TouchEvent): void {
+    this.touchedAt = finger?.clientX ?? 0;
+    this.isFullSwipe.set(false);
+  }
+
+  /** Counted in px of the finger's way, not the card's: that one lags behind once its options are open. */
+  protected drag({ touches: [finger], currentTarget }: TouchEvent): void {
+    const card = currentTarget as HTMLElement;
+    const way = (finger?.clientX ?? this.touchedAt) - this.touchedAt;
+    const isRightToLeft = getComputedStyle(card).direction === 'rtl';
+    this.isFullSwipe.set((isRightToLeft ? way : -way) >= FULL_SWIPE * card.offsetWidth);
+  }
+
+  /** What is pinned is let go first. */
+  protected swipe(sliding: IonItemSliding): void {
+    if (!this.isFullSwipe()) return;
+    void sliding.close();
     if (this.notification().isPinned) this.pinToggleTriggered.emit();
     else this.deleteTriggered.emit();
   }

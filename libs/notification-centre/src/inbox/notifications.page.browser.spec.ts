@@ -29,11 +29,11 @@ const inbox = [
   entry('old', 'priceAlerts', true),
 ];
 
-async function setUp(flags: string[]) {
+async function setUp(flags: string[], isDesktopWeb = true) {
   const fixture = await showPanelPage(NotificationsPage, en, [
     provideTestGateway(),
     { provide: FeatureFlagsService, useValue: { isEnabled: (flag: string) => signal(flags.includes(flag)) } },
-    { provide: BreakpointsService, useValue: { isDesktopWeb: signal(true) } },
+    { provide: BreakpointsService, useValue: { isDesktopWeb: signal(isDesktopWeb) } },
     { provide: SidebarService, useValue: {} },
     { provide: SymbolsStore, useValue: { getSymbol: () => undefined } },
     {
@@ -94,4 +94,33 @@ it('lets clients pin, delete and choose what they hear about', async () => {
   fixture.destroy();
   const read = http.expectOne({ method: 'PATCH', url: notifications.getNotifications });
   expect(read.request.body).toHaveLength(inbox.length);
+});
+
+/** As a finger does it, by so much of the card's width. */
+async function swipe(card: Element, share: number): Promise<void> {
+  const { right, top, width } = card.getBoundingClientRect();
+  const touch = (type: string, way: number) => {
+    const finger = new Touch({ identifier: 1, target: card, clientX: right - 10 - way, clientY: top + 20 });
+    const touches = type === 'touchend' ? [] : [finger];
+    card.dispatchEvent(new TouchEvent(type, { touches, changedTouches: [finger], bubbles: true, cancelable: true }));
+  };
+  touch('touchstart', 0);
+  for (let step = 1; step <= 10; step++) {
+    await new Promise(requestAnimationFrame);
+    touch('touchmove', (width * share * step) / 10);
+  }
+  touch('touchend', width * share);
+}
+
+it('deletes by a swipe across most of a card, and shows what can be done with it by a shorter one', async () => {
+  const { http } = await setUp([EnablePriceAlertsAndTradingNotifications, EnableNotificationsCenterInboxUiUx], false);
+  http.expectOne(notifications.getNotificationsPage).flush({ data: { notifications: inbox } });
+  const card = page.getByRole('article').filter({ hasText: 'Title of alert' });
+  await expect.element(card).toBeVisible();
+  await vi.waitFor(() => expect(card.element().closest('ion-item-sliding')).toHaveClass('hydrated'));
+  await swipe(card.element(), 0.6);
+  await expect.element(page.getByRole('button', { name: 'Delete' }).first()).toBeVisible();
+  await expect.element(card).toBeVisible();
+  await swipe(card.element(), 0.75);
+  await vi.waitFor(() => expect(card.elements()).toEqual([]));
 });

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, SentOrders } from '@wv/core/data-access';
+import { Commands, type SentOrder, SentOrders } from '@wv/core/data-access';
 import { inOneTab, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
@@ -11,6 +11,7 @@ import {
   distinctUntilChanged,
   expand,
   first,
+  forkJoin,
   lastValueFrom,
   map,
   merge,
@@ -20,7 +21,9 @@ import {
   takeWhile,
   tap,
   timer,
+  toArray,
 } from 'rxjs';
+import { DepositsApiService } from './deposits-api.service';
 import { injectReport } from './funding-analytics';
 import { FLOWS } from './payment-kinds';
 import { type Payment, PaymentStatus } from './payment-records';
@@ -46,6 +49,7 @@ export const isOver = (payment: Payment | undefined): boolean => !!payment && pa
 @Service()
 export class PaymentProgress {
   private readonly api = inject(PaymentsApiService);
+  private readonly deposits = inject(DepositsApiService);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
   private readonly orders = inject(SentOrders);
@@ -70,8 +74,7 @@ export class PaymentProgress {
     const look = (pause: number) =>
       merge(timer(pause), tabVisible()).pipe(
         first(),
-        switchMap(() => this.api.loadHistory(account)),
-        map((payments) => payments.find((payment) => payment.reference === reference)),
+        switchMap(() => this.api.findPayment(account, reference)),
         catchError(() => [undefined]), // logged where it arises
         map((payment) => ({ payment, pause })),
       );
@@ -95,9 +98,11 @@ export class PaymentProgress {
     const payments = await this.search(account, (known) =>
       sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),
     );
+    const orders = [...sent, ...waiting];
+    const known = payments ?? (await this.findDeposits(account, orders));
     if (!isStillHere()) return [];
-    return [...sent, ...waiting].flatMap((order): EarlierPayment[] => {
-      const [isSent, payment] = [sent.includes(order), payments?.find(({ reference }) => reference === order.reference)];
+    return orders.flatMap((order): EarlierPayment[] => {
+      const [isSent, payment] = [sent.includes(order), known.find(({ reference }) => reference === order.reference)];
       if (payment) this.settle(account, order.reference, payment);
       if (payment) return isSent || isOver(payment) ? [{ end: 'done', payment }] : [];
       if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown' }] : [];
@@ -120,6 +125,17 @@ export class PaymentProgress {
 
   refreshBalances(): void {
     this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+  }
+
+  /** Those of the orders that were deposits, and that the gateway knows. */
+  private async findDeposits(account: number, orders: readonly SentOrder[]): Promise<readonly Payment[]> {
+    const find = ({ reference }: SentOrder) =>
+      this.deposits.getDepositStatus(account, reference).pipe(
+        catchError(() => EMPTY), // logged where it arises
+        this.whileSameClient(),
+        toArray(),
+      );
+    return (await lastValueFrom(forkJoin(orders.map(find)), { defaultValue: [] })).flat();
   }
 
   private settle(account: number, reference: string, payment: Payment): void {

@@ -184,6 +184,17 @@ it('finds what became of a payment when its page was closed, tells of it once, a
   expect(await progress.findEarlier(1)).toEqual([]);
 });
 
+it("learns how a deposit ended while the account's history can't be read", async () => {
+  vi.useFakeTimers();
+  const { answer, http, progress } = openPage();
+  const seen: string[] = [];
+  progress.follow(1, 'r1').subscribe(({ status }) => seen.push(status));
+  await vi.advanceTimersByTimeAsync(2000);
+  http.expectOne(HISTORY).flush(null, { status: 503, statusText: 'Service Unavailable' });
+  await answer(`${base}/deposits/status/1/r1`, { data: { ...payment, reference: 'r1' } });
+  expect(seen).toEqual(['completed']);
+});
+
 it.each([
   { status: 'cancelled', isCancelled: true },
   { status: 'pending', isCancelled: false },

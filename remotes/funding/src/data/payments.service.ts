@@ -83,10 +83,7 @@ export class PaymentsService {
         this.report(FLOWS[kind].events.submit);
         return this.api.submit(target, agreed.answers, reference).pipe(tap((booked) => (payment = booked)));
       },
-      isSpent: ({ reference }) =>
-        this.api
-          .loadHistory(account)
-          .pipe(map((payments) => !!(payment = payments.find((booked) => booked.reference === reference)))),
+      isSpent: ({ reference }) => this.api.findPayment(account, reference).pipe(map((booked) => !!(payment = booked))),
     });
     if (refusal) return { end: 'refused', error: refusal };
     if (ended.end === 'outdated') return { end: 'outdated', agreement };
