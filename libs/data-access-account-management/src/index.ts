@@ -1,6 +1,7 @@
 export * from './create-account-response';
 export * from './errors/error-handling.service';
 export * from './errors/error-type';
+export * from './further-names';
 export * from './forms/change-leverage-api.service';
 export * from './forms/change-profile-password-api.service';
 export * from './forms/change-trading-account-password-api.service';
@@ -43,5 +44,6 @@ export * from './trading-usage-api.service';
 export * from './wallet/conversion-rates-api.service';
 export * from './wallet/wallet-api.service';
 export * from './wallet/wallet-records';
+export * from './wallet/wallet-transactions-api.service';
 export * from './wallet/wallet-transfers.service';
 export * from './wallet/wallet.store';

@@ -5,12 +5,21 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { ReferAFriendStore, TabKey } from './refer-a-friend.store';
 import { StatusTypes } from './referral-records';
+import { StatsChartComponent } from './stats-chart';
 import { StatusIndicatorComponent } from './status-indicator';
 
 /** How many friends have come, how far they have got, and what they have earned the client. */
 @Component({
   selector: 'raf-referrals-rewards',
-  imports: [IconComponent, MoneyPipe, SkeletonComponent, StatusIndicatorComponent, TestIdDirective, TranslocoPipe],
+  imports: [
+    IconComponent,
+    MoneyPipe,
+    SkeletonComponent,
+    StatsChartComponent,
+    StatusIndicatorComponent,
+    TestIdDirective,
+    TranslocoPipe,
+  ],
   templateUrl: './referrals-rewards.html',
   styleUrls: ['./referrals-rewards.css', './card.css'],
   host: { class: 'card', '[attr.aria-busy]': '!store.isLoaded()' },

@@ -1,10 +1,12 @@
 import { Component, input } from '@angular/core';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import type { StatusTypes } from './referral-records';
 
 /** The coloured dot beside a referral's state. */
 @Component({
   selector: 'raf-status-indicator',
-  template: '',
+  imports: [TestIdDirective],
+  template: `<i [wvTestId]="'raf-status-indicator-' + type()"></i>`,
   styles: `
     :host {
       flex: none;

@@ -8,7 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { MoneyPipe } from '@wv/domains/shared/ui';
+import { MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { TransactionHistoryComponent } from './transaction-history';
@@ -24,6 +24,7 @@ import { TransactionHistoryComponent } from './transaction-history';
     PanelPageDirective,
     SidebarHeaderComponent,
     SkeletonComponent,
+    TestIdDirective,
     TransactionHistoryComponent,
     TranslocoPipe,
   ],
@@ -33,7 +34,9 @@ import { TransactionHistoryComponent } from './transaction-history';
       <section>
         <span>{{ 'myWallet_totalBalance' | transloco }}</span>
         @if (wallet.summary(); as summary) {
-          <strong class="num">{{ summary.totalBalance.amount | money: summary.totalBalance.currency || 'USD' }}</strong>
+          <strong class="num" wvTestId="wallet-total-balance">{{
+            summary.totalBalance.amount | money: summary.totalBalance.currency || 'USD'
+          }}</strong>
           @if (summary.totalBalance.amount > 0) {
             <button
               wvIonButton

@@ -1,10 +1,12 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { Component, computed, inject, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { type WalletTransaction, WalletTransactionDisplayType } from '@members-area/data-access-account-management';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
-import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { type WalletFilters, type WalletTransactionFilter, buildFilters } from './filter-transactions';
+import { TestIdDirective } from '@wv/domains/shared/ui';
+import { FilterPillsComponent } from './filter-pills';
+import { type WalletTransactionFilter, buildFilters } from './filter-transactions';
 import { WalletFiltersStateService } from './wallet-filters';
 
 /** In the order in which they are offered. */
@@ -23,27 +25,20 @@ const headings: readonly [WalletTransactionFilter, string][] = [
 /** The dialog that narrows the wallet's history. Nothing changes before "Save". */
 @Component({
   selector: 'app-transaction-filters',
-  imports: [ButtonComponent, TabButtonComponent, TranslocoPipe],
+  imports: [ButtonComponent, FilterPillsComponent, ReactiveFormsModule, TestIdDirective, TranslocoPipe],
   template: `
     <h2>{{ 'myWallet_filter' | transloco }}</h2>
     @for (section of sections(); track section.category) {
       <section role="group" [attr.aria-labelledby]="'wallet-filter-' + section.category">
         <h3 [id]="'wallet-filter-' + section.category">{{ section.heading | transloco }}</h3>
-        @for (option of section.options; track option.value) {
-          <button
-            wvIonTabButton
-            type="button"
-            [active]="chosen()[section.category] === option.value"
-            (click)="toggle(section.category, option.value)"
-          >
-            {{ option.text ? (option.text | transloco) : option.value }}
-          </button>
-        }
+        <app-filter-pills [pills]="section.options" [formControl]="chosen.controls[section.category]" />
       </section>
     }
     <footer>
-      <button wvIonButton type="button" size="48" (click)="save()">{{ 'myWallet_save' | transloco }}</button>
-      <button wvIonButton type="button" size="48" buttonHierarchy="border" (click)="chosen.set({})">
+      <button wvIonButton type="button" size="48" wvTestId="apply-filters" (click)="save()">
+        {{ 'myWallet_save' | transloco }}
+      </button>
+      <button wvIonButton type="button" size="48" buttonHierarchy="border" wvTestId="reset-filters" (click)="chosen.reset()">
         {{ 'myWallet_reset' | transloco }}
       </button>
     </footer>
@@ -55,7 +50,8 @@ export class TransactionFiltersComponent {
 
   private readonly filters = inject(WalletFiltersStateService);
   private readonly dialogs = inject(DialogService);
-  protected readonly chosen = linkedSignal<WalletFilters>(this.filters.appliedFilters);
+  private readonly texts = inject(TranslocoService);
+  protected readonly chosen = this.createForm();
   protected readonly sections = computed(() => {
     const options = buildFilters(this.transactions());
     const types = Object.keys(typeTexts).filter((type) => options.TransactionType.includes(type));
@@ -68,16 +64,22 @@ export class TransactionFiltersComponent {
       .filter((section) => section.options.length);
   });
 
-  protected toggle(category: WalletTransactionFilter, value: string | number): void {
-    this.chosen.update((chosen) => ({ ...chosen, [category]: chosen[category] === value ? null : value }));
-  }
-
   protected save(): void {
-    this.filters.applyFilters(this.chosen());
+    this.filters.applyFilters(this.chosen.value);
     void this.dialogs.close();
   }
 
-  private toOption(value: string | number): { value: string | number; text?: string } {
-    return { value, text: typeTexts[value] };
+  private createForm() {
+    const { TransactionType, TradingAccount, Affiliate } = this.filters.appliedFilters();
+    const controlOf = (value: string | number | null = null) => new FormControl(value);
+    return new FormGroup({
+      TransactionType: controlOf(TransactionType),
+      TradingAccount: controlOf(TradingAccount),
+      Affiliate: controlOf(Affiliate),
+    });
+  }
+
+  private toOption(value: string | number): { value: string | number; label: string } {
+    return { value, label: value in typeTexts ? this.texts.translate(typeTexts[value]) : String(value) };
   }
 }

@@ -6,7 +6,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
-import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
+import { ListStateComponent, MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { TransactionFiltersComponent } from './transaction-filters';
 import { transactionHistoryFilter } from './filter-transactions';
 import { WalletFiltersStateService } from './wallet-filters';
@@ -17,7 +17,16 @@ const ROWS = 50;
 /** What went into the wallet and out of it, the latest first as the gateway has it. */
 @Component({
   selector: 'app-transaction-history',
-  imports: [BadgeComponent, ButtonComponent, DatePipe, IconComponent, ListStateComponent, MoneyPipe, TranslocoPipe],
+  imports: [
+    BadgeComponent,
+    ButtonComponent,
+    DatePipe,
+    IconComponent,
+    ListStateComponent,
+    MoneyPipe,
+    TestIdDirective,
+    TranslocoPipe,
+  ],
   templateUrl: './transaction-history.html',
   styleUrl: './transaction-history.css',
 })

@@ -18,7 +18,7 @@ import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
 import { getNumberOfDigitsByCurrency } from '@wv/domains/shared/client-trading/data-access';
-import { MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
+import { MoneyPipe, formatMoney, TestIdDirective } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { map, startWith } from 'rxjs';
@@ -46,6 +46,7 @@ const ENDS = {
     MoneyPipe,
     ReactiveFormsModule,
     SidebarHeaderComponent,
+    TestIdDirective,
     TranslocoPipe,
   ],
   templateUrl: './transfer.page.html',

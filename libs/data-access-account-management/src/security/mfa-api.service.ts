@@ -8,19 +8,30 @@ import * as z from 'zod/mini';
 export const MfaMethodTypes = { APPLICATION: 'APPLICATION', EMAIL: 'EMAIL', SMS: 'SMS' } as const;
 export type MfaMethodTypes = (typeof MfaMethodTypes)[keyof typeof MfaMethodTypes];
 
+/** The translation keys of the methods. */
+export const MfaMethodLabels: Readonly<Record<MfaMethodTypes, string>> = {
+  APPLICATION: 'logIn_autoLogIn_mfa_authenticatorApp',
+  EMAIL: 'logIn_autoLogIn_mfa_emailAuthentication',
+  SMS: 'logIn_autoLogIn_mfa_smsAuthentication',
+};
+
+export const MfaMethodIcon: Readonly<Record<MfaMethodTypes, string>> = { APPLICATION: 'phone', EMAIL: 'mail', SMS: 'phone-02' };
+
 /** `editable`: the client may turn it on now. */
 const MfaMethodSchema = z.object({ enabled: z.boolean(), editable: z.boolean() });
 
-const MfaSettingResponseSchema = z
+export const MfaSettingResponseSchema = z
   .object({
     mfaMethods: z.object({ APPLICATION: MfaMethodSchema, EMAIL: MfaMethodSchema, SMS: z.optional(MfaMethodSchema) }),
   })
   .check(z.describe('MfaSettingResponse'));
 export type MfaMethods = z.infer<typeof MfaSettingResponseSchema>['mfaMethods'];
 
-const QrCodeContentResponseSchema = z.object({ secretCode: z.nullable(z.string()) }).check(z.describe('QrCodeContentResponse'));
+export const QrCodeContentResponseSchema = z
+  .object({ secretCode: z.nullable(z.string()) })
+  .check(z.describe('QrCodeContentResponse'));
 
-const MfaVerifyResponseSchema = z
+export const MfaVerifyResponseSchema = z
   .object({ mfaType: z.enum(MfaMethodTypes), mfaRequired: z.boolean() })
   .check(z.describe('MfaVerifyResponse'));
 

@@ -4,13 +4,10 @@ import { Gateway } from '@wv/core/data-access';
 import { type Observable, map } from 'rxjs';
 import {
   type WalletSummary,
-  type WalletTransaction,
   type WalletTransferRequest,
   type WalletTransferResult,
   toWalletSummary,
-  toWalletTransactions,
   walletSchema,
-  walletTransactionsSchema,
   walletTransferSchema,
 } from './wallet-records';
 
@@ -24,11 +21,6 @@ export class WalletApiService {
   loadWallet(): Observable<WalletSummary> {
     const call = { tag: '[ACM][My Wallet] failed to fetch wallet data', unwrap: true };
     return this.gateway.get(myWallet.wallet, walletSchema, call).pipe(map(toWalletSummary));
-  }
-
-  loadTransactionHistory(): Observable<WalletTransaction[]> {
-    const call = { tag: '[ACM][My Wallet] failed to fetch transactions', unwrap: true };
-    return this.gateway.get(myWallet.transactions, walletTransactionsSchema, call).pipe(map(toWalletTransactions));
   }
 
   submitWithdrawal(

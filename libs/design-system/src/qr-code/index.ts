@@ -1,1 +1,2 @@
+export * from './draw-qr-code';
 export * from './qr-code';

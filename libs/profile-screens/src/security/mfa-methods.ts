@@ -2,23 +2,17 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { ErrorType, MfaMethodTypes } from '@members-area/data-access-account-management';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 
-/** How a method is called, and what it does once the client has their password in. */
-export const MFA_METHODS: Record<MfaMethodTypes, { label: string; icon: string; explanation: string; prompt: string }> = {
+/** What a method does once the client has their password in. */
+export const MFA_METHODS: Record<MfaMethodTypes, { explanation: string; prompt: string }> = {
   [MfaMethodTypes.APPLICATION]: {
-    label: 'logIn_autoLogIn_mfa_authenticatorApp',
-    icon: 'phone',
     explanation: 'logIn_autoLogIn_mfa_yourSecurityCode',
     prompt: 'logIn_autoLogIn_mfa_enterThe6Digit',
   },
   [MfaMethodTypes.EMAIL]: {
-    label: 'logIn_autoLogIn_mfa_emailAuthentication',
-    icon: 'mail',
     explanation: 'logIn_autoLogIn_mfa_yourSecurityCodeIsSent',
     prompt: 'logIn_autoLogIn_mfa_enterThe6DigitCode',
   },
   [MfaMethodTypes.SMS]: {
-    label: 'logIn_autoLogIn_mfa_smsAuthentication',
-    icon: 'phone-02',
     explanation: 'logIn_autoLogIn_mfa_yourSecurityCodeSMS',
     prompt: 'logIn_autoLogIn_mfa_enterThe6DigitCodeSMS',
   },

@@ -8,14 +8,14 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, formatMoney } from '@wv/domains/shared/ui';
 import { FundingAccount } from '../data/funding-account.service';
-import { FLOWS, type PaymentKind } from '../data/payment-kinds';
+import { FLOWS, PaymentKind } from '../data/payment-kinds';
 import type { PaymentProduct } from '../data/payment-records';
 import { PaymentsApiService } from '../data/payments-api.service';
 import { groupProducts } from './product-groups';
 
 /** The ways to pay in or out: saved ones first, those that are closed last, with the reason and what helps. */
 @Component({
-  selector: 'fun-methods',
+  selector: 'fun-methods, fun-deposit-options',
   imports: [ErrorStateComponent, IconComponent, RouterLink, SkeletonComponent, TranslocoPipe],
   templateUrl: './methods.page.html',
   styleUrl: './methods.page.css',
@@ -23,7 +23,7 @@ import { groupProducts } from './product-groups';
 })
 export class MethodsPage {
   /** From the route. */
-  readonly kind = input.required<PaymentKind>();
+  readonly kind = input<PaymentKind>(PaymentKind.Deposit);
   private readonly api = inject(PaymentsApiService);
   private readonly funding = inject(FundingAccount);
   private readonly location = inject(Location);

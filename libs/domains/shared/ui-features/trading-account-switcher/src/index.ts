@@ -1,2 +1,3 @@
+export * from './accounts-list-activator';
 export * from './active-trading-account';
 export * from './trading-account-item';

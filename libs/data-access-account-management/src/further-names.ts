@@ -1,0 +1,46 @@
+// Offered to applications that are built elsewhere; no page here needs these.
+import { Service, inject } from '@angular/core';
+import { API } from '@wv/core/config';
+import { Logger, SchemaValidatorService } from '@wv/core/data-access';
+import { drawQrCode } from '@wv/design-system/qr-code';
+import { type Observable, map } from 'rxjs';
+import { TrustedDevicesApiService, type UserDevice } from './security/trusted-devices-api.service';
+import { type LegalTerms, LegalTermsSchema } from './support/legal-terms-api.service';
+
+@Service()
+export class LegalTermApiMapper {
+  private readonly validator = inject(SchemaValidatorService);
+
+  fromResponse(answer: unknown): LegalTerms {
+    return this.validator.validate(LegalTermsSchema, answer, { endpoint: API.users.legalTerms });
+  }
+}
+
+/** Draws QR codes as pictures. Our own pages use `wv-ion-qr-code`. */
+@Service()
+export class QrCodeGeneratorService {
+  private readonly logger = inject(Logger);
+
+  /** Returns the picture's address for each text, or an empty one for a text that is too long. */
+  generateQRCodeSource(texts: Observable<string>): Observable<string> {
+    return texts.pipe(
+      map((text) => {
+        try {
+          return drawQrCode(text);
+        } catch (error) {
+          this.logger.error('Could not generate QR Code', error);
+          return '';
+        }
+      }),
+    );
+  }
+}
+
+@Service()
+export class TrustedDeviceStatusApiService {
+  private readonly devices = inject(TrustedDevicesApiService);
+
+  updateDeviceStatus(change: { deviceKey: string; trust: boolean }): Observable<UserDevice[]> {
+    return this.devices.updateDeviceStatus(change);
+  }
+}

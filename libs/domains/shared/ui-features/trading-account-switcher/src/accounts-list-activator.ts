@@ -1,0 +1,21 @@
+import { Directive, inject, input, output } from '@angular/core';
+import { DialogService } from '@wv/design-system/dialog';
+import type { TradingAccount } from '@wv/domains/shared/user';
+import { TradingAccountsListComponent } from './trading-accounts-list';
+
+/** Pressing its host lets the client choose another account. The page itself acts on the choice. */
+@Directive({ selector: '[wvAccountsListActivator]', host: { '(click)': 'open($event)' } })
+export class AccountsListActivatorDirective {
+  /** Those that the client may choose from. */
+  readonly accounts = input.required<readonly TradingAccount[]>();
+  readonly activeAccount = input.required<TradingAccount>();
+  readonly activeIdChange = output<number>();
+  private readonly dialogs = inject(DialogService);
+
+  async open(event: Event): Promise<void> {
+    event.preventDefault();
+    const inputs = { accounts: this.accounts(), activeId: this.activeAccount().tradingAccountId };
+    const { data, role } = await this.dialogs.openDialog<number>(TradingAccountsListComponent, inputs);
+    if (role === 'confirm' && data) this.activeIdChange.emit(data);
+  }
+}
