@@ -32,3 +32,10 @@ export function closeOverlaysOnBack(): void {
     });
   }
 }
+
+/** One Escape closes one layer: a menu's own doesn't reach the mobile UI kit, which would also close the panel behind. */
+export function keepUsedEscape(): void {
+  document.body.addEventListener('keydown', (event) => {
+    if (event.key === 'Escape' && event.defaultPrevented) event.stopPropagation();
+  });
+}

@@ -138,9 +138,4 @@ export class NotificationCardComponent {
     if (this.notification().isPinned) this.pinToggleTriggered.emit();
     else this.deleteTriggered.emit();
   }
-
-  /** One Escape closes one layer: the mobile UI kit would also close the panel behind. */
-  protected keepEscape(event: Event): void {
-    event.stopPropagation();
-  }
 }
