@@ -43,7 +43,7 @@ export function injectCarryOut() {
 }
 
 /** In ms: a second press within this time is taken for the same one, even if the answer was faster. */
-export const DOUBLE_PRESS = 500;
+const DOUBLE_PRESS = 500;
 
 interface Running {
   /** What is asked of the target. */
@@ -60,6 +60,11 @@ export class Commands {
   /** Reactive. */
   isRunning(target: string): boolean {
     return this.running().has(this.keyOf(target));
+  }
+
+  /** Reactive. @param targets What their names begin with, as "position" for "position 1" and "position 2". */
+  isAnyRunning(targets: string): boolean {
+    return [...this.running().keys()].some((key) => `${key} `.startsWith(`${this.keyOf(targets)} `));
   }
 
   /** The same command again, as after a double press, returns the end of the first and starts nothing. */

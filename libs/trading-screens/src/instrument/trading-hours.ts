@@ -2,9 +2,9 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import {
+  DAY_NAMES,
   MAP_DAY_TO_I18N_TOKEN,
   MarketOpenStateService,
-  SymbolDay,
   type TradingDay,
 } from '@wv/domains/shared/client-trading/data-access';
 import { formatIn } from '@wv/domains/shared/ui';
@@ -56,7 +56,7 @@ export class TradingHoursComponent {
 function describe({ start, hours }: TradingDay) {
   const end = (date: Date) => (clock.format(date) === '00:00' ? '24:00' : clock.format(date));
   return {
-    text: MAP_DAY_TO_I18N_TOKEN[SymbolDay[start.getDay() as 0]],
+    text: MAP_DAY_TO_I18N_TOKEN[DAY_NAMES[start.getDay()]],
     hours: hours.map(({ from, to }) => `${clock.format(from)}–${end(to)}`),
   };
 }

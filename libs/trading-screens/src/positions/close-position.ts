@@ -66,7 +66,7 @@ export function closePosition<Position extends ClosedPosition>(
     return estimateClosing(held, volume(), currency().code, symbols, other());
   });
 
-  /** Answers whether the form can go; after a refusal it stays as it was filled in. */
+  /** Returns whether the form can go; after a refusal it stays as it was filled in. */
   async function close(): Promise<boolean> {
     const [held, opposite, closed] = [position(), other(), volume()];
     // Without the chosen opposite, this would close the whole position at the market.

@@ -2,11 +2,9 @@ import { type Signal, computed, inject, linkedSignal, signal } from '@angular/co
 import {
   MarketOpenStateService,
   type OpenPosition,
-  OpenPositionsStore,
   type OrderObstacle,
   OrderType,
   type PendingOrder,
-  PendingOrdersStore,
   type Reload,
   SymbolsStore,
   TradingDesk,
@@ -40,7 +38,6 @@ export function editTrade(
   reload?: Reload,
 ) {
   const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
-  const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
   const market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => trade()?.symbol));
   const instrument = computed(() => symbols.getSymbol(trade()?.symbol ?? ''));
   const order = computed(() => {
@@ -87,7 +84,7 @@ export function editTrade(
     return findPriceObstacle({ symbol, direction, volume, type, ...prices }, traded);
   });
 
-  /** Answers whether the form can go; after a refusal it stays as it was filled in. */
+  /** Returns whether the form can go; after a refusal it stays as it was filled in. */
   async function save(): Promise<boolean> {
     const [held, changed] = [trade(), changes()];
     if (!held) return false;
@@ -100,6 +97,6 @@ export function editTrade(
   return {
     ...{ instrument, order, price, entry, targets, obstacle, save },
     hasChanges: computed(() => Object.keys(changes() ?? {}).length > 0),
-    isSaving: computed(() => positions.isModifyingOrder() || orders.isModifyingOrder()),
+    isSaving: computed(() => desk.isChanging(account)),
   };
 }

@@ -1,5 +1,5 @@
-import { type CommandEnd, DOUBLE_PRESS } from '@wv/core/data-access';
-import { Injector, Service, computed, inject, signal } from '@angular/core';
+import type { CommandEnd } from '@wv/core/data-access';
+import { Injector, Service, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { valuesOf } from '@wv/core/util';
 import {
@@ -31,10 +31,8 @@ export class OrderSender {
   private readonly texts = inject(TranslocoService);
   private readonly injector = inject(Injector);
   private readonly clientId = injectAuthService().clientId;
-  /** An order like the last one would be taken for a double press. */
-  private readonly isResting = signal(false);
   /** No further order can be sent now. */
-  readonly isBusy = computed(() => this.positions.isPlacingOrder() || this.orders.isPlacingOrder() || this.isResting());
+  readonly isBusy = computed(() => this.positions.isPlacingOrder() || this.orders.isPlacingOrder());
 
   /** Says why an order is not sent at all. */
   refuse({ text, params }: OrderObstacle): void {
@@ -43,8 +41,6 @@ export class OrderSender {
 
   async send(account: number, order: MarketOrder | PendingOrderRequest): Promise<CommandEnd<number>['end']> {
     const client = this.clientId();
-    this.isResting.set(true);
-    setTimeout(() => this.isResting.set(false), DOUBLE_PRESS);
     const ended = await ('type' in order
       ? this.desk.placePendingOrder(account, order)
       : this.desk.placeMarketOrder(account, order));

@@ -8,9 +8,9 @@ function rankOf({ symbolName, description = '' }: SymbolStoreItem, term: string,
   const name = plain(symbolName);
   if (name === term) return 0;
   if (name.startsWith(term)) return 1;
-  const told = ` ${description.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')}`;
-  if (told.includes(` ${words}`)) return 2;
-  return name.includes(term) || told.includes(words) ? 3 : undefined;
+  const searched = ` ${description.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')}`;
+  if (searched.includes(` ${words}`)) return 2;
+  return name.includes(term) || searched.includes(words) ? 3 : undefined;
 }
 
 /**

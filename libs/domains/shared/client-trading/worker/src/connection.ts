@@ -31,7 +31,7 @@ export class Connection {
   private pulse?: ReturnType<typeof setInterval>;
   private watch?: ReturnType<typeof setInterval>;
   /** When the gateway was last heard. */
-  private heard = -Infinity;
+  private lastContact = -Infinity;
   /** When it was last asked for its latency. */
   private asked = 0;
 
@@ -56,7 +56,7 @@ export class Connection {
     this.pulse = setInterval(() => this.prove(HEARTBEAT), HEARTBEAT);
     this.watch = setInterval(() => this.listen(), QUIET);
     socket.onopen = () => {
-      this.heard = performance.now();
+      this.lastContact = performance.now();
       this.change(WSState.Connected);
       if (this.failures) this.prove(HEARTBEAT);
     };
@@ -75,7 +75,7 @@ export class Connection {
   }
 
   private read(text: string): void {
-    this.heard = performance.now();
+    this.lastContact = performance.now();
     this.setSilent(false);
     if (this.failures) {
       this.failures = 0;
@@ -85,7 +85,7 @@ export class Connection {
     try {
       frame = JSON.parse(text);
       if (!('type' in frame) || frame.type !== WWMessageType.Heartbeat) this.listener.received(frame);
-      else if (frame.payload === this.asked) this.listener.measured(this.heard - frame.payload);
+      else if (frame.payload === this.asked) this.listener.measured(this.lastContact - frame.payload);
     } catch (error) {
       this.listener.failed('A frame of the quotes socket cannot be read', String(error));
     }
@@ -97,15 +97,15 @@ export class Connection {
     this.asked = asked;
     this.send({ type: WWMessageType.Heartbeat, payload: asked });
     setTimeout(() => {
-      if (socket === this.socket && this.heard < asked) this.lost();
+      if (socket === this.socket && this.lastContact < asked) this.lost();
     }, patience);
   }
 
   private listen(): void {
     if (this.state !== WSState.Connected) return;
     const now = performance.now();
-    if (now - this.heard >= QUIET) this.send({ type: WWMessageType.Heartbeat, payload: now });
-    if (now - this.heard >= SILENT) this.setSilent(true);
+    if (now - this.lastContact >= QUIET) this.send({ type: WWMessageType.Heartbeat, payload: now });
+    if (now - this.lastContact >= SILENT) this.setSilent(true);
   }
 
   private setSilent(isSilent: boolean): void {

@@ -26,18 +26,18 @@ class Socket {
 const tick = (symbol: string, bid: number, time = 1) => ({ ts: { tk: { sl: symbol, ba: [bid, bid + 1], tt: time } } });
 
 function openTab(hub: QuotesHub) {
-  const heard: Message<FromWorker>[] = [];
-  const port: Port = { postMessage: (message) => void heard.push(structuredClone(message)), onmessage: null };
+  const received: Message<FromWorker>[] = [];
+  const port: Port = { postMessage: (message) => void received.push(structuredClone(message)), onmessage: null };
   hub.join(port);
   const say = <Type extends keyof ToWorker>(type: Type, payload: ToWorker[Type]) =>
     port.onmessage?.(new MessageEvent('message', { data: { type, payload } as Message<ToWorker> }));
   return {
     say,
     show: (...symbols: string[]) => say(TicksWorkerCommand.TicksSubscribe, { source: TickRequestSource.Watchlist, symbols }),
-    heard: <Type extends keyof FromWorker>(type: Type) =>
-      heard.filter((message) => message.type === type).map(({ payload }) => payload as FromWorker[Type]),
+    received: <Type extends keyof FromWorker>(type: Type) =>
+      received.filter((message) => message.type === type).map(({ payload }) => payload as FromWorker[Type]),
     prices: () =>
-      heard.flatMap(({ type, payload }) => (type === 'submit-ticks' ? [payload.map(({ symbol, bid }) => symbol + bid)] : [])),
+      received.flatMap(({ type, payload }) => (type === 'submit-ticks' ? [payload.map(({ symbol, bid }) => symbol + bid)] : [])),
   };
 }
 
@@ -102,7 +102,7 @@ it('keeps running for the others when a tab closes, and closes the socket when n
   expect([first.prices(), second.prices()]).toEqual([[], [['GOLD1']]]);
 
   second.say(TicksWorkerCommand.TicksAuth, null);
-  expect(second.heard('status')).toEqual(['connecting', 'connected', 'closed']);
+  expect(second.received('status')).toEqual(['connecting', 'connected', 'closed']);
   vi.advanceTimersByTime(60_000);
   expect(Socket.all.length).toBe(1);
 });
@@ -127,9 +127,9 @@ it('opens a lost socket again with growing waits, and subscribes again', () => {
   Socket.all[3].onopen?.();
   nextFrame();
   expect(Socket.all[3].sent.map(({ type }) => type)).toEqual(['ticks-auth', 'heartbeat', 'ticks-subscribe']);
-  expect(tab.heard('status').at(-1)).toBe('connecting'); // the gateway may hang behind its open socket
+  expect(tab.received('status').at(-1)).toBe('connecting'); // the gateway may hang behind its open socket
   Socket.all[3].answer(Socket.all[3].sent[1]);
-  expect(tab.heard('status').at(-1)).toBe('connected');
+  expect(tab.received('status').at(-1)).toBe('connected');
 });
 
 it('spares a tab that nobody sees: one delivery a second, and all at once when it is seen again', () => {
@@ -173,9 +173,9 @@ it('gives up a socket whose heartbeat has no echo, and measures the echo', () =>
   socket.onopen?.();
   vi.advanceTimersByTime(10_000);
   socket.answer(socket.sent.at(-1));
-  expect(tab.heard('ping-pong-latency')).toEqual([expect.any(Number)]);
+  expect(tab.received('ping-pong-latency')).toEqual([expect.any(Number)]);
   vi.advanceTimersByTime(20_000);
-  expect(tab.heard('status').at(-1)).toBe('closed');
+  expect(tab.received('status').at(-1)).toBe('closed');
 });
 
 it('says within 3 s that the prices may be old, and when they are live again', () => {
@@ -188,12 +188,12 @@ it('says within 3 s that the prices may be old, and when they are live again', (
     socket.answer(socket.sent.at(-1)); // no price moves, but the gateway answers
   };
   for (let second = 0; second < 5; second++) isCalm();
-  expect(tab.heard('silence')).toEqual([]);
+  expect(tab.received('silence')).toEqual([]);
   vi.advanceTimersByTime(3000);
-  expect(tab.heard('silence')).toEqual([true]);
-  expect(signedIn().heard('silence')).toEqual([true]); // a tab that opens just now
+  expect(tab.received('silence')).toEqual([true]);
+  expect(signedIn().received('silence')).toEqual([true]); // a tab that opens just now
   socket.answer({ messages: [tick('GOLD', 1)] });
-  expect([tab.heard('silence').at(-1), tab.heard('status').at(-1)]).toEqual([false, 'connected']);
+  expect([tab.received('silence').at(-1), tab.received('status').at(-1)]).toEqual([false, 'connected']);
 });
 
 it('finds out soon whether the socket has survived the sleep of the device', () => {
@@ -208,10 +208,10 @@ it('finds out soon whether the socket has survived the sleep of the device', () 
   wake();
   socket.answer(socket.sent.at(-1));
   vi.advanceTimersByTime(3000);
-  expect(tab.heard('status').at(-1)).toBe('connected');
+  expect(tab.received('status').at(-1)).toBe('connected');
   wake();
   vi.advanceTimersByTime(3000);
-  expect(tab.heard('status').at(-1)).toBe('closed');
+  expect(tab.received('status').at(-1)).toBe('closed');
 });
 
 it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
@@ -221,8 +221,8 @@ it('passes announced changes on to tabs that are signed in, and survives a broke
   socket.onopen?.();
   socket.onmessage?.({ data: '{' });
   socket.answer({ type: 'message', payload: { type: 'position-closed', payload: 7 } });
-  expect(tab.heard('message')).toEqual([{ type: 'position-closed', payload: 7 }]);
-  expect(tab.heard('logs').length).toBe(1);
+  expect(tab.received('message')).toEqual([{ type: 'position-closed', payload: 7 }]);
+  expect(tab.received('logs').length).toBe(1);
 });
 
 it('sends no price more often than it can be read, and the last one always', () => {

@@ -28,11 +28,11 @@ function setUp() {
 const plain = (texts: string[]) => texts.map((text) => text.replace(/<[^>]*>|[\u2066\u2069]/g, ''));
 
 it('tells instrument and price of a new alert, and reads the list again', () => {
-  const { store, expect: sent, told } = setUp();
+  const { store, expect: sent, messages } = setUp();
   store.place(wish).subscribe();
   sent('price-alerts').flush({ data: alert });
   sent('price-alerts').flush({ data: [alert, { ...alert, id: 4 }] });
-  expect([plain(told), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'], 2]);
+  expect([plain(messages), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'], 2]);
 });
 
 it.each([
@@ -42,29 +42,29 @@ it.each([
   ['change', 'accountLimitReached', 'generic', 1],
   ['remove', 'duplicateAlert', 'generic', 1],
 ] as const)('to %s: says "%s" in words, and logs only what it did not expect', (action, type, text, errors) => {
-  const { store, expect: sent, told, log } = setUp();
+  const { store, expect: sent, messages, log } = setUp();
   const failed = vi.fn();
   const actions = { place: () => store.place(wish), change: () => store.change(3, wish), remove: () => store.remove(alert) };
   actions[action]().subscribe({ error: failed });
   log.mockClear();
   sent(action === 'place' ? 'price-alerts' : 'price-alerts/3').flush({ type }, { status: 400, statusText: 'Refused' });
-  expect([plain(told), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
+  expect([plain(messages), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
 });
 
 it.each([
   ['holds it', [alert], 'success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'],
   ['does not know it', [], 'generic'],
 ])('reads the alerts after a lost answer before it says anything: the gateway %s', (_, held, text) => {
-  const { store, expect: sent, told } = setUp();
+  const { store, expect: sent, messages } = setUp();
   store.place(wish).subscribe({ error: () => undefined });
   sent('price-alerts').error(new ProgressEvent('error'));
-  expect(told).toEqual([]);
+  expect(messages).toEqual([]);
   sent('price-alerts').flush({ data: held });
-  expect(plain(told)).toEqual([text]);
+  expect(plain(messages)).toEqual([text]);
 });
 
 it('does not say that an alert was there before when its first answer got lost and the browser asked again', () => {
-  const { store, expect: sent, told } = setUp();
+  const { store, expect: sent, messages } = setUp();
   const [mine, wished] = [
     { ...alert, id: 4, price: 1.3 },
     { ...wish, price: 1.3 },
@@ -73,15 +73,15 @@ it('does not say that an alert was there before when its first answer got lost a
   sent('price-alerts').flush({ type: 'duplicateAlert' }, { status: 400, statusText: 'Refused' });
   sent('price-alerts').flush({ data: [alert, mine] });
   sent('price-alerts').flush({ data: [alert, mine] });
-  expect([plain(told), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
+  expect([plain(messages), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
 });
 
 it('tells when a price is reached', () => {
-  const { store, expect: sent, told, push } = setUp();
+  const { store, expect: sent, messages, push } = setUp();
   TestBed.inject(AccountChanges);
   push('priceAlert', alert);
   sent('price-alerts').flush({ data: [] });
-  expect([plain(told), store.alerts()]).toEqual([['success: trading_price_alert_reached EURUSD 1.23457'], []]);
+  expect([plain(messages), store.alerts()]).toEqual([['success: trading_price_alert_reached EURUSD 1.23457'], []]);
   push('priceAlert', { ...alert, symbol: 'GOLD', price: 2400.5 }); // not among the account's instruments
-  expect(plain(told).at(-1)).toBe('success: trading_price_alert_reached GOLD 2,400.5');
+  expect(plain(messages).at(-1)).toBe('success: trading_price_alert_reached GOLD 2,400.5');
 });

@@ -34,40 +34,40 @@ function setUp() {
   const trading = setUpTrading();
   TestBed.runInInjectionContext(tellAccountEvents);
   const alarm = TestBed.inject(MarginAlarm);
-  const heard = () => {
+  const received = () => {
     vi.advanceTimersByTime(1000);
-    return trading.told.splice(0).map((text) => text.replace(/[\u2060-\u2069]/g, ''));
+    return trading.messages.splice(0).map((text) => text.replace(/[\u2060-\u2069]/g, ''));
   };
-  return { ...trading, alarm, heard };
+  return { ...trading, alarm, received };
 }
 
 afterEach(() => vi.useRealTimers());
 
 it('tells what the gateway did on an account, and nothing of what the client did', () => {
-  const { push, heard } = setUp();
+  const { push, received } = setUp();
   push('positionClosed', closing());
-  expect(heard()).toEqual(['warning: account_event_stopLoss side_BUY 0.50 EURUSD 1.13236 −$301.20']);
+  expect(received()).toEqual(['warning: account_event_stopLoss side_BUY 0.50 EURUSD 1.13236 −$301.20']);
   push('positionClosed', closing({ reason: 'TAKE_PROFIT', profit: 20 }));
-  expect(heard()).toEqual(['success: account_event_takeProfit side_BUY 0.50 EURUSD 1.13236 +$18.80']);
+  expect(received()).toEqual(['success: account_event_takeProfit side_BUY 0.50 EURUSD 1.13236 +$18.80']);
   push('pendingOrderRemoved', { ...pendingOrder(2), orderId: 2, reason: 'FILLED', openPrice: 0.99 });
-  expect(heard()).toEqual(['success: account_event_pendingOrderExecution order_BUY_LIMIT 1.00 EURUSD 0.99 $0.00']);
+  expect(received()).toEqual(['success: account_event_pendingOrderExecution order_BUY_LIMIT 1.00 EURUSD 0.99 $0.00']);
   push('positionClosed', closing({ reason: 'CLIENT' }));
   push('positionClosed', closing({ reason: undefined }));
   push('pendingOrderRemoved', { ...pendingOrder(3), orderId: 3, reason: 'CANCELED' });
-  expect(heard()).toEqual([]);
+  expect(received()).toEqual([]);
 });
 
 it('sums up what happens at once, and names the account if it is not the one in use', () => {
-  const { push, heard } = setUp();
+  const { push, received } = setUp();
   for (const profit of [-100, -50]) push('positionClosed', closing({ profit }));
   push('positionClosed', closing({ tradingAccountId: 8, symbol: '<b>X' }));
-  expect(heard()).toEqual([
+  expect(received()).toEqual([
     'warning: account_events_stopLoss 2 −$152.40 account_event_elsewhere 8 account_event_stopLoss side_BUY 0.50 &lt;b&gt;X 1.13236 −$301.20',
   ]);
 });
 
 it('waits for the client to come back to the page, but not for the next client', () => {
-  const { push, heard, clientId } = setUp();
+  const { push, received, clientId } = setUp();
   const state = vi.spyOn(document, 'visibilityState', 'get');
   const show = (value: DocumentVisibilityState) => {
     state.mockReturnValue(value);
@@ -75,34 +75,34 @@ it('waits for the client to come back to the page, but not for the next client',
   };
   show('hidden');
   push('positionClosed', closing());
-  expect(heard()).toEqual([]);
+  expect(received()).toEqual([]);
   show('visible');
-  expect(heard()).toHaveLength(1);
+  expect(received()).toHaveLength(1);
   show('hidden');
   push('positionClosed', closing());
   clientId.set('bob');
   show('visible');
-  expect(heard()).toEqual([]);
+  expect(received()).toEqual([]);
 });
 
 it('tells once what was closed while the socket was lost', () => {
-  const { push, heard, worker, expect: sent } = setUp();
+  const { push, received, worker, expect: sent } = setUp();
   const setState = (payload: WSState) => worker.next({ type: 'status', payload });
   setState(WSState.Connected);
   const announced = closing();
   push('positionClosed', announced);
-  expect(heard()).toHaveLength(1);
+  expect(received()).toHaveLength(1);
   setState(WSState.Closed);
   setState(WSState.Connected);
   const pagination = { limit: 50, totalEntities: 2, links: { previous: null, next: null } };
   sent('order-history').flush({ data: { closedOrders: [closing({ profit: -50 }), announced] }, metadata: { pagination } });
-  expect(heard()).toEqual(['warning: account_event_stopLoss side_BUY 0.50 EURUSD 1.13236 −$51.20']);
+  expect(received()).toEqual(['warning: account_event_stopLoss side_BUY 0.50 EURUSD 1.13236 −$51.20']);
 });
 
 it('keeps a forced closure until it has been read', () => {
-  const { push, heard, alarm } = setUp();
+  const { push, received, alarm } = setUp();
   for (const profit of [-100, -50]) push('positionClosed', closing({ reason: 'STOP_OUT', profit }));
-  expect(heard()).toEqual([]);
+  expect(received()).toEqual([]);
   expect(alarm.closed()).toMatchObject([{ text: 'account_events_stopOut', params: { count: '2' }, result: -152.4 }]);
   alarm.forget(ACCOUNT);
   expect(alarm.closed()).toEqual([]);

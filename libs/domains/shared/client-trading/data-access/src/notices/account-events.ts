@@ -95,7 +95,7 @@ export class AccountEvents {
   /** The numbers of the closed trades that were announced: the history names them again. */
   private readonly known = new Set<number>();
   /** When the socket last said something. A device that was asleep notices the loss only when it wakes. */
-  private heard?: Date;
+  private lastContact?: Date;
 
   readonly events$: Observable<AccountEvent> = defer(() => {
     const pushes = this.receive(WWMessageType.WsMessage);
@@ -105,7 +105,7 @@ export class AccountEvents {
       switchMap(() => this.readMissed()),
     );
     const signs = merge(pushes, this.receive(WWMessageType.SubmitTicks)).pipe(
-      tap(() => (this.heard = this.clock.getDate())),
+      tap(() => (this.lastContact = this.clock.getDate())),
       ignoreElements(),
     );
     return merge(pushes.pipe(map((push) => this.read(push))), missed, signs);
@@ -116,9 +116,9 @@ export class AccountEvents {
 
   /** What was closed on the account in use while nobody could announce it. */
   private readMissed(): Observable<AccountEvent | undefined> {
-    const [account, { heard }] = [this.account(), this];
-    if (!account || !heard) return EMPTY;
-    return this.history.getOrderHistory(account, { fromDate: heard.toISOString(), limit: MOST_MISSED }).pipe(
+    const [account, { lastContact }] = [this.account(), this];
+    if (!account || !lastContact) return EMPTY;
+    return this.history.getOrderHistory(account, { fromDate: lastContact.toISOString(), limit: MOST_MISSED }).pipe(
       this.whileSameClient(),
       mergeMap(({ data }) => data.closedOrders.map((deal) => this.take(deal))),
       catchError(() => EMPTY), // logged there

@@ -1,14 +1,6 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
-import {
-  addEntity,
-  entityConfig,
-  removeAllEntities,
-  removeEntity,
-  setAllEntities,
-  updateAllEntities,
-  updateEntity,
-} from '@ngrx/signals/entities';
+import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
 import { getDecimals, round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
 import { FeatureFlagsService, activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
@@ -19,6 +11,7 @@ import { withLoadState } from '../loading/with-load-state';
 import { getOppositeCurrentPrice } from '../math/sides';
 import type { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
+import { withActivity } from './with-activity';
 
 /** The platform counts volumes in hundred-millionths of a lot. */
 const FINEST_DECIMALS = 8;
@@ -30,7 +23,7 @@ export interface OpenPositionItem extends OpenPosition {
   /** The price at which it would close now. */
   readonly currentPriceChange: Signal<string>;
   /** While it is being closed. */
-  loading: boolean;
+  readonly loading: Signal<boolean>;
 }
 
 const positions = entityConfig({
@@ -39,20 +32,7 @@ const positions = entityConfig({
   selectId: ({ tradeId }) => tradeId,
 });
 
-interface OpenPositionsState {
-  isPlacingOrder: boolean;
-  isModifyingOrder: boolean;
-  isClosingOrder: boolean;
-  isClosingAllOrders: boolean;
-  loadState: LoadState | undefined;
-}
-const initialState: OpenPositionsState = {
-  isPlacingOrder: false,
-  isModifyingOrder: false,
-  isClosingOrder: false,
-  isClosingAllOrders: false,
-  loadState: undefined,
-};
+const initialState = { loadState: undefined as LoadState | undefined };
 
 /** The open positions of the active account. */
 export const OpenPositionsStore = signalStore(
@@ -60,6 +40,7 @@ export const OpenPositionsStore = signalStore(
   withClientState(initialState, activeAccount),
   withClientEntities(positions, activeAccount),
   withLoadState(),
+  withActivity(),
   withComputed((store, user = inject(UserStore), symbols = inject(SymbolsStore), flags = inject(FeatureFlagsService)) => {
     const sum = (profitOf: (position: OpenPositionItem) => number) =>
       computed(() => {
@@ -67,6 +48,10 @@ export const OpenPositionsStore = signalStore(
         return round(total, user.accountCurrencyDecimalDigits());
       });
     return {
+      isPlacingOrder: computed(() => store.isBusy('placing order')),
+      isModifyingOrder: computed(() => store.isBusy('changing position')),
+      isClosingOrder: computed(() => store.isBusy('closing position')),
+      isClosingAllOrders: computed(() => store.isBusy('closing several')),
       newestFirst: computed(() =>
         store.openPositionsEntities().toSorted((one, other) => Date.parse(other.openDate) - Date.parse(one.openDate)),
       ),
@@ -98,7 +83,7 @@ export const OpenPositionsStore = signalStore(
         profitChange: computed(() => profit() ?? current().profit),
         profitChangeWithoutSwap: computed(() => profitWithoutSwap() ?? current().profit),
         currentPriceChange: getOppositeCurrentPrice(symbol, direction, symbols),
-        loading: store.openPositionsEntityMap()[tradeId]?.loading ?? false,
+        loading: computed(() => store.isBusy(`closing position ${tradeId}`) || store.isClosingAllOrders()),
       };
     };
     const update = (id: number, changes: Partial<OpenPositionItem>) =>
@@ -127,12 +112,10 @@ export const OpenPositionsStore = signalStore(
       removeOpenPosition: (tradeId: number): void => patchState(store, removeEntity(tradeId, positions)),
       removeAllOpenPosition: (): void => patchState(store, removeAllEntities(positions)),
 
-      setPlacingOrder: (isPlacingOrder: boolean): void => patchState(store, { isPlacingOrder }),
-      setUpdatingOrder: (isModifyingOrder: boolean): void => patchState(store, { isModifyingOrder }),
-      setClosingOrder: (id: number, isClosingOrder: boolean): void =>
-        patchState(store, { isClosingOrder }, updateEntity({ id, changes: { loading: isClosingOrder } }, positions)),
-      setClosingAllOrders: (isClosingAllOrders: boolean): void =>
-        patchState(store, { isClosingAllOrders }, updateAllEntities({ loading: isClosingAllOrders }, positions)),
+      setPlacingOrder: (isPlacing: boolean): void => store.setActivity('placing order', isPlacing),
+      setUpdatingOrder: (isModifying: boolean): void => store.setActivity('changing position', isModifying),
+      setClosingOrder: (id: number, isClosing: boolean): void => store.setActivity(`closing position ${id}`, isClosing),
+      setClosingAllOrders: (isClosing: boolean): void => store.setActivity('closing several', isClosing),
       reset: (): void => patchState(store, initialState, removeAllEntities(positions)),
     };
   }),

@@ -1,5 +1,5 @@
-import { type Signal, inject } from '@angular/core';
-import { patchState, signalStore, type, withMethods } from '@ngrx/signals';
+import { type Signal, computed, inject } from '@angular/core';
+import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
 import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
 import { LoadState } from '@wv/core/data-access';
 import { activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
@@ -7,12 +7,13 @@ import { withLoadState } from '../loading/with-load-state';
 import { getCurrentPrice } from '../math/sides';
 import type { ModifiedPendingOrder, PendingOrder } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
+import { withActivity } from './with-activity';
 
 export interface PendingOrderItem extends PendingOrder {
   /** The price at which it would open now. */
   readonly currentPriceChange: Signal<string>;
   /** While it is being cancelled. */
-  loading: boolean;
+  readonly loading: Signal<boolean>;
 }
 
 const orders = entityConfig({
@@ -21,18 +22,7 @@ const orders = entityConfig({
   selectId: ({ tradeId }) => tradeId,
 });
 
-interface PendingOrdersState {
-  isPlacingOrder: boolean;
-  isModifyingOrder: boolean;
-  isCancelingOrder: boolean;
-  loadState: LoadState | undefined;
-}
-const initialState: PendingOrdersState = {
-  isPlacingOrder: false,
-  isModifyingOrder: false,
-  isCancelingOrder: false,
-  loadState: undefined,
-};
+const initialState = { loadState: undefined as LoadState | undefined };
 
 /** The orders of the active account that wait for their price. */
 export const PendingOrdersStore = signalStore(
@@ -40,11 +30,17 @@ export const PendingOrdersStore = signalStore(
   withClientState(initialState, activeAccount),
   withClientEntities(orders, activeAccount),
   withLoadState(),
+  withActivity(),
+  withComputed(({ isBusy }) => ({
+    isPlacingOrder: computed(() => isBusy('placing pending order')),
+    isModifyingOrder: computed(() => isBusy('changing order')),
+    isCancelingOrder: computed(() => isBusy('cancelling order')),
+  })),
   withMethods((store, symbols = inject(SymbolsStore)) => {
     const createItem = (record: PendingOrder): PendingOrderItem => ({
       ...record,
       currentPriceChange: getCurrentPrice(record.symbol, record.direction, symbols),
-      loading: store.pendingOrdersEntityMap()[record.tradeId]?.loading ?? false,
+      loading: computed(() => store.isBusy(`cancelling order ${record.tradeId}`)),
     });
     return {
       getPendingOrdersBySymbol: (name: string) => store.pendingOrdersEntities().filter(({ symbol }) => symbol === name),
@@ -62,10 +58,8 @@ export const PendingOrdersStore = signalStore(
       },
       removePendingOrder: (tradeId: number): void => patchState(store, removeEntity(tradeId, orders)),
 
-      setPlacingOrder: (isPlacingOrder: boolean): void => patchState(store, { isPlacingOrder }),
-      setUpdatingPendingOrder: (isModifyingOrder: boolean): void => patchState(store, { isModifyingOrder }),
-      setCancelingOrder: (id: number, isCancelingOrder: boolean): void =>
-        patchState(store, { isCancelingOrder }, updateEntity({ id, changes: { loading: isCancelingOrder } }, orders)),
+      setUpdatingPendingOrder: (isModifying: boolean): void => store.setActivity('changing order', isModifying),
+      setCancelingOrder: (id: number, isCanceling: boolean): void => store.setActivity(`cancelling order ${id}`, isCanceling),
       reset: (): void => patchState(store, initialState, removeAllEntities(orders)),
     };
   }),

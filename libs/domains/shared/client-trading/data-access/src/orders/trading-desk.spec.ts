@@ -31,7 +31,7 @@ it('sends one order for a double press, for the account that the ticket was open
   expect([await first, await second]).toEqual(Array(2).fill({ end: 'done', answer: 42 }));
   void desk.placeMarketOrder(ACCOUNT, order); // the second click of a slow double-click
   http.expectNone(({ url }) => url.endsWith('orders/market'));
-  expect(store.isPlacingOrder()).toBe(false);
+  await vi.waitFor(() => expect(store.isPlacingOrder()).toBe(false));
 });
 
 it('takes a second press on a pending order for the same, although its validity counts from a moment later', () => {
@@ -42,13 +42,13 @@ it('takes a second press on a pending order for the same, although its validity 
 });
 
 it('ends a command whose answer got lost when its client leaves, and tells the next one nothing', async () => {
-  const { desk, expect: sent, clientId, told } = setUp();
+  const { desk, expect: sent, clientId, messages } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
   sent('orders/market').error(new ProgressEvent('error'));
   await vi.waitFor(() => sent('orders'));
   clientId.set('bob');
   TestBed.tick();
-  expect([(await placing).end, told]).toEqual(['left', []]);
+  expect([(await placing).end, messages]).toEqual(['left', []]);
 });
 
 it('obeys different commands for one position in their order, and never takes one for the other', async () => {
@@ -63,19 +63,19 @@ it('obeys different commands for one position in their order, and never takes on
 });
 
 it('reads the positions before it says that an answer got lost', async () => {
-  const { desk, store, expect: sent, readPositions, told, http } = setUp();
+  const { desk, store, expect: sent, readPositions, messages, http } = setUp();
   let ended: string | undefined;
   const placing = desk.placeMarketOrder(ACCOUNT, order).then(({ end }) => (ended = end));
   sent('orders/market').error(new ProgressEvent('error'));
   await vi.waitFor(() => readPositions(position(1), position(2)));
   expect([ended, store.isPlacingOrder()]).toEqual([undefined, true]);
   await placing;
-  expect([ended, store.openPositionsIds(), told]).toEqual(['unknown', [1, 2], ['warning: trading_answer_lost 7']]);
+  expect([ended, store.openPositionsIds(), messages]).toEqual(['unknown', [1, 2], ['warning: trading_answer_lost 7']]);
   http.verify();
 });
 
 it('names the account of a lost answer when another one is in view by then', async () => {
-  const { desk, expect: sent, readPositions, told, user } = setUp();
+  const { desk, expect: sent, readPositions, messages, user } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
   user.setActiveAccount(8);
   TestBed.tick();
@@ -83,19 +83,19 @@ it('names the account of a lost answer when another one is in view by then', asy
   sent('orders/market').error(new ProgressEvent('error'));
   await vi.waitFor(() => readPositions());
   await placing;
-  expect(told).toEqual(['warning: trading_answer_lost_elsewhere 7']);
+  expect(messages).toEqual(['warning: trading_answer_lost_elsewhere 7']);
 });
 
 it('tells the client that new targets are saved', async () => {
-  const { desk, expect: sent, told } = setUp();
+  const { desk, expect: sent, messages } = setUp();
   const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
   sent('positions/1').flush({ data: 'changed' });
   await changing;
-  expect(told).toEqual(['success: trading_targets_changed EURUSD 1.00']);
+  expect(messages).toEqual(['success: trading_targets_changed EURUSD 1.00']);
 });
 
 it('reads what it is given after a lost answer about a position of another account, and names that position', async () => {
-  const { desk, expect: sent, told, http } = setUp();
+  const { desk, expect: sent, messages, http } = setUp();
   const reload = vi.fn(async () => undefined);
   const change = () => desk.changeTargets(8, { id: 5, stopLoss: 1 }, { symbol: 'GOLD', quantity: 2 }, reload);
   const lost = change();
@@ -105,7 +105,9 @@ it('reads what it is given after a lost answer about a position of another accou
     void change();
     sent('positions/5').flush({ data: 'changed' });
   });
-  await vi.waitFor(() => expect(told).toEqual(['warning: trading_answer_lost 8', 'success: trading_targets_changed GOLD 2.00']));
+  await vi.waitFor(() =>
+    expect(messages).toEqual(['warning: trading_answer_lost 8', 'success: trading_targets_changed GOLD 2.00']),
+  );
   http.verify(); // nothing of the active account
 });
 
@@ -137,43 +139,58 @@ it.each([
   ['orderLimitReached', 'error: You have reached the maximum number of pending orders'],
   ['duplicateAlert', 'error: trading_refused'],
 ])('says in words that the gateway refused: %s', async (type, text) => {
-  const { desk, store, expect: sent, told, http } = setUp();
+  const { desk, store, expect: sent, messages, http } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 0.5);
-  expect([store.isClosingOrder(), store.openPositionsEntityMap()[1].loading]).toEqual([true, true]);
+  const { loading } = store.openPositionsEntityMap()[1];
+  expect([store.isClosingOrder(), loading()]).toEqual([true, true]);
   const request = sent('positions/1/close');
   expect(request.request.body).toEqual({ volume: 0.5 });
   request.flush({ type }, refusal);
   expect((await closing).end).toBe('refused');
-  expect([told, store.openPositionsEntityMap()[1].loading]).toEqual([[text], false]);
+  expect(messages).toEqual([text]);
+  await vi.waitFor(() => expect(loading()).toBe(false));
   http.verify();
 });
 
 it('reads the positions again when the gateway does not know the one that was to be closed', async () => {
-  const { desk, store, expect: sent, readPositions, told } = setUp();
+  const { desk, store, expect: sent, readPositions, messages } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 1);
   sent('positions/1/close').flush({ type: 'notFound' }, { status: 404, statusText: 'Not found' });
   await closing;
   readPositions();
-  expect([store.openPositionsIds(), told]).toEqual([[], ['warning: trading_gone']]);
+  expect([store.openPositionsIds(), messages]).toEqual([[], ['warning: trading_gone']]);
 });
 
 it.each([
   ['one is still open', [2], 'error: notif_center_push_looksLikeSome'],
   ['the other one has met its stop loss meanwhile', [], 'success: all_closed'],
 ])('judges a closing that failed in part by what is open then: %s', async (_, open, text) => {
-  const { desk, expect: sent, told, readPositions } = setUp();
+  const { desk, expect: sent, messages, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
   sent('positions/close').flush({ data: { closedPositions: [1], failedPositions: [2] } });
   await vi.waitFor(() => readPositions(...open.map((id) => position(id))));
-  expect([(await closing).end, told]).toEqual(['done', [text]]);
+  expect([(await closing).end, messages]).toEqual(['done', [text]]);
 });
 
 it('does not call a closing failed whose answer got lost', async () => {
-  const { desk, expect: sent, told, readPositions } = setUp();
+  const { desk, expect: sent, messages, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1], 'all_closed');
   sent('positions/close').error(new ProgressEvent('error'));
   await vi.waitFor(() => readPositions());
-  expect([(await closing).end, told]).toEqual(['unknown', ['warning: trading_answer_lost 7']]);
+  expect([(await closing).end, messages]).toEqual(['unknown', ['warning: trading_answer_lost 7']]);
+});
+
+it('shows as closing what an application with requests of its own closes', () => {
+  const { store, readPositions, user } = setUp();
+  user.setActiveAccount(8);
+  TestBed.tick();
+  readPositions(position(1), position(12));
+  const closing = () => store.openPositionsEntities().map(({ loading }) => loading());
+  store.setClosingOrder(1, true);
+  expect([store.isClosingOrder(), closing()]).toEqual([true, [true, false]]);
+  store.setClosingOrder(1, false);
+  store.setClosingAllOrders(true);
+  expect([store.isClosingOrder(), closing()]).toEqual([false, [true, true]]);
 });
 
 it('shows nothing of the other account, nor after log-out', () => {

@@ -16,13 +16,13 @@ import { PendingOrdersStore } from './pending-orders.store';
 
 interface TradeCommand<Answer> {
   account: number;
-  /** What the command is for: its commands run one after another. */
-  target: string;
+  /** As `isBusy` of the stores asks for it. */
+  activity: string;
+  /** A position or an order obeys one command after the other. */
+  target?: string;
   /** The command's details: the same ones twice in a row are a double press. */
   content?: unknown;
   request: Observable<Answer>;
-  /** Tells the stores that the command is in progress. */
-  mark: (isBusy: boolean) => void;
   /** Tells the client that it is done, where the caller doesn't. */
   done?: (answer: Answer) => Notice | undefined;
   reload?: Reload;
@@ -63,21 +63,20 @@ export class TradingDesk {
   placeMarketOrder(account: number, order: MarketOrder): Promise<CommandEnd<number>> {
     return this.run({
       account,
-      target: `${account} order ${JSON.stringify(order)}`,
+      activity: 'placing order',
+      content: order,
       request: this.marketApi.placeMarketOrder(order, account).pipe(map(({ data }) => data.orderId)),
-      mark: this.positions.setPlacingOrder,
     });
   }
 
   /** Resolves to the number of the new order. */
   placePendingOrder(account: number, order: PendingOrderRequest): Promise<CommandEnd<number>> {
-    // A press a moment later counts the days of its validity from then on, and is the same order all the same.
-    const terms = { ...order, orderExpiration: undefined };
     return this.run({
       account,
-      target: `${account} order ${JSON.stringify(terms)}`,
+      activity: 'placing pending order',
+      // A press a moment later counts the days of its validity from then on, and is the same order all the same.
+      content: { ...order, orderExpiration: undefined },
       request: this.pendingApi.placePendingOrder(order, account).pipe(map(({ data }) => data.orderId)),
-      mark: this.orders.setPlacingOrder,
     });
   }
 
@@ -91,10 +90,10 @@ export class TradingDesk {
     return this.run({
       account,
       reload,
+      activity: `changing position ${changes.id}`,
       target: `position ${changes.id}`,
       content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
-      mark: this.positions.setUpdatingOrder,
       done: noticeOf('trading_targets_changed', position),
     });
   }
@@ -104,20 +103,20 @@ export class TradingDesk {
     return this.run({
       account,
       reload,
+      activity: `closing position ${id}`,
       target: `position ${id}`,
       content: { volume },
       request: this.marketApi.closePosition(id, volume, account),
-      mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
     });
   }
 
   closePositionBy(account: number, id: number, otherId: number): Promise<CommandEnd> {
     return this.run({
       account,
+      activity: `closing position ${id}`,
       target: `position ${id}`,
       content: { otherId },
       request: this.marketApi.closePositionBy(id, otherId, account),
-      mark: (isBusy) => this.positions.setClosingOrder(id, isBusy),
     });
   }
 
@@ -131,10 +130,9 @@ export class TradingDesk {
     };
     return this.run({
       account,
-      target: `${account} closing several`,
+      activity: 'closing several',
       content: ids,
       request: this.marketApi.closePositions(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
-      mark: this.positions.setClosingAllOrders,
       done: (open) =>
         open.length ? { kind: 'error', text: 'notif_center_push_looksLikeSome' } : { kind: 'success', text: successKey },
     });
@@ -143,10 +141,10 @@ export class TradingDesk {
   changePendingOrder(account: number, id: number, changes: PendingOrderChanges): Promise<CommandEnd> {
     return this.run({
       account,
+      activity: `changing order ${id}`,
       target: `order ${id}`,
       content: changes,
       request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
-      mark: this.orders.setUpdatingPendingOrder,
       done: noticeOf('trading_order_changed', this.orders.getPendingOrderById(id)),
     });
   }
@@ -154,28 +152,24 @@ export class TradingDesk {
   cancelPendingOrder(account: number, id: number): Promise<CommandEnd> {
     return this.run({
       account,
+      activity: `cancelling order ${id}`,
       target: `order ${id}`,
       request: this.pendingApi.cancelPendingOrder(id, account),
-      mark: (isBusy) => this.orders.setCancelingOrder(id, isBusy),
       done: noticeOf('trading_order_cancelled', this.orders.getPendingOrderById(id)),
     });
   }
 
-  private run<Answer>({
-    account,
-    target,
-    content = 'once',
-    request,
-    mark,
-    done,
-    reload,
-  }: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
+  /** Reactive: a position or an order of the account is being changed. */
+  isChanging(account: number): boolean {
+    return this.commands.isAnyRunning(`${account} changing`);
+  }
+
+  private run<Answer>(command: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
+    const { account, activity, target, content = 'once', request, done, reload } = command;
     const isStillHere = this.watchClient();
-    return this.commands.run(target, JSON.stringify(content), async () => {
-      if (isStillHere()) mark(true);
+    const carryOut = async () => {
       const ended = await this.carryOut(request, reload ?? (() => this.loader.reload()), isStillHere);
       if (ended.end === 'left') return ended;
-      mark(false);
       if (ended.end === 'done') {
         if (reload) void reload();
         else this.loader.catchUp();
@@ -188,7 +182,11 @@ export class TradingDesk {
         this.notices.tell({ kind: 'warning', text, params: { account }, isLasting: true });
       }
       return ended;
-    });
+    };
+    const details = JSON.stringify(content);
+    return this.commands.run(`${account} ${activity}`, details, () =>
+      target ? this.commands.run(target, `${activity} ${details}`, carryOut) : carryOut(),
+    );
   }
 
   private explain(refusal: unknown, reload?: Reload): void {

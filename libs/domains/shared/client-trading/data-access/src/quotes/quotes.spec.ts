@@ -20,7 +20,7 @@ import { SharedWorkerManagerService } from './shared-worker-manager.service';
 /** A worker that the test speaks for. Its lock is free once it has died. */
 class FakeWorker {
   static all: FakeWorker[] = [];
-  heard: Message<ToWorker>[] = [];
+  received: Message<ToWorker>[] = [];
   onmessage?: (event: { data: Message<FromWorker> }) => void;
   onerror?: () => void;
   terminate = vi.fn();
@@ -29,7 +29,7 @@ class FakeWorker {
     FakeWorker.all.push(this);
   }
   postMessage(message: Message<ToWorker>): void {
-    this.heard.push(message);
+    this.received.push(message);
   }
   say<Type extends keyof FromWorker>(type: Type, payload: FromWorker[Type]): void {
     this.onmessage?.({ data: { type, payload } as Message<FromWorker> });
@@ -59,7 +59,7 @@ function setUp(substitute = [provideSharedWorkerPolyfill(() => ({ port: new Fake
     TestBed.tick();
     return { shown, leave: () => injector.destroy() };
   };
-  const last = (type: string) => FakeWorker.all.at(-1)?.heard.findLast((message) => message.type === type)?.payload;
+  const last = (type: string) => FakeWorker.all.at(-1)?.received.findLast((message) => message.type === type)?.payload;
   return { symbols, accessToken, clientId, watch, last, released };
 }
 
@@ -88,7 +88,7 @@ it('follows the session but for its renewals, and asks for all prices again when
   accessToken.set(null); // a renewal
   TestBed.tick();
   expect(last('ticks-auth')).toBe('token');
-  const requests = () => FakeWorker.all[0].heard.filter(({ type }) => type === 'request-ticks').length;
+  const requests = () => FakeWorker.all[0].received.filter(({ type }) => type === 'request-ticks').length;
   const before = requests();
   symbols.setSymbols([instrument('EURUSD')]);
   TestBed.tick();

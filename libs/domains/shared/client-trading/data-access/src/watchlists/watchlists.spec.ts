@@ -93,7 +93,7 @@ it('orders gainers and losers by the day’s change once their prices are known'
 });
 
 it('shows a change at once, and reads the lists again when a part of it failed', () => {
-  const { store, load, answer, told, http } = setUp();
+  const { store, load, answer, messages, http } = setUp();
   load();
   const path = (id: number) => `/pubapi/trades/v1/watchlists/${id}/symbols`;
   const changes = { 3: { add: true, name: 'Mine' }, 2: { add: false, name: 'watchlists_Forex' } };
@@ -109,7 +109,7 @@ it('shows a change at once, and reads the lists again when a part of it failed',
   http.expectOne(`${path(2)}/7`).flush({}); // still sent to its end
   answer();
   expect(store.getWatchlist(3)?.symbolIds).toEqual([2, 5, 2]);
-  expect(told).toEqual([
+  expect(messages).toEqual([
     expect.stringMatching(/^success: watchlists_hasBeenAddedRemoved .*EURUSD/),
     'error: notif_center_push_youHaveReachedTheMaximum',
   ]);
