@@ -129,7 +129,7 @@ async function readMetric(line: CDPSession, wanted: string) {
   return metrics.find(({ name }) => name === wanted)?.value ?? NaN;
 }
 
-/** Answers a reader of how long the page's main thread has worked, in ms. What other programs take of the processor is not in it. */
+/** Returns a reader of how long the page's main thread has worked, in ms. What other programs take of the processor is not in it. */
 export async function watchThread(page: Page) {
   const line = await lineTo(page);
   return async () => (await readMetric(line, 'TaskDuration')) * 1000;

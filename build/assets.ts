@@ -42,7 +42,7 @@ function offlinePage(languages: readonly Language[]) {
 
 /**
  * What no compiler makes: the texts of feature applications, images, each application's public files, and the workers.
- * Answers with their common mark, and with the icons of each tier, whose files these are.
+ * Returns their common mark, and with the icons of each tier, whose files these are.
  */
 export async function writeAssets(tiers: Record<string, readonly string[]> = {}, folder = web) {
   const assets = `${folder}${baseHref}/assets`;

@@ -52,7 +52,7 @@ const sheetOf = (symbols: readonly (string | undefined)[]) =>
 /**
  * Writes the drawings that the host application serves into its assets folder: "icons.svg" with every icon as a symbol,
  * "icons-first.svg" and its like with those that the code of a tier names, each icon as a file of its own under its address,
- * "flags/GB.svg" for every country, and the application's icons. Answers with the names in each tier's.
+ * "flags/GB.svg" for every country, and the application's icons. Returns the names in each tier's.
  */
 export function writeIcons(folder: string, tiers: Record<string, string> = {}) {
   const symbols = new Map();

@@ -41,7 +41,7 @@ export function groupsOf(sets: Record<string, Iterable<string>>) {
   });
 }
 
-/** Joins the shell's files, and lets those of each tier take their libraries from one file. Answers with the names they use. */
+/** Joins the shell's files, and lets those of each tier take their libraries from one file. Returns the names they use. */
 export async function joinShell(folder: string) {
   const find = (pattern: RegExp) => globSync(`${folder}/*.js`).filter((file) => pattern.test(basename(file)));
   const before = find(/./);

@@ -75,7 +75,7 @@ const MEMBERS = 'src/{frame,home,trade,more,loyalty}/**';
 
 /**
  * Writes the scripts that bring the texts of one language: one for each tier of the shell, given as lists of homes, and one
- * for each other home, all below this address. Answers with the import map's entries and the scripts of the tiers.
+ * for each other home, all below this address. Returns the import map's entries and the scripts of the tiers.
  */
 export function writeTexts(tiers: Record<string, string[]>, language: string, folder: string) {
   const homes = findHomes();

@@ -41,8 +41,8 @@ test('a stop loss is told with its result on any page, where nothing is pressed'
   const stopLoss = (await row.innerText()).match(/1\.\d{5}/g)?.at(-1);
 
   await control('POST', 'prices', { symbol: 'EURUSD', bid: Number(stopLoss) - 0.0001 });
-  const told = await readToast(page, 'Stop loss closed');
-  assert.match(told, /Stop loss closed Buy 0\.50 EURUSD at 1\.\d{5}\. Result −€\d+\.\d\d\.$/);
+  const messages = await readToast(page, 'Stop loss closed');
+  assert.match(messages, /Stop loss closed Buy 0\.50 EURUSD at 1\.\d{5}\. Result −€\d+\.\d\d\.$/);
   assert.deepEqual(await coveredByToast(page), []);
   // The header's gap is narrowest here.
   await page.setViewportSize({ width: 1025, height: 800 });

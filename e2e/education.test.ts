@@ -39,9 +39,9 @@ test('a video counts as opened once, however often the client presses', async ()
   const { page } = await visitAs(elena.email, '/educational-videos', phone);
   await page.getByRole('button', { name: /What a pip is worth/ }).click();
   await page.route('https://video.example.com/**', (route) => route.abort());
-  const told = page.waitForResponse('**/start');
+  const report = page.waitForResponse('**/start');
   await page.getByRole('link', { name: 'Watch the video' }).dblclick();
-  await told;
+  await report;
   const started = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url.endsWith('/start'));
   assert.equal(started.length, 1);
 });

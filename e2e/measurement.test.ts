@@ -91,9 +91,9 @@ test('a log-in is counted once, and a fault is reported without names and figure
   const fault = await page.waitForFunction(
     () => (globalThis as unknown as { newrelic: { noticed: object[] } }).newrelic.noticed[0],
   );
-  const told = JSON.stringify(await fault.jsonValue());
-  assert.match(told, /\*\*\* has #/);
-  assert.doesNotMatch(told, /elena|1,250/);
+  const messages = JSON.stringify(await fault.jsonValue());
+  assert.match(messages, /\*\*\* has #/);
+  assert.doesNotMatch(messages, /elena|1,250/);
 });
 
 test("outside services don't see the token of a link", async () => {

@@ -9,10 +9,10 @@ const CODE = '246810';
 
 test('a second factor that was set up is asked for at the next log-in, and its secret goes nowhere', async () => {
   const { page, context } = await visit('/', phone);
-  const told: string[] = [];
-  page.on('console', (message) => told.push(message.text()));
-  context.on('request', (request) => told.push(request.url(), request.postData() ?? ''));
-  page.on('framenavigated', (frame) => told.push(frame.url()));
+  const messages: string[] = [];
+  page.on('console', (message) => messages.push(message.text()));
+  context.on('request', (request) => messages.push(request.url(), request.postData() ?? ''));
+  page.on('framenavigated', (frame) => messages.push(frame.url()));
   await logIn(page, elena.email, elena.password);
   await page.waitForURL('**/member');
   await page.goto('/member/settings');
@@ -42,7 +42,7 @@ test('a second factor that was set up is asked for at the next log-in, and its s
 
   const logged = JSON.stringify(await control('GET', 'logs'));
   assert.deepEqual(
-    [...told, logged].filter((text) => text.includes(SECRET)),
+    [...messages, logged].filter((text) => text.includes(SECRET)),
     [],
   );
 });

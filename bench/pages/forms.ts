@@ -38,7 +38,7 @@ const application = bootstrapApplication(Form, {
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** Takes the gateway's answer; done when the form has been drawn and can be filled in. Answers how many ms that took. */
+/** Takes the gateway's answer; done when the form has been drawn and can be filled in. Returns how many ms that took. */
 async function showForm(answer: string) {
   const [root] = (await application).components;
   const began = performance.now();

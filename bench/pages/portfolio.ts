@@ -81,7 +81,7 @@ async function sort(name: string): Promise<void> {
   document.body.getBoundingClientRect(); // the layout is part of it
 }
 
-/** Moves each price so many times a second, for so many ms. Answers with how many changes of the page were none of a figure. */
+/** Moves each price so many times a second, for so many ms. Returns how many changes of the page were none of a figure. */
 async function rush(ticks: number, span: number): Promise<number> {
   let others = 0;
   const watch = new MutationObserver((changes) => {

@@ -5,7 +5,7 @@ import { Refusal } from '../gateway.ts';
 const COST = 50;
 const PRIZES = [0, 20, 50, 100, 250];
 
-export interface Purse {
+export interface CoinAccount {
   clientOf(request: FastifyRequest): Client;
   /** Of the page's own session: the wheel itself is an outside popup. */
   visitorOf(request: FastifyRequest): Client | undefined;
@@ -14,7 +14,7 @@ export interface Purse {
 }
 
 /** A game for coins. The marketing service shows it, and the bonus provider runs it. */
-export function wheel(app: FastifyInstance, { clientOf, visitorOf, coinsOf, book }: Purse) {
+export function wheel(app: FastifyInstance, { clientOf, visitorOf, coinsOf, book }: CoinAccount) {
   app.get('/pubapi/loyalty/v1/bonus-provider/v1/games', (request) => {
     clientOf(request);
     return {

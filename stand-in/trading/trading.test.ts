@@ -96,10 +96,10 @@ test('orders fill and targets close when the price gets there, and the client he
   assert.ok(closedOrders[0].profit < 0);
 
   await wait(50);
-  const told = pushes
+  const messages = pushes
     .filter(({ payload }) => [payload.tradeId, payload.orderId, payload.positionId].includes(orderId))
     .map(({ type }) => type);
-  assert.deepEqual(told, ['pendingOrderPlaced', 'positionOpened', 'pendingOrderRemoved', 'positionClosed']);
+  assert.deepEqual(messages, ['pendingOrderPlaced', 'positionOpened', 'pendingOrderRemoved', 'positionClosed']);
   socket.close();
 });
 
@@ -138,8 +138,8 @@ test('an account that runs out of margin is called, then closed down', async () 
   await setPrice('EURUSD', 1.07);
   assert.equal((await visitor.trade('GET', 'orders')).body.data.openTrades.length, 0);
   await wait(50);
-  const told = pushes.map(({ type }) => type).filter((type) => !type.startsWith('account'));
-  assert.deepEqual(told, ['positionOpened', 'marginCall', 'positionClosed']);
+  const messages = pushes.map(({ type }) => type).filter((type) => !type.startsWith('account'));
+  assert.deepEqual(messages, ['positionOpened', 'marginCall', 'positionClosed']);
   socket.close();
 });
 

@@ -111,13 +111,13 @@ it.each([
     { success: 0, saved: 0, warning: 1 },
   ],
 ])('tells a client who has left the screen of %s, and moves no other page', async (_, end, calls) => {
-  const { fixture, loads, submissions, popToRoot, ...told } = setUp();
+  const { fixture, loads, submissions, popToRoot, ...messages } = setUp();
   loads[0]?.next(form);
   await userEvent.fill(name, 'Gold');
   await userEvent.click(save);
   fixture.destroy();
   end(submissions[0] ?? new Subject());
   for (const [kind, count] of Object.entries(calls))
-    expect([kind, told[kind as keyof typeof calls].mock.calls.length]).toEqual([kind, count]);
+    expect([kind, messages[kind as keyof typeof calls].mock.calls.length]).toEqual([kind, count]);
   expect(popToRoot).not.toHaveBeenCalled();
 });

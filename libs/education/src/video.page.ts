@@ -43,7 +43,7 @@ export class VideoPage {
   readonly id = input.required<string>();
   readonly store = input.required<VideosStore>();
   private readonly analytics = inject(EducationAnalyticsService);
-  private readonly told = new Set<number>();
+  private readonly reported = new Set<number>();
   protected readonly video = computed(() =>
     this.store()
       .videos()
@@ -53,8 +53,8 @@ export class VideoPage {
   /** Once for each visit, however often the client pauses. */
   protected tell(percent: 0 | 100): void {
     const video = this.video();
-    if (!video || this.told.has(percent)) return;
-    this.told.add(percent);
+    if (!video || this.reported.has(percent)) return;
+    this.reported.add(percent);
     if (percent) this.store().complete(video);
     else this.store().start(video);
     this.analytics.sendGoogleTagManagerEvent(EducationDataLayerEvents.VideoProgression, { video: this.id() }, `${percent}`);

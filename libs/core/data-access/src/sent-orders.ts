@@ -25,27 +25,27 @@ export class SentOrders {
   private readonly clock = inject(ServerTimeService);
   private readonly clientId = injectAuthService().clientId;
 
-  /** All from one purse, the latest first. */
-  async from(purse: string): Promise<SentOrder[]> {
+  /** All from one source, the latest first. */
+  async from(source: string): Promise<SentOrder[]> {
     const orders: SentOrder[] = [];
-    for (const note of readNotes()) if (note.purse === (await this.seal(note, purse))) orders.push(note);
+    for (const note of readNotes()) if (note.source === (await this.seal(note, source))) orders.push(note);
     return orders.sort((one, other) => other.time - one.time);
   }
 
-  async find(purse: string, order: string): Promise<SentOrder | undefined> {
-    for (const note of readNotes()) if (note.order === (await this.seal(note, purse, order))) return note;
+  async find(source: string, order: string): Promise<SentOrder | undefined> {
+    for (const note of readNotes()) if (note.order === (await this.seal(note, source, order))) return note;
     return undefined;
   }
 
   /** To be called before the order leaves. */
-  async note(purse: string, order: string, reference = getVzReferenceId()): Promise<SentOrder> {
+  async note(source: string, order: string, reference = getVzReferenceId()): Promise<SentOrder> {
     const sent = { reference, time: this.clock.getDate().getTime() };
-    const seals = await Promise.all([this.seal(sent, purse), this.seal(sent, purse, order)]);
+    const seals = await Promise.all([this.seal(sent, source), this.seal(sent, source, order)]);
     localStorage.setItem(KEY + sent.reference, [sent.time, ...seals].join(' '));
     return sent;
   }
 
-  /** Answers whether it was still noted: of several that see an order's end, only one is the first. */
+  /** Returns whether it was still noted: of several that see an order's end, only one is the first. */
   forget({ reference }: Pick<SentOrder, 'reference'>): boolean {
     const isNoted = localStorage.getItem(KEY + reference) !== null;
     localStorage.removeItem(KEY + reference);
@@ -68,6 +68,6 @@ const readNotes = () =>
   Object.entries<string>(localStorage)
     .filter(([key]) => key.startsWith(KEY))
     .map(([key, text]) => {
-      const [time, purse, order] = text.split(' ');
-      return { reference: key.slice(KEY.length), time: Number(time), purse, order };
+      const [time, source, order] = text.split(' ');
+      return { reference: key.slice(KEY.length), time: Number(time), source, order };
     });

@@ -25,7 +25,7 @@ function openPage(client = 'ann') {
   ): Promise<SpendingEnd['end']> => {
     const start = Date.now();
     const ended = spend({
-      purse: 'wallet',
+      source: 'wallet',
       order,
       isAsShown: of(true),
       send: (reference) => {

@@ -7,13 +7,13 @@ import { type SentOrder, SentOrders } from './sent-orders';
 
 export interface Spending {
   /** What is spent from, such as the wallet. All tabs together spend from it one after the other. */
-  purse: string;
+  source: string;
   /**
    * What makes it the same order: account, way and amount. Until its end is known, the same again goes out under the first
    * one's reference. Never anything that a client types into a payment form besides.
    */
   order: string;
-  /** Reads the purse and what it buys afresh: are they still as the client saw them when they decided? */
+  /** Reads the source and what it buys afresh: are they still as the client saw them when they decided? */
   isAsShown: Observable<boolean>;
   send: (reference: string) => Observable<unknown>;
   /** Reads afresh whether this order was carried out. Another one like it, from before `time`, doesn't count. */
@@ -21,7 +21,7 @@ export interface Spending {
 }
 
 /**
- * "already": the same order, sent earlier with its end unknown, was carried out, so nothing was sent now. "outdated": the purse
+ * "already": the same order, sent earlier with its end unknown, was carried out, so nothing was sent now. "outdated": the source
  * or what it buys has changed since the client decided, maybe in another tab, so nothing was sent. "unread": it could not be
  * read, so nothing was sent. "unknown": it may still be carried out. "left": another client may sit here, and what became of the
  * order is none of their business.
@@ -45,14 +45,14 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
   const [watchClient, whileSameClient] = [injectWatchClient(), injectWhileSameClient()];
 
   const spend = async (
-    { purse, order, isAsShown, send, isSpent }: Spending,
+    { source, order, isAsShown, send, isSpent }: Spending,
     isStillHere: () => boolean,
   ): Promise<SpendingEnd> => {
     const asSameClient = <Answer>(request: Observable<Answer>) =>
       defer(() => (isStillHere() ? request : EMPTY)).pipe(whileSameClient());
     const read = (answer: Observable<boolean>) => lastValueFrom(asSameClient(answer), { defaultValue: false });
 
-    const earlier = await orders.find(purse, order);
+    const earlier = await orders.find(source, order);
     try {
       if (earlier && (await read(isSpent(earlier)))) {
         orders.forget(earlier);
@@ -63,7 +63,7 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
       return { end: 'unread' }; // logged where it arose
     }
 
-    const sent = earlier ?? (await orders.note(purse, order));
+    const sent = earlier ?? (await orders.note(source, order));
     let isFound = false;
     const search = async () => (isFound = await read(isSpent(sent).pipe(untilFound())));
     const ended = await carryOut(asSameClient(defer(() => send(sent.reference))), search, isStillHere);
@@ -77,8 +77,8 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
 
   return (spending) => {
     const isStillHere = watchClient();
-    return commands.run(spending.purse, spending.order, () =>
-      inOneTab({ name: spending.purse }, async () => {
+    return commands.run(spending.source, spending.order, () =>
+      inOneTab({ name: spending.source }, async () => {
         if (!isStillHere()) return { end: 'left' };
         const ended = await spend(spending, isStillHere);
         return isStillHere() ? ended : { end: 'left' };

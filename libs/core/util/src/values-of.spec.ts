@@ -6,13 +6,13 @@ import { valuesOf } from './values-of';
 it('follows a signal no longer than somebody listens', () => {
   const price = signal(0);
   const read = vi.fn(() => price());
-  const heard: number[] = [];
+  const received: number[] = [];
   valuesOf(read, TestBed.inject(Injector))
     .pipe(first(Boolean))
-    .subscribe((value) => heard.push(value));
+    .subscribe((value) => received.push(value));
   for (const value of [0, 1, 2]) {
     price.set(value);
     TestBed.tick();
   }
-  expect([heard, read.mock.calls.length]).toEqual([[1], 2]);
+  expect([received, read.mock.calls.length]).toEqual([[1], 2]);
 });

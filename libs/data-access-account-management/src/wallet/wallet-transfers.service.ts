@@ -7,8 +7,8 @@ import { WalletApiService } from './wallet-api.service';
 import { WalletTransactionKind, type WalletTransferRequest } from './wallet-records';
 import { WalletStore, WalletTransactionsStore } from './wallet.store';
 
-/** All that is paid out of the wallet: whoever spends from it names this purse. */
-export const PURSE = 'wallet';
+/** All that is paid out of the wallet: whoever spends from it names this source. */
+export const WALLET = 'wallet';
 
 const nameOf = (accountId: number, amount: number) => `transfer ${accountId} ${amount}`;
 
@@ -26,17 +26,17 @@ export class WalletTransfers {
 
   /** Reactive. */
   isRunning(): boolean {
-    return this.commands.isRunning(PURSE);
+    return this.commands.isRunning(WALLET);
   }
 
   /** The accounts that earlier transfers have reached, of which the client hasn't heard yet: they left, or the answer got lost. */
   async findEarlier(): Promise<string[]> {
     const isStillHere = this.watchClient();
-    if (this.isRunning() || !(await this.orders.from(PURSE)).length) return [];
+    if (this.isRunning() || !(await this.orders.from(WALLET)).length) return [];
     const history = lastValueFrom(this.transactions.reloadStream(), { defaultValue: { transactions: [] } });
     const accounts: string[] = [];
     for (const { amount, time, tradingAccount } of (await history.catch(() => ({ transactions: [] }))).transactions ?? []) {
-      const sent = tradingAccount && (await this.orders.find(PURSE, nameOf(tradingAccount.id, amount.value)));
+      const sent = tradingAccount && (await this.orders.find(WALLET, nameOf(tradingAccount.id, amount.value)));
       if (sent && Date.parse(time) >= sent.time && this.orders.forget(sent)) accounts.push(tradingAccount.name);
     }
     return isStillHere() ? accounts : [];
@@ -46,7 +46,7 @@ export class WalletTransfers {
   async transfer(request: WalletTransferRequest, seen: number): Promise<SpendingEnd['end']> {
     const { accountId, amount } = request;
     const { end } = await this.spend({
-      purse: PURSE,
+      source: WALLET,
       order: nameOf(accountId, amount),
       isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary?.totalBalance.amount === seen)),
       send: (reference) => this.api.submitWithdrawal(request, reference),

@@ -9,7 +9,7 @@ import { type LoyaltyInformation, WVCTransactionType } from '../programme/loyalt
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
 
-const PURSE = 'coin redemption';
+const COINS = 'coin redemption';
 
 /** In dollars: what the gateway tells is rounded. */
 const TOLERANCE = 0.01;
@@ -28,7 +28,7 @@ export class CoinRedemptions {
 
   /** Reactive. */
   isRunning(): boolean {
-    return this.commands.isRunning(PURSE);
+    return this.commands.isRunning(COINS);
   }
 
   /** @param received In dollars, as the client has seen it; nothing for a reward. */
@@ -61,7 +61,7 @@ export class CoinRedemptions {
     const seen = redeemed();
     const ended = await this.spendOnce({
       ...spending,
-      purse: PURSE,
+      source: COINS,
       isAsShown: spending.isAsShown.pipe(map((isAsShown) => isAsShown && redeemed() === seen)),
       isSpent: ({ time }) =>
         this.information.reloadStream().pipe(

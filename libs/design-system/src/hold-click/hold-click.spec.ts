@@ -10,16 +10,16 @@ import { LongPressDirective } from './long-press.directive';
       wvIonHoldClick
       wvIonLongPress
       [keyboardDisplayed]="keyboard()"
-      (mouseDown)="heard.push('press')"
-      (clickAndHold)="heard.push('hold')"
-      (clickAndHoldContinuously)="heard.push('repeat')"
-      (longPress)="heard.push('long')"
+      (mouseDown)="received.push('press')"
+      (clickAndHold)="received.push('hold')"
+      (clickAndHoldContinuously)="received.push('repeat')"
+      (longPress)="received.push('long')"
     ></button>
   `,
 })
 class Stepper {
   readonly keyboard = signal(false);
-  readonly heard: string[] = [];
+  readonly received: string[] = [];
 }
 
 function setUp() {
@@ -28,33 +28,33 @@ function setUp() {
   const button = fixture.nativeElement.querySelector('button');
   const send = (name: string, button_ = 0) =>
     button.dispatchEvent(new MouseEvent(name, { button: button_, bubbles: true, cancelable: true }));
-  return { fixture, send, heard: fixture.componentInstance.heard };
+  return { fixture, send, received: fixture.componentInstance.received };
 }
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it('repeats while it is held and stops when it is let go', () => {
-  const { send, heard } = setUp();
+  const { send, received } = setUp();
   send('mousedown');
   vi.advanceTimersByTime(600);
   send('mouseup');
   vi.advanceTimersByTime(1000);
-  expect(heard).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
+  expect(received).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
 });
 
 it('stops when it is let go although a menu was asked for, as by Control and a click', () => {
-  const { send, heard } = setUp();
+  const { send, received } = setUp();
   send('mousedown');
   send('contextmenu');
   vi.advanceTimersByTime(410);
   send('mouseup');
   vi.advanceTimersByTime(1000);
-  expect(heard).toEqual(['press', 'hold']);
+  expect(received).toEqual(['press', 'hold']);
 });
 
 it('stops when the keyboard opens, and ignores the other mouse buttons', () => {
-  const { fixture, send, heard } = setUp();
+  const { fixture, send, received } = setUp();
   send('mousedown');
   vi.advanceTimersByTime(410);
   fixture.componentInstance.keyboard.set(true);
@@ -62,15 +62,15 @@ it('stops when the keyboard opens, and ignores the other mouse buttons', () => {
   vi.advanceTimersByTime(500);
   send('mousedown', 2);
   send('mouseup', 2);
-  expect(heard).toEqual(['press', 'hold']);
+  expect(received).toEqual(['press', 'hold']);
 });
 
 it('tells of a long press only after the whole second', () => {
-  const { send, heard } = setUp();
+  const { send, received } = setUp();
   send('mousedown', 2);
   vi.advanceTimersByTime(900);
   send('mouseup', 2);
   send('mousedown', 2);
   vi.advanceTimersByTime(1000);
-  expect(heard).toEqual(['long']);
+  expect(received).toEqual(['long']);
 });

@@ -8,7 +8,7 @@ import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-fe
 import { MarketplaceBenefitsOverviewComponent } from './benefits-overview';
 import { MarketplaceItemDetailsComponent } from './marketplace-item.page';
 import { MarketplaceListComponent } from './marketplace-list.page';
-import { MarketplaceLoyaltyInformationWidgetComponent } from './purse';
+import { MarketplaceLoyaltyInformationWidgetComponent } from './coins-to-spend';
 import { MarketplaceRewardsOverviewComponent } from './rewards-overview';
 
 /** The front of the marketplace: what the client can spend, and the first things to spend it on. */

@@ -26,10 +26,10 @@ class Unchanged {
 async function setUp(profile: object = elena) {
   vi.stubGlobal('Worker', Unchanged);
   vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue(); // else the browser's own chooser opens, and is closed at once
-  const heard = { success: vi.fn(), error: vi.fn(), genericError: vi.fn() };
+  const received = { success: vi.fn(), error: vi.fn(), genericError: vi.fn() };
   await showPanelPage(EditSocialProfilePage, en, [
     provideTestGateway(),
-    { provide: NotificationController, useValue: heard },
+    { provide: NotificationController, useValue: received },
     { provide: UserStore, useValue: { profileId: () => 7, waitForLoad: async () => undefined } },
   ]);
   const http = TestBed.inject(HttpTestingController);
@@ -45,7 +45,7 @@ async function setUp(profile: object = elena) {
     chooser?.dispatchEvent(new Event('change'));
   };
   return {
-    heard,
+    received,
     http,
     next,
     load,
@@ -88,12 +88,12 @@ it('asks once for a name that could be had, and says if another member has it', 
 });
 
 it('sends what has changed, and tells the community of it', async () => {
-  const { about, heard, next, save } = await setUp({ ...elena, username: 'old name' });
+  const { about, received, next, save } = await setUp({ ...elena, username: 'old name' });
   const updates: ProfileUpdate[] = [];
   TestBed.inject(CommunityDataUpdatesService).profileUpdated.subscribe((update) => updates.push(update));
   await userEvent.fill(about, 'Reach me @ home');
   await userEvent.click(save);
-  expect(heard.error).toHaveBeenCalledWith({ content: en.community_noPersonal });
+  expect(received.error).toHaveBeenCalledWith({ content: en.community_noPersonal });
 
   await userEvent.fill(about, '1\n2\n3\n4\n5\n6');
   await expect.element(page.getByText('At most 5 lines')).toBeVisible();
@@ -103,12 +103,12 @@ it('sends what has changed, and tells the community of it', async () => {
   const failing = await next(updateProfile);
   expect([failing.request.body, failing.request.headers.get('vz-profile-id')]).toEqual([{ id: '7', bio: '' }, '7']);
   failing.flush(null, refused);
-  await vi.waitFor(() => expect(heard.genericError).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(received.genericError).toHaveBeenCalledOnce());
 
   await userEvent.click(save);
   (await next(updateProfile)).flush({});
   await expect.element(save).toBeDisabled();
-  expect(heard.success).toHaveBeenCalledOnce();
+  expect(received.success).toHaveBeenCalledOnce();
   expect(updates).toEqual([{ userId: '7', displayName: 'old name', description: '', avatarFileUrl: '' }]);
 });
 
@@ -123,7 +123,7 @@ it('learns while saving that another member was faster', async () => {
 });
 
 it('keeps the picture that was chosen last, also while another is being uploaded or saved', async () => {
-  const { choose, heard, next, save } = await setUp();
+  const { choose, received, next, save } = await setUp();
   const shown = () => page.getByAltText('Edit profile image').element().getAttribute('src');
   await choose('first.png');
   const first = await next(uploadMedia);
@@ -139,16 +139,16 @@ it('keeps the picture that was chosen last, also while another is being uploaded
   await choose('third.png');
   (await next(uploadMedia)).flush({ fileId: 'third' });
   saving.flush({});
-  await vi.waitFor(() => expect(heard.success).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(received.success).toHaveBeenCalledOnce());
   await expect.poll(shown).not.toBe(picture);
   const third = shown();
 
   await choose('fourth.png');
   (await next(uploadMedia)).flush(null, refused);
-  await vi.waitFor(() => expect(heard.error).toHaveBeenCalledWith({ content: en.community_picture_failed }));
+  await vi.waitFor(() => expect(received.error).toHaveBeenCalledWith({ content: en.community_picture_failed }));
   await expect.poll(shown).toBe(third);
   await choose('fifth.webp');
-  expect(heard.error).toHaveBeenLastCalledWith({ content: 'Invalid image type uploaded, please use png, jpg, jpeg.' });
+  expect(received.error).toHaveBeenLastCalledWith({ content: 'Invalid image type uploaded, please use png, jpg, jpeg.' });
 
   await userEvent.click(save);
   expect((await next(updateProfile)).request.body).toEqual({ id: '7', avatarFileId: 'third' });

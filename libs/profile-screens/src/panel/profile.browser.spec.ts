@@ -10,7 +10,7 @@ import en from '../../i18n/en.json';
 import { ProfilePage } from './profile.page';
 
 async function setUp(status?: string) {
-  const heard = { push: vi.fn(), navigateToPage: vi.fn(), askToVerify: vi.fn() };
+  const received = { push: vi.fn(), navigateToPage: vi.fn(), askToVerify: vi.fn() };
   await showPanelPage(ProfilePage, en, [
     provideTestGateway(),
     { provide: AuthStore, useValue: {} },
@@ -18,29 +18,29 @@ async function setUp(status?: string) {
     { provide: ExtendedProfileStore, useValue: { profile: signal(null), load: vi.fn() } },
     { provide: EligibilityStore, useValue: { isEligibleFor: () => false } },
     { provide: ReferAFriendEligibilityService, useValue: { isEligibleForRaF: signal(false) } },
-    { provide: ProfileVerificationNavigationService, useValue: heard },
-    { provide: SidebarService, useValue: heard },
+    { provide: ProfileVerificationNavigationService, useValue: received },
+    { provide: SidebarService, useValue: received },
   ]);
   const card = page.getByRole('button', { name: /^profileNav_verification/ });
-  return { heard, card, ideas: page.getByRole('button', { name: 'Suggest new features' }) };
+  return { received, card, ideas: page.getByRole('button', { name: 'Suggest new features' }) };
 }
 
 it('takes ideas from clients who are verified', async () => {
-  const { heard, card, ideas } = await setUp('Validated');
+  const { received, card, ideas } = await setUp('Validated');
   await expect.element(card).toBeDisabled();
   await ideas.click();
-  await vi.waitFor(() => expect(heard.push).toHaveBeenCalledOnce());
-  expect(heard.askToVerify).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(received.push).toHaveBeenCalledOnce());
+  expect(received.askToVerify).not.toHaveBeenCalled();
 });
 
 it.each(['Started', 'NotStarted', 'WaitingForClarification', undefined])(
   'first leads clients to their verification while it is %s',
   async (status) => {
-    const { heard, card, ideas } = await setUp(status);
+    const { received, card, ideas } = await setUp(status);
     await expect.element(card).toBeEnabled();
     await ideas.click();
-    await vi.waitFor(() => expect(heard.askToVerify).toHaveBeenCalledOnce());
-    expect(heard.push).not.toHaveBeenCalled();
+    await vi.waitFor(() => expect(received.askToVerify).toHaveBeenCalledOnce());
+    expect(received.push).not.toHaveBeenCalled();
   },
 );
 

@@ -19,7 +19,7 @@ interface Client {
 }
 
 async function openSupport({ build = 'wv', country = 'DE', mayAsk = true, action }: Client) {
-  const heard = { chat: vi.fn(async () => undefined), realAccount: vi.fn(async () => undefined), push: vi.fn() };
+  const received = { chat: vi.fn(async () => undefined), realAccount: vi.fn(async () => undefined), push: vi.fn() };
   const brand = new BrandConfigService();
   await brand.init(build);
   await showPanelPage(SupportPage, en, [
@@ -27,12 +27,12 @@ async function openSupport({ build = 'wv', country = 'DE', mayAsk = true, action
     { provide: BrandConfigService, useValue: brand },
     { provide: UserStore, useValue: { country: signal(country) } },
     { provide: EligibilityStore, useValue: { isEligibleFor: () => mayAsk, getEligibilityAction: () => action } },
-    { provide: LivechatService, useValue: { open: heard.chat } },
-    { provide: SwitchToRealAccountService, useValue: { openSwitchToRealAccountModal: heard.realAccount } },
-    { provide: SidebarService, useValue: heard },
+    { provide: LivechatService, useValue: { open: received.chat } },
+    { provide: SwitchToRealAccountService, useValue: { openSwitchToRealAccountModal: received.realAccount } },
+    { provide: SidebarService, useValue: received },
     { provide: UrlInformationService, useValue: { getWwwUrl: () => of('https://www.example.com/help-center') } },
   ]);
-  return heard;
+  return received;
 }
 
 it.each([
@@ -40,10 +40,10 @@ it.each([
   [{ country: 'IN' }, 'chat', 'ContactForm'],
   [{ country: 'IN', action: 'switch_to_real' }, 'realAccount', undefined],
 ] as const)('leads the question of a client with %o to those who answer it', async (client, door, place) => {
-  const heard = await openSupport(client);
+  const received = await openSupport(client);
   await page.getByRole('button', { name: 'Submit a question' }).click();
-  await vi.waitFor(() => expect(heard[door]).toHaveBeenCalledOnce());
-  expect(heard[door].mock.lastCall?.at(0)).toBe(place);
+  await vi.waitFor(() => expect(received[door]).toHaveBeenCalledOnce());
+  expect(received[door].mock.lastCall?.at(0)).toBe(place);
 });
 
 it('shows each brand and client their own ways', async () => {

@@ -39,7 +39,7 @@ const LONGEST_SEARCH = 10_000;
 export type EarlierPayment = { end: 'done'; payment: Payment } | { end: 'unknown' };
 
 /** All payments of an account, sent one after the other. */
-export const purseOf = (account: number): string => `payment ${account}`;
+export const sourceOf = (account: number): string => `payment ${account}`;
 /** Those that the gateway knows, but that are not over: the client still has to hear how they end. */
 const waitingOf = (account: number): string => `waiting payment ${account}`;
 
@@ -90,10 +90,10 @@ export class PaymentProgress {
 
   /** What became of the payments whose end the client didn't see, because they left, reloaded or closed the page. */
   async findEarlier(account: number): Promise<EarlierPayment[]> {
-    if (this.commands.isRunning(purseOf(account))) return []; // its own page tells
+    if (this.commands.isRunning(sourceOf(account))) return []; // its own page tells
     const isStillHere = this.watchClient();
-    await inOneTab({ name: purseOf(account) }, () => Promise.resolve()); // another tab may be paying
-    const [sent, waiting] = await Promise.all([purseOf(account), waitingOf(account)].map((purse) => this.orders.from(purse)));
+    await inOneTab({ name: sourceOf(account) }, () => Promise.resolve()); // another tab may be paying
+    const [sent, waiting] = await Promise.all([sourceOf(account), waitingOf(account)].map((source) => this.orders.from(source)));
     if (!sent.length && !waiting.length) return [];
     const payments = await this.search(account, (known) =>
       sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),

@@ -5,7 +5,7 @@ import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, catchError, forkJoin, map, of, tap, throwError } from 'rxjs';
 import { injectReport } from './funding-analytics';
 import { FLOWS, PaymentKind } from './payment-kinds';
-import { PaymentProgress, purseOf } from './payment-progress.service';
+import { PaymentProgress, sourceOf } from './payment-progress.service';
 import type { Payment, PaymentSummary } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
 
@@ -42,7 +42,7 @@ export class PaymentsService {
 
   /** Reactive. */
   isRunning(account: number): boolean {
-    return this.commands.isRunning(purseOf(account));
+    return this.commands.isRunning(sourceOf(account));
   }
 
   prepare(target: PaymentTarget, answers: FormAnswers): Observable<Agreement> {
@@ -64,9 +64,11 @@ export class PaymentsService {
 
   private async send(target: PaymentTarget, agreed: Agreement): Promise<PaymentEnd> {
     const { account, kind } = target;
-    let [agreement, payment, refusal]: [Agreement, Payment?, unknown?] = [agreed];
+    let agreement = agreed;
+    let payment: Payment | undefined;
+    let refusal: unknown;
     const ended = await this.spend({
-      purse: purseOf(account),
+      source: sourceOf(account),
       order: nameOf(target, agreed),
       isAsShown: forkJoin([
         this.prepare(target, agreed.answers),
@@ -77,13 +79,21 @@ export class PaymentsService {
           agreement = now;
           return isStillAgreed(now.summary, agreed.summary) && !payments.some((each) => wasPaidSince(each, target, agreed));
         }),
-        catchError((error) => (isRefusal(error) ? of(!(refusal = error)) : throwError(() => error))),
+        catchError((error) => {
+          if (!isRefusal(error)) throw error;
+          refusal = error;
+          return of(false);
+        }),
       ),
       send: (reference) => {
         this.report(FLOWS[kind].events.submit);
         return this.api.submit(target, agreed.answers, reference).pipe(tap((booked) => (payment = booked)));
       },
-      isSpent: ({ reference }) => this.api.findPayment(account, reference).pipe(map((booked) => !!(payment = booked))),
+      isSpent: ({ reference }) =>
+        this.api.findPayment(account, reference).pipe(
+          tap((booked) => (payment = booked)),
+          map(Boolean),
+        ),
     });
     if (refusal) return { end: 'refused', error: refusal };
     if (ended.end === 'outdated') return { end: 'outdated', agreement };

@@ -71,15 +71,15 @@ function setUp({ isMock = false } = {}) {
   });
   const http = TestBed.inject(HttpTestingController);
   for (const effects of [UserEffects, FeatureFlagEffects, ApiGatewayEffects]) TestBed.inject(effects);
-  const told: EventInstance<string, unknown>[] = [];
+  const messages: EventInstance<string, unknown>[] = [];
   TestBed.inject(Events)
     .on()
-    .subscribe((event) => told.push(event as EventInstance<string, unknown>));
+    .subscribe((event) => messages.push(event as EventInstance<string, unknown>));
   const tell = (event: EventInstance<string, unknown>) => TestBed.inject(Dispatcher).dispatch(event);
   const answer = (path: string, data: unknown) => http.expectOne((request) => request.url === `${api}/${path}`).flush({ data });
   return {
     http,
-    told,
+    messages,
     tell,
     answer,
     auth,
@@ -91,14 +91,14 @@ function setUp({ isMock = false } = {}) {
     close,
     navigate,
     store: TestBed.inject(UsersStore),
-    types: () => told.map(({ type }) => type),
+    types: () => messages.map(({ type }) => type),
   };
 }
 
 afterEach(() => vi.useRealTimers());
 
 it('loads a client with all that follows from their record, and follows their investor account', () => {
-  const { tell, answer, types, told } = setUp();
+  const { tell, answer, types, messages } = setUp();
   tell(events.initUsers());
   answer('user', user);
   expect(types()).toEqual([
@@ -111,7 +111,7 @@ it('loads a client with all that follows from their record, and follows their in
     '[Bridge] Init ST WebSocket URI',
     'NO_ACTION',
   ]);
-  expect(told[1].payload).toEqual({ locale: 'en', brand: 'wv' });
+  expect(messages[1].payload).toEqual({ locale: 'en', brand: 'wv' });
 });
 
 it('has nothing to follow for a client whose investor account is disabled, but shows that account', () => {

@@ -4,14 +4,14 @@ import { Dispatcher, Events, event } from '@ngrx/signals/events';
 import { startLater } from './events-from-the-start';
 
 const [asked, other] = [event('[Test] Asked'), event('[Test] Other')];
-const heard: string[] = [];
+const received: string[] = [];
 
 @Service()
 class Effects {
   constructor() {
     inject(Events)
       .on(asked)
-      .subscribe(({ type }) => heard.push(type));
+      .subscribe(({ type }) => received.push(type));
   }
 }
 
@@ -24,7 +24,7 @@ it('hears once what was asked before it had loaded, and all that comes later', a
   dispatcher.dispatch(other());
   finish([Effects]);
   await started;
-  await vi.waitFor(() => expect(heard).toEqual([asked.type]));
+  await vi.waitFor(() => expect(received).toEqual([asked.type]));
   dispatcher.dispatch(asked());
-  expect(heard).toEqual([asked.type, asked.type]);
+  expect(received).toEqual([asked.type, asked.type]);
 });

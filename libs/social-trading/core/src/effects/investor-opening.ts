@@ -11,7 +11,7 @@ import {
 } from '@wv/social-trading/core/shell';
 import { StUserService, UsersStore, userEvents as events } from '@wv/social-trading/core/users';
 import { type Observable, defer, exhaustMap, last, map, switchMap } from 'rxjs';
-import { type Told, injectRequests } from './requests';
+import { type AnyEvent, injectRequests } from './requests';
 
 /** A dialog's id, although it reads like the key of a text. */
 const CREATE_INVESTOR = ['common', 'createInvestor'].join('.');
@@ -24,7 +24,7 @@ const BLACKLISTED = {
 };
 
 /** The way to an investor account: its form, the account itself, and what stands in the way of either. */
-export function injectInvestorOpening(): readonly Observable<Told>[] {
+export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
   const [request, all, api, injector] = [injectRequests(), inject(Events), inject(StUserService), inject(Injector)];
   const [modals, toasts, tags] = [inject(StModalService), inject(ToasterNotificationService), inject(TagManagerService)];
   const [client, store] = [inject(UserStore), inject(UsersStore)];

@@ -13,13 +13,13 @@ import {
   hofProfileIdsEvents as hofEvents,
 } from '@wv/social-trading/core/users';
 import { type Observable, switchMap, timer } from 'rxjs';
-import { type Told, injectRequests } from './requests';
+import { type AnyEvent, injectRequests } from './requests';
 
 /** In ms: figures that are asked for in a burst are read once. */
 const REST = 500;
 
 /** The wallet, the selected account's figures, and who is in the hall of fame. */
-export function injectMoneyReading(): readonly Observable<Told>[] {
+export function injectMoneyReading(): readonly Observable<AnyEvent>[] {
   const [request, api, texts] = [injectRequests(), inject(StUserService), inject(TranslocoService)];
   const [accounts, competitions, hall] = [
     inject(SocialCompetitionAccountService),

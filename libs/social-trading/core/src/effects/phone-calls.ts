@@ -11,12 +11,12 @@ import {
   storedDevice,
 } from '@wv/social-trading/core/users';
 import { type Observable, ignoreElements, map, tap } from 'rxjs';
-import type { Told } from './requests';
+import type { AnyEvent } from './requests';
 
 const REAL_ACCOUNT = '/register/real-account/profile-details';
 
 /** For pages inside a phone application, which opens accounts and verifies clients itself. */
-export function injectPhoneCalls(): readonly Observable<Told>[] {
+export function injectPhoneCalls(): readonly Observable<AnyEvent>[] {
   const [all, environment, info, { user }] = [inject(Events), inject(ST_ENVIRONMENT), inject(PwaInfoStore), inject(UsersStore)];
 
   const call = (purpose: 'validateUser' | 'openRealAccount', device: string | null, domain: string) => {

@@ -12,10 +12,10 @@ import {
   tradingSettingsEvents as settingsEvents,
 } from '@wv/social-trading/core/users';
 import { type Observable, from, map, mergeMap, of, switchMap, tap } from 'rxjs';
-import { type Told, injectRequests } from './requests';
+import { type AnyEvent, injectRequests } from './requests';
 
 /** What clients change of their own record, up to their log-out. */
-export function injectProfileChanges(): readonly Observable<Told>[] {
+export function injectProfileChanges(): readonly Observable<AnyEvent>[] {
   const [request, all, api] = [injectRequests(), inject(Events), inject(StUserService)];
   const [toasts, notifications, explain] = [inject(ToasterNotificationService), inject(NotificationController), injectExplain()];
   const [texts, info, { isPublicPage }] = [inject(StTranslationService), inject(PwaInfoStore), inject(ST_ENVIRONMENT)];

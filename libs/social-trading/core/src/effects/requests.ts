@@ -3,10 +3,10 @@ import { type EventCreator, type EventInstance, Events } from '@ngrx/signals/eve
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, type OperatorFunction, catchError, from, mergeMap, switchMap } from 'rxjs';
 
-export type Told = EventInstance<string, unknown>;
+export type AnyEvent = EventInstance<string, unknown>;
 
 /** How requests of one kind stand to each other. */
-type Order<Asked> = (send: (asked: Asked) => Observable<Told>) => OperatorFunction<Asked, Told>;
+type Order<Asked> = (send: (asked: Asked) => Observable<AnyEvent>) => OperatorFunction<Asked, AnyEvent>;
 
 /**
  * Makes a function for the rows of an effects class: an event, the request that answers it, and the events that tell how it
@@ -17,10 +17,10 @@ export function injectRequests() {
   return <Payload, Answer>(
     asked: EventCreator<string, Payload>,
     send: (payload: Payload) => Observable<Answer>,
-    done: (answer: Answer, payload: Payload) => Told | readonly Told[],
-    failed: (error: unknown) => Told | readonly Told[] = () => [],
+    done: (answer: Answer, payload: Payload) => AnyEvent | readonly AnyEvent[],
+    failed: (error: unknown) => AnyEvent | readonly AnyEvent[] = () => [],
     order: Order<EventInstance<string, Payload>> = (request) => switchMap(request),
-  ): Observable<Told> =>
+  ): Observable<AnyEvent> =>
     all.on(asked).pipe(
       order(({ payload }) =>
         send(payload).pipe(

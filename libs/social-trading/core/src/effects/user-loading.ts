@@ -16,24 +16,24 @@ import {
   featureFlagEvents,
 } from '@wv/social-trading/core/users';
 import { type Observable, filter, from, mergeMap, of } from 'rxjs';
-import { type Told, injectRequests } from './requests';
+import { type AnyEvent, injectRequests } from './requests';
 
 const noAction = event('NO_ACTION');
 
 const isThere = <Value>(value: Value | null): value is Value => value !== null;
 
 /** The client's record, with all that follows from it. */
-export function injectUserLoading(): readonly Observable<Told>[] {
+export function injectUserLoading(): readonly Observable<AnyEvent>[] {
   const [request, all, api, store] = [injectRequests(), inject(Events), inject(StUserService), inject(UsersStore)];
   const [texts, info, bridge] = [inject(StTranslationService), inject(PwaInfoStore), inject(BridgeService)];
   const isMock = inject(ST_ENVIRONMENT).mock.enabled;
   // It has to be there before it is told what this client may do.
   inject(FeatureFlagsStore);
 
-  const rightsOf = ({ features }: SocialUser): readonly Told[] =>
+  const rightsOf = ({ features }: SocialUser): readonly AnyEvent[] =>
     isMock ? [] : [featureFlagEvents.initFeaturesFlags({ features: { ...features } }), events.getWalletBalance()];
 
-  const accountTypesOf = ({ brand }: SocialUser): readonly Told[] => {
+  const accountTypesOf = ({ brand }: SocialUser): readonly AnyEvent[] => {
     const { brandId } = brandDomainOf(info.membersAreaBaseUrl());
     return isMock
       ? []
@@ -41,7 +41,7 @@ export function injectUserLoading(): readonly Observable<Told>[] {
   };
 
   /** Copied positions come over the trading platform's socket; without an account for them, there are none. */
-  const followAccountOf = ({ accounts }: SocialUser): readonly Told[] => {
+  const followAccountOf = ({ accounts }: SocialUser): readonly AnyEvent[] => {
     const account = accounts.find(({ is_archived, is_investor, is_enabled }) => !is_archived && is_investor && is_enabled);
     return account
       ? [positionEvents.init(), bridge.initSTWebSocketUri({ login: account.login, isTrading: false }), noAction()]

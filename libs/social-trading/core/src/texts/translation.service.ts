@@ -33,7 +33,7 @@ export class StTranslationService {
     return this.texts.langChanges$.pipe(map((lang) => ({ lang })));
   }
 
-  /** Leads to the same page in that language, or in English if it has no texts. Answers with the language that it is. */
+  /** Leads to the same page in that language, or in English if it has no texts. Returns the language that it is. */
   setLanguage(language: string): Observable<string> {
     const found: LanguageCode = this.languages().find(({ code }) => code === language)?.code ?? 'en';
     if (found !== this.texts.getActiveLang()) this.location.assign(addressIn(found, this.location));

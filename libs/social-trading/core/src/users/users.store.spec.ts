@@ -28,13 +28,13 @@ const accounts = [
 const user: SocialUser = { accounts, passed_kyc: true, brand: 'wv', bio: 'Patient', isOneClickTradingEnabled: true };
 const loaded = events.loadUsersSuccess({ user });
 
-function setUp(...told: EventInstance<string, unknown>[]) {
+function setUp(...messages: EventInstance<string, unknown>[]) {
   const clientId = signal<string | null>('ann');
   TestBed.configureTestingModule({ providers: [provideAuthServiceMock({ clientId })] });
   const store = TestBed.inject(UsersStore);
   const initial = getState(store);
   const tell = (event: EventInstance<string, unknown>) => TestBed.inject(Dispatcher).dispatch(event);
-  told.forEach(tell);
+  messages.forEach(tell);
   const moneyOf = (login: number) => store.user()?.accounts.find((each) => each.login === login)?.balance;
   return { store, initial, clientId, tell, moneyOf, selected: () => store.selectedTradingAccount() };
 }

@@ -8,9 +8,9 @@ afterEach(() => vi.unstubAllGlobals());
 function setUp() {
   TestBed.configureTestingModule({ providers: [GatewaySocketClient, provideWebsocketUrl('wss://gateway/socket')] });
   const client = TestBed.inject(GatewaySocketClient);
-  const heard: string[] = [];
-  client.getMessages().subscribe(({ messages }) => heard.push(JSON.stringify(messages[0])));
-  return { client, words: () => heard.map((text) => /Disconnected|Connected|tick/.exec(text)?.[0]) };
+  const received: string[] = [];
+  client.getMessages().subscribe(({ messages }) => received.push(JSON.stringify(messages[0])));
+  return { client, words: () => received.map((text) => /Disconnected|Connected|tick/.exec(text)?.[0]) };
 }
 
 it('lets a new connection take over once it is open', () => {

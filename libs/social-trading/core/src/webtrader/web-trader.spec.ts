@@ -45,31 +45,31 @@ function setUp() {
     ],
   });
   const service = TestBed.inject(WebTraderSocketService);
-  const heard: string[] = [];
+  const received: string[] = [];
   service.ser2CliMessages$.subscribe((message) => {
-    heard.push(
+    received.push(
       message.webSocketConnectionStatus ??
         Object.keys(message)
           .filter((key) => key !== 'messageType')
           .join(),
     );
   });
-  service.symbolPrices$.subscribe(({ symbol }) => heard.push(`price ${symbol}`));
-  service.executedTrades$.subscribe(({ tradeId }) => heard.push(`trade ${tradeId}`));
+  service.symbolPrices$.subscribe(({ symbol }) => received.push(`price ${symbol}`));
+  service.executedTrades$.subscribe(({ tradeId }) => received.push(`trade ${tradeId}`));
   /** Answers the question for the socket's address, if there is one. */
   const tellAddress = () =>
     TestBed.inject(HttpTestingController)
       .match(() => true)
       .forEach((request) => request.flush({ data: { socketUri: 'wss://webtrader' } }));
-  return { service, heard, tellAddress, clientId };
+  return { service, received, tellAddress, clientId };
 }
 
 it('sorts what arrives, and leaves out a frame that broke off', () => {
-  const { service, heard } = setUp();
+  const { service, received } = setUp();
   service.connectWebSocket('wss://a').subscribe();
   FakeSocket.last.open();
   for (const frame of [quote, trade(7), trade(8).slice(0, 9), 'text', quote]) FakeSocket.last.receive(frame);
-  expect(heard).toEqual(['SUCCESS', 'price EURUSD', 'trade 7', 'addOpenTrade', 'price EURUSD']);
+  expect(received).toEqual(['SUCCESS', 'price EURUSD', 'trade 7', 'addOpenTrade', 'price EURUSD']);
 });
 
 it('keeps a request until the socket is open, and drops it without one', () => {
@@ -85,14 +85,14 @@ it('keeps a request until the socket is open, and drops it without one', () => {
 });
 
 it('reports how each line ended before the next one opens', () => {
-  const { service, heard } = setUp();
+  const { service, received } = setUp();
   service.connectWebSocket('wss://a').subscribe();
   FakeSocket.last.open();
   const failed = vi.fn();
   service.connectWebSocket('wss://b').subscribe({ error: failed });
   FakeSocket.last.open();
   FakeSocket.last.breakOff();
-  expect(heard).toEqual(['SUCCESS', 'CLOSED_BY_USER', 'SUCCESS', 'CLOSED_BY_ERROR']);
+  expect(received).toEqual(['SUCCESS', 'CLOSED_BY_USER', 'SUCCESS', 'CLOSED_BY_ERROR']);
   expect(failed).toHaveBeenCalledOnce();
 });
 

@@ -149,14 +149,14 @@ it('reads the ranks anew that were missed while the line was down', () => {
 it('renews the session for a duel that has found its opponent', async () => {
   const { live, receive, openLine } = setUp();
   await vi.dynamicImportSettled();
-  const heard = vi.fn();
+  const received = vi.fn();
   TestBed.inject(Events)
     .on(apiGatewayEvents.refreshTokenSocialCompetition)
-    .subscribe(({ payload }) => heard(payload));
+    .subscribe(({ payload }) => received(payload));
   live.follow('profile.7');
   openLine();
   receive('OVOM', { ncid: '21', cid: '13' });
-  expect(heard).toHaveBeenCalledExactlyOnceWith({ newCompetitionId: '21', navigateToTheNewCompetition: false });
+  expect(received).toHaveBeenCalledExactlyOnceWith({ newCompetitionId: '21', navigateToTheNewCompetition: false });
 });
 
 it('connects again after each failure, until nobody follows any more', () => {

@@ -51,8 +51,8 @@ const initial = {
 
 /** Changes what of a competition concerns the client, as far as it is told. */
 function updateEntry(id: string, change: Partial<CompetitionEntry>) {
-  const told = removeEmptyValuesKeepZeros(change);
-  return updateEntity({ id, changes: ({ _additional }) => ({ _additional: { ..._additional, ...told } }) }, entities);
+  const known = removeEmptyValuesKeepZeros(change);
+  return updateEntity({ id, changes: ({ _additional }) => ({ _additional: { ..._additional, ...known } }) }, entities);
 }
 
 const setStatus = (id: string, status: CompetitionStatus) =>

@@ -170,15 +170,15 @@ it.each([
       [options]="options()"
       [defaultValue]="defaultValue()"
       [formControl]="choice"
-      (changed)="heard.push($event)"
+      (changed)="received.push($event)"
     />
     <common-button-toggle
       label="Way"
       defaultValue="b"
       [items]="items()"
       [formControl]="way"
-      (clicked)="told.push('clicked ' + $event)"
-      (changed)="told.push('changed ' + $event)"
+      (clicked)="messages.push('clicked ' + $event)"
+      (changed)="messages.push('changed ' + $event)"
     />
     <common-date-picker placeholder="Since" [formControl]="day" />
   `,
@@ -190,8 +190,8 @@ class Filters {
   readonly choice = new FormControl<unknown>(null);
   readonly way = new FormControl<unknown>(null);
   readonly day = new FormControl<string | null>(null);
-  readonly heard: unknown[] = [];
-  readonly told: string[] = [];
+  readonly received: unknown[] = [];
+  readonly messages: string[] = [];
 }
 const levels: SelectOption[] = [
   { value: 0, label: 'Any' },
@@ -200,20 +200,20 @@ const levels: SelectOption[] = [
 
 it('hands on every choice, 0 too, and says nothing before there is one', async () => {
   const fixture = TestBed.createComponent(Filters);
-  const { choice, heard, options } = fixture.componentInstance;
+  const { choice, received, options } = fixture.componentInstance;
   options.set(levels);
   await fixture.whenStable();
-  expect([heard, choice.pristine]).toEqual([[], true]);
+  expect([received, choice.pristine]).toEqual([[], true]);
   await page.getByRole('combobox', { name: 'Sort by' }).click();
   await page.getByRole('option', { name: 'Any' }).click();
-  expect([choice.value, heard]).toEqual([0, [0]]);
+  expect([choice.value, received]).toEqual([0, [0]]);
   choice.reset();
   expect(choice.pristine).toBe(true);
 });
 
 it('begins with the default where the form has no value of the list', async () => {
   const fixture = TestBed.createComponent(Filters);
-  const { choice, defaultValue, heard, items, options, told, way } = fixture.componentInstance;
+  const { choice, defaultValue, received, items, options, messages, way } = fixture.componentInstance;
   options.set(levels);
   defaultValue.set(1);
   items.set([
@@ -221,10 +221,10 @@ it('begins with the default where the form has no value of the list', async () =
     { value: 'b', title: 'Fixed multiplier' },
   ]);
   await fixture.whenStable();
-  expect([choice.value, heard, way.value, told]).toEqual([1, [1], 'b', ['clicked b']]);
+  expect([choice.value, received, way.value, messages]).toEqual([1, [1], 'b', ['clicked b']]);
   await page.getByText('Investment').click();
   await page.getByText('Investment').click();
-  expect([way.value, told]).toEqual(['a', ['clicked b', 'clicked a', 'changed a']]);
+  expect([way.value, messages]).toEqual(['a', ['clicked b', 'clicked a', 'changed a']]);
   items.set([{ value: 'a', title: 'Investment' }]);
   await expect.element(page.getByText('Investment')).not.toBeInTheDocument();
 });

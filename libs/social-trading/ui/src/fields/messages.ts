@@ -29,8 +29,8 @@ export class FieldConfig extends FormlyConfig {
   }
 
   override getValidatorMessage(name: string): Message {
-    const told = super.getValidatorMessage(name);
-    if (told || !Object.hasOwn(usual, name)) return told;
+    const text = super.getValidatorMessage(name);
+    if (text || !Object.hasOwn(usual, name)) return text;
     return (error: object) => this.texts.translate(usual[name], withGroups(error));
   }
 }

@@ -24,7 +24,7 @@ export class StrategyQrCodeService {
     return membersAreaAddress(this.environment, brandDomainOf(this.info.membersAreaBaseUrl()), page);
   }
 
-  /** Answers with the address of a picture. */
+  /** Returns the address of a picture. */
   getQrCode(strategy: SharedStrategy): Observable<string> {
     return from(import('./draw-qr-code')).pipe(map(({ drawQrCode }) => drawQrCode(this.linkTo(strategy))));
   }

@@ -18,8 +18,10 @@ const HEADERS = {
 export type ConversionData = Partial<Record<keyof typeof HEADERS, string>>;
 
 /** The service tells much more than we need. */
-export const readConversionData = (told: Record<string, unknown>): ConversionData =>
-  Object.fromEntries(Object.entries(told).flatMap(([name, value]) => (name in HEADERS && value ? [[name, String(value)]] : [])));
+export const readConversionData = (attributes: Record<string, unknown>): ConversionData =>
+  Object.fromEntries(
+    Object.entries(attributes).flatMap(([name, value]) => (name in HEADERS && value ? [[name, String(value)]] : [])),
+  );
 
 export const mapConversionDataToVzHeaders = (data: ConversionData): Record<string, string> =>
   usableHeaders(

@@ -8,9 +8,9 @@ import { ConsentCookieService } from '../consent-cookie.service';
 import { SoliticsService } from './solitics.service';
 
 it('tells of a client what they allow, after they allow it, and of the push messages that they want', async () => {
-  const told: [string, { name?: string; keyValue?: string; fields?: object }?][] = [];
+  const messages: [string, { name?: string; keyValue?: string; fields?: object }?][] = [];
   const names = ['login', 'logout', 'pageEnter', 'pageLeave', 'emitEvent', 'setPopupDelegate'];
-  const kit = Object.fromEntries(names.map((name) => [name, (fact?: object) => void told.push([name, fact])]));
+  const kit = Object.fromEntries(names.map((name) => [name, (fact?: object) => void messages.push([name, fact])]));
   vi.stubGlobal('Solitics', kit);
   Object.assign(environment, { soliticsToken: 'set' });
   const choice = signal({ promotional: false });
@@ -33,7 +33,7 @@ it('tells of a client what they allow, after they allow it, and of the push mess
   marketing.registerForNotifications('device');
   marketing.sendEvent('EARLY');
   await settle();
-  expect(told).toEqual([]);
+  expect(messages).toEqual([]);
 
   choice.set({ promotional: true });
   await settle();
@@ -43,7 +43,7 @@ it('tells of a client what they allow, after they allow it, and of the push mess
   await settle();
   marketing.sendEvent('LATE');
   await settle();
-  const facts = told.map(([call, fact]) => [call, fact?.name ?? fact?.keyValue]);
+  const facts = messages.map(([call, fact]) => [call, fact?.name ?? fact?.keyValue]);
   expect(facts.filter(([call]) => call !== 'setPopupDelegate')).toEqual([
     ['logout', undefined],
     ['login', '7'],
@@ -52,7 +52,7 @@ it('tells of a client what they allow, after they allow it, and of the push mess
     ['emitEvent', 'DEPOSIT'],
     ['logout', undefined],
   ]);
-  const fieldsOf = (name: string) => told.find(([, fact]) => fact?.name === name)?.[1]?.fields;
+  const fieldsOf = (name: string) => messages.find(([, fact]) => fact?.name === name)?.[1]?.fields;
   expect(fieldsOf('FIREBASE_PUSH')).toMatchObject({ token: 'device', theme: 'dark', platform: 'web' });
   expect(fieldsOf('SIDEBAR_PAGE_ENTER')).toMatchObject({ page: 'Notifications settings' });
   const common = { theme: 'dark', language: 'en', platform: 'web', source: 'pwa', app_version: null };

@@ -20,12 +20,12 @@ function setUp(user?: SocialUser) {
   const access = TestBed.inject(UserAccessControlService);
   const dispatcher = TestBed.inject(Dispatcher);
   if (user) dispatcher.dispatch(userEvents.loadUsersSuccess({ user }));
-  const told: string[] = [];
+  const messages: string[] = [];
   TestBed.inject(Events)
     .on()
-    .subscribe(({ type }) => told.push(type.replace('[User Access Control Service] ', '')));
+    .subscribe(({ type }) => messages.push(type.replace('[User Access Control Service] ', '')));
   const setFlags = (features: Record<string, boolean>) => dispatcher.dispatch(featureFlagEvents.initFeaturesFlags({ features }));
-  return { access, told, setFlags, dispatcher, clientId, flags: TestBed.inject(FeatureFlagsStore) };
+  return { access, messages, setFlags, dispatcher, clientId, flags: TestBed.inject(FeatureFlagsStore) };
 }
 
 it.each([
@@ -49,26 +49,26 @@ it.each([
 ])('$who is $type', ({ user, type }) => expect(verificationTypeOf(user)).toBe(type));
 
 it('runs what is protected once for those who may, and tells each layer in its turn', async () => {
-  const { access, told } = setUp(clientWith([enabled]));
+  const { access, messages } = setUp(clientWith([enabled]));
   const copy = vi.fn(() => 'copied');
   const end = access.protectWithAccountVerification()?.protectWithFeatureFlags('investorAccount')?.handle(copy, 1, 2);
   expect([end, copy.mock.calls]).toEqual(['copied', [[[1, 2]]]]);
-  expect(told).toEqual(['Verification Layer Passed']);
+  expect(messages).toEqual(['Verification Layer Passed']);
   await Promise.resolve();
-  expect(told).toEqual(['Verification Layer Passed', 'Feature Flags Layer Passed']);
+  expect(messages).toEqual(['Verification Layer Passed', 'Feature Flags Layer Passed']);
 });
 
 it('stops the others, and says why only when asked to', () => {
-  const { access, told, setFlags } = setUp();
-  expect([access.protectWithAccountVerification(false), told]).toEqual([undefined, []]);
-  expect([access.protectWithAccountVerification(), told]).toEqual([undefined, ['User Pass KYC Fails']]);
+  const { access, messages, setFlags } = setUp();
+  expect([access.protectWithAccountVerification(false), messages]).toEqual([undefined, []]);
+  expect([access.protectWithAccountVerification(), messages]).toEqual([undefined, ['User Pass KYC Fails']]);
   setFlags({ investorAccount: false, canCreateInvestorAccount: false });
-  told.length = 0;
+  messages.length = 0;
   expect(access.protectWithFeatureFlags('investorAccount', false)).toBeUndefined();
   expect(access.protectWithFeatureFlags(['canFollowStrategy', 'canCreateInvestorAccount'])).toBeUndefined();
-  expect(told).toEqual([]);
+  expect(messages).toEqual([]);
   expect(access.protectWithFeatureFlags('investorAccount')).toBeUndefined();
-  expect(told).toEqual(['Investor Account Feature Fails']);
+  expect(messages).toEqual(['Investor Account Feature Fails']);
 });
 
 it("overlays a client's switches, turns one to the opposite of its value, and forgets them with the client", () => {

@@ -27,7 +27,7 @@ type Seen = Pick<Subscription, 'id' | 'investment' | 'strategy' | 'login'>;
 export type CopyEnd = SpendingEnd | CommandEnd;
 
 /** Everything that invests from one account does so in turn. */
-const purseOf = (login: number | null) => `copies ${login}`;
+const sourceOf = (login: number | null) => `copies ${login}`;
 const targetOf = ({ id }: Pick<Subscription, 'id'>) => `copy ${id}`;
 const totalOf = (copies: readonly Subscription[]) => copies.reduce((sum, { investment }) => sum + investment, 0);
 
@@ -49,7 +49,7 @@ export class Copies {
 
   /** Reactive: whether something of this account is being invested. */
   isInvesting(login: number | null): boolean {
-    return this.commands.isRunning(purseOf(login));
+    return this.commands.isRunning(sourceOf(login));
   }
   /** Reactive: whether this copy is being changed. */
   isChanging(copy: Pick<Subscription, 'id'>): boolean {
@@ -60,7 +60,7 @@ export class Copies {
   async copy(login: number, deal: Deal, { password, ...terms }: CopyTerms): Promise<SpendingEnd> {
     const invested = totalOf(this.store.subscriptions() ?? []);
     const ended = await this.spend({
-      purse: purseOf(login),
+      source: sourceOf(login),
       order: `copy ${deal.id} ${JSON.stringify(terms)}`,
       isAsShown: forkJoin([this.read(), this.isSameDeal(deal), this.isSameAccount(login)]).pipe(
         map(([copies, isSameDeal, isSameAccount]) => totalOf(copies) === invested && isSameDeal && isSameAccount),
@@ -87,7 +87,7 @@ export class Copies {
     return this.commands.run(targetOf(copy), `invest ${amount}`, async () => {
       if (!isStillHere()) return { end: 'left' };
       const ended = await this.spend({
-        purse: purseOf(login),
+        source: sourceOf(login),
         // The same amount again is another order once the client has seen the first one arrive.
         order: `invest ${id} ${amount} beside ${investment}`,
         isAsShown: forkJoin([findInvestment(), this.isSameDeal(deal)]).pipe(

@@ -32,7 +32,7 @@ export class SocialTradingNotifyEffects {
           ),
         ),
       ),
-      mergeMap((told) => from(told)),
+      mergeMap((reactions) => from(reactions)),
     );
 
   constructor() {

@@ -7,19 +7,19 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { SocialTradingNotifyEffects, notifyEvents } from './social-trading-notify.effects';
 
 it.each([
-  { answer: { status: 200, statusText: 'OK' }, told: ['[API/Users] Init Users', notifyEvents.notifySuccess.type] },
-  { answer: { status: 500, statusText: 'Broken' }, told: [notifyEvents.notifyFailure.type] },
-])('joins the waiting list, and after a $answer.status tells $told', ({ answer, told }) => {
+  { answer: { status: 200, statusText: 'OK' }, messages: ['[API/Users] Init Users', notifyEvents.notifySuccess.type] },
+  { answer: { status: 500, statusText: 'Broken' }, messages: [notifyEvents.notifyFailure.type] },
+])('joins the waiting list, and after a $answer.status tells $told', ({ answer, messages }) => {
   const clientId = signal<string | null>('willa');
   TestBed.configureTestingModule({ providers: [provideTestGateway(), provideAuthServiceMock({ clientId })] });
   TestBed.inject(SocialTradingNotifyEffects);
-  const heard: string[] = [];
+  const received: string[] = [];
   TestBed.inject(Dispatcher).dispatch(notifyEvents.notify({ role: 'manager' }));
   TestBed.inject(Events)
     .on()
-    .subscribe(({ type }) => heard.push(type));
+    .subscribe(({ type }) => received.push(type));
   const joining = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.endsWith('/user/waiting-list'));
   expect(joining.request.body).toEqual({ role: 'manager' });
   joining.flush({ data: {} }, answer);
-  expect(heard).toEqual(told);
+  expect(received).toEqual(messages);
 });

@@ -28,7 +28,7 @@ export class StrategyChanges {
     return this.commands.isRunning(targetOf(strategy));
   }
 
-  /** Answers whether it has been saved. */
+  /** Returns whether it has been saved. */
   edit(strategy: Which, change: StrategyChange): Promise<boolean> {
     const isDone = (now: OwnStrategy) =>
       (change.name ?? now.name) === now.name &&

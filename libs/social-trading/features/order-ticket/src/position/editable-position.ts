@@ -1,10 +1,11 @@
 import type { Signal } from '@angular/core';
 import type { OpenPosition } from '@wv/domains/shared/client-trading/data-access';
 
-type Told = 'tradeId' | 'symbol' | 'direction' | 'quantity' | 'openPrice' | 'openDate' | 'takeProfit' | 'stopLoss' | 'swap';
+type SharedFields =
+  'tradeId' | 'symbol' | 'direction' | 'quantity' | 'openPrice' | 'openDate' | 'takeProfit' | 'stopLoss' | 'swap';
 
 /** A position of any account of the client, also of one that isn't in use. */
-export interface EditablePosition extends Pick<OpenPosition, Told | 'profit'> {
+export interface EditablePosition extends Pick<OpenPosition, SharedFields | 'profit'> {
   /** In the currency of its account. */
   readonly liveProfit: Signal<number>;
   /** The price at which it would close now. */

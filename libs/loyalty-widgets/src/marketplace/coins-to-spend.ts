@@ -29,7 +29,7 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
       <lp-programme-state />
     }
   `,
-  styleUrls: ['../status/plate.css', './purse.css'],
+  styleUrls: ['../status/plate.css', './coins-to-spend.css'],
 })
 export class MarketplaceLoyaltyInformationWidgetComponent {
   protected readonly information = inject(LoyaltyInformationStore);
