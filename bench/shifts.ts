@@ -16,6 +16,7 @@ const CLIENTS: Record<string, Record<string, string>> = {
     Assistant: '/ai-chat',
     'Loyalty programme': '/member/loyalty_status',
     More: '/more',
+    Profile: '/member/profile',
     Webinars: '/webinars',
     Offers: '/promotions',
   },

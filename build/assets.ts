@@ -11,7 +11,7 @@ const workers = {
   worker: 'libs/domains/shared/client-trading/worker/src/quotes.worker.ts',
   catalogue: 'libs/domains/shared/client-trading/worker/src/catalogue.worker.ts',
   'form-scripts': 'libs/qk/onboarding/src/script/scripts.worker.ts',
-  'smaller-picture': 'libs/community-tools/src/media/smaller-picture.worker.ts',
+  'smaller-picture': 'libs/file-upload/src/photos/smaller-picture.worker.ts',
 };
 
 export type Language = (typeof LANGUAGES)[number];

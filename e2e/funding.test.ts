@@ -17,7 +17,8 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
 
   const fillIn = async (amount: string, written: string, tab = page) => {
     await tab.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
-    await tab.getByLabel('Amount').fill(amount);
+    await tab.locator('fun-payment input:focus').waitFor();
+    await tab.keyboard.type(amount); // the cursor is in the amount
     await tab.getByRole('button', { name: 'Continue' }).click();
     return tab.getByRole('button', { name: `Deposit ${written}` });
   };

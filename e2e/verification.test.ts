@@ -104,6 +104,6 @@ test('before the documents a newcomer completes the profile, and finds it again 
   await page.getByRole('button', { name: 'Next' }).click();
   const answers = { Street: 'Ring', 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
   for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
-  await page.getByRole('button', { name: 'Complete profile' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', { name: 'Proof of identity' }).waitFor();
 });

@@ -62,7 +62,6 @@ const texts: Record<string, string> = {
   'You have to be at least #': 'يجب ألا يقل عمرك عن # عامًا',
   'Country of birth': 'بلد الميلاد',
   Citizenship: 'الجنسية',
-  'Complete profile': 'أكمل الملف الشخصي',
   'Where you live': 'عنوانك',
   Street: 'الشارع',
   'Enter a street': 'أدخل الشارع',

@@ -31,7 +31,7 @@ function describe(given: Record<string, unknown>, now: Date): Form {
       ask('multi_select', 'citizenships', 'Citizenship', { max_length: 3, ...needed('Choose a country'), ...countryOptions }),
     ),
     page(
-      submit('Complete profile'),
+      submit('Continue'),
       heading('Where you live'),
       ask('text', 'street_name', 'Street', needed('Enter a street')),
       ask('text', 'street_number', 'House number', needed('Enter a number')),

@@ -2,7 +2,6 @@ export { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 export * from './media/camera';
 export * from './media/camera-photo-preview';
 export * from './media/media-item';
-export * from './media/reduce-picture';
 export * from './media/take-camera-photo';
 export * from './media/upload-media';
 export * from './media/upload-media-mobile.service';

@@ -16,3 +16,4 @@ export * from './identity/identity-check';
 export type { StartedCheck } from './identity/identity-check-schemas';
 export * from './identity/provider-frame';
 export * from './identity/third-party-upload-api.service';
+export * from './photos/reduce-picture';

@@ -14,6 +14,8 @@ interface Entry {
   /** The key of its label. */
   text: string;
   value: string;
+  /** What was won or lost. */
+  change?: number;
   canBeCopied?: boolean;
   /** Where it is changed. */
   form?: PanelPath | (() => Promise<SidenavPage>);
@@ -43,7 +45,7 @@ export class AccountInformationComponent {
   protected readonly entries = computed((): Entry[] => {
     const account = this.account();
     if (!account) return [];
-    const { currency, eligibleActions, marginLevel } = account;
+    const { currency, eligibleActions, floatingPnL: change, marginLevel } = account;
     const amount = (value?: number) => (value === undefined ? '' : formatMoney(value, currency.code));
     return [
       { text: 'view_account_info__server', value: account.serverName, canBeCopied: true },
@@ -56,7 +58,11 @@ export class AccountInformationComponent {
         value: `1:${account.leverage}`,
         form: eligibleActions?.change_leverage ? PANEL_PATHS.changeLeverage : undefined,
       },
-      { text: 'view_account_info_unrealised_pl', value: amount(account.floatingPnL) },
+      {
+        text: 'view_account_info_unrealised_pl',
+        value: change === undefined ? '' : formatMoney(change, currency.code, undefined, true),
+        change,
+      },
       { text: 'view_account_info_equity', value: amount(account.equity) },
       { text: 'view_account_info_balance', value: amount(account.balance) },
       { text: 'view_account_info_credit', value: amount(account.credit) },

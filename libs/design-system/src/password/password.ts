@@ -24,6 +24,8 @@ import { ValueControl, provideValueControl } from '../value-control';
 })
 export class PasswordComponent extends ValueControl<string> {
   readonly autocomplete = input<string | undefined>('current-password');
+  /** For phones that propose a password: "minlength: 8; required: digit;" */
+  readonly passwordRules = input<string>();
   readonly showValue = signal(false);
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly eyeName = toSignal(injectTranslations().showPassword, { initialValue: '' });

@@ -27,5 +27,9 @@ export function followControl<Found>(
   );
 }
 
+/** An amount that is still too small may only lack its next digit: that is told once the client has left the field. */
+export const isTimeToTell = ({ errors, touched, dirty }: AbstractControl): boolean =>
+  touched || (dirty && Object.keys(errors ?? {}).join() !== 'min');
+
 export const haveSameErrors = (one: ValidationErrors | null, other: ValidationErrors | null): boolean =>
   one === other || JSON.stringify(one) === JSON.stringify(other);

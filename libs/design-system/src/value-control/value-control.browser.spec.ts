@@ -65,6 +65,11 @@ it('follows the errors of the control that is bound now', () => {
   expect([control.formControl(), control.errors(), control.isWrong()]).toEqual([next, { required: true }, false]);
   next.markAsTouched();
   expect(control.isWrong()).toBe(true);
+  next.markAsUntouched();
+  next.markAsDirty();
+  next.setErrors({ min: { min: 10, actual: 1 } });
+  expect(control.isWrong()).toBe(false); // the client may be about to type 100
   next.setErrors({ server: 'Too many' });
+  expect(control.isWrong()).toBe(true);
   expect(control.errors()).toEqual({ server: 'Too many' });
 });

@@ -14,7 +14,7 @@ import {
 } from '@angular/core';
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR, NgControl, type ValidationErrors } from '@angular/forms';
 import type { UIComponentsTranslations } from '../translations';
-import { countEvents, followControl, haveSameErrors } from './follow-control';
+import { countEvents, followControl, haveSameErrors, isTimeToTell } from './follow-control';
 
 let controls = 0;
 
@@ -41,8 +41,7 @@ export abstract class ValueControl<T> implements ControlValueAccessor {
     events: this.events,
     equal: haveSameErrors,
   });
-  /** Wrong, and no longer untouched: time to show it. */
-  readonly isWrong = followControl(this.formControl, ({ invalid, touched, dirty }) => invalid && (touched || dirty), {
+  readonly isWrong = followControl(this.formControl, (control) => control.invalid && isTimeToTell(control), {
     events: this.events,
   });
   /** Told in place of the form's errors, with a footer or without. */

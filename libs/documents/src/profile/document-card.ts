@@ -19,7 +19,7 @@ export interface DocumentState {
     @if (state(); as state) {
       <wv-ion-badge shape="rectangle" [size]="20" [tone]="state.tone">{{ state.text | transloco }}</wv-ion-badge>
     }
-    <time class="num">{{ date() | date: 'yyyy-MM-dd HH:mm:ss' }}</time>
+    <time class="num">{{ date() | date: 'dd/MM/yyyy HH:mm' }}</time>
   `,
   styles: `
     :host {

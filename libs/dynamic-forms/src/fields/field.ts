@@ -4,6 +4,7 @@ import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
+import { isTimeToTell } from '@wv/design-system/value-control';
 import type { FieldProps, FormField } from '../form-field';
 import { resolveMessage } from './message';
 
@@ -27,8 +28,7 @@ export abstract class FieldComponent extends FieldType<FieldTypeConfig<FieldProp
 
   /** Only fields that the client has visited show their errors. */
   protected get hasErrorArea(): boolean {
-    const { errors, touched, dirty } = this.formControl;
-    return (this.showError || !!errors) && (touched || dirty);
+    return (this.showError || !!this.formControl.errors) && isTimeToTell(this.formControl);
   }
 
   /** The text of the first error: fields show one error at a time, and none beside their hint before they are visited. */

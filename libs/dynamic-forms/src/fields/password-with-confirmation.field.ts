@@ -17,7 +17,7 @@ import { FieldComponent } from './field';
       [formControl]="formControl"
       [label]="props.label ?? ''"
       [floatingLabel]="!!props.floatingLabel"
-      [footer]="hasErrorArea && !isListed"
+      [footer]="hasErrorArea && (formControl.touched || !isListed)"
       [messages]="messages"
       [wvTestId]="testId"
     />
@@ -29,7 +29,7 @@ export class PasswordWithConfirmationFieldComponent extends FieldComponent imple
   );
   private readonly binding = viewChild.required(FormControlDirective);
 
-  /** The control ticks off its list itself. */
+  /** The control ticks off its list itself until the client has left the box. */
   protected get isListed(): boolean {
     return Object.keys(this.formControl.errors ?? {}).join() === 'bulletValidation';
   }

@@ -13,7 +13,7 @@ import { FieldComponent } from './field';
       <wv-ion-password
         size="48"
         [formControl]="formControl"
-        [autocomplete]="props.shouldAutocomplete ? 'current-password' : undefined"
+        [autocomplete]="props.shouldAutocomplete ? browserName : undefined"
         [label]="props.label ?? ''"
         [floatingLabel]="props.floatingLabel"
         [showLabel]="props.showLabel"
@@ -24,4 +24,9 @@ import { FieldComponent } from './field';
     </div>
   `,
 })
-export class PasswordFieldComponent extends FieldComponent {}
+export class PasswordFieldComponent extends FieldComponent {
+  /** A repeated password is new, too. */
+  protected get browserName(): string {
+    return this.name === 'password_confirmation' ? 'new-password' : 'current-password';
+  }
+}

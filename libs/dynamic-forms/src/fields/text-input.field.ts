@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { InputComponent, WvIonCompositionFixDirective } from '@wv/design-system/text-input';
 import { TestIdDirective } from '@wv/domains/shared/ui';
+import { browserNames } from '../mapping/special-cases';
 import { FieldComponent } from './field';
 
 /** One line of text, or an e-mail address. */
@@ -20,6 +21,7 @@ import { FieldComponent } from './field';
         [type]="props.keyboardType || 'text'"
         [inputmode]="props.inputMode ?? 'text'"
         [inputId]="name"
+        [autocomplete]="browserName"
         [placeholder]="props.placeholder"
         [maskPattern]="props.enableMask ? 'separator.' + (props.decimals ?? 2) : undefined"
         [currencyLabel]="props.currency ?? ''"
@@ -32,6 +34,10 @@ import { FieldComponent } from './field';
   `,
 })
 export class TextInputFieldComponent extends FieldComponent {
+  protected get browserName(): string | undefined {
+    return browserNames.get(this.name);
+  }
+
   protected trim(): void {
     const { value } = this.formControl;
     if (typeof value === 'string' && value !== value.trim()) this.formControl.setValue(value.trim());

@@ -37,6 +37,13 @@ const optionsThenValue: Step = (context) => {
   };
 };
 
+/** Where money can only go to one place, there is nothing to choose. */
+const onlyOption = ({ element: { options = [], required }, information: { formType } }: Context): string | undefined => {
+  const isPayment = formType === FormType.Deposit || formType === FormType.Withdrawal;
+  const possible = options.filter(({ key }) => key);
+  return isPayment && required && possible.length === 1 ? possible[0].key : undefined;
+};
+
 const isCountry = ({ name = '' }: Context['element']) => countrySelects.has(name);
 
 export const select: Step[] = [
@@ -44,6 +51,10 @@ export const select: Step[] = [
   answer,
   ({ element, information: { formType } }) =>
     formType === FormType.ProfileCreation ? { defaultValue: element.value ?? element.options?.[0]?.key } : {},
+  (context) => {
+    const key = !context.element.value && onlyOption(context);
+    return key ? { defaultValue: key } : {};
+  },
   props((element, { formType, translate }) => ({
     // A label inside the field is its own invitation; a placeholder would cover it.
     placeholder: element.placeholder || (labelsAbove.has(formType) ? translate('onboarding_common_pleaseSelect') : undefined),

@@ -1,7 +1,8 @@
+import { EMPTY, filter, tap } from 'rxjs';
 import { isEmptyAnswer, matcherOf, rulesOf } from '../checks/checks';
 import { FormFieldType } from '../description/form-field-type';
 import { withFlagIcons } from './choices';
-import { type Step, answer, as, requiredMessage } from './steps';
+import { type Hook, type Step, answer, as, requiredMessage } from './steps';
 
 /** The answer of a phone field. */
 export interface PhoneAnswer {
@@ -10,6 +11,16 @@ export interface PhoneAnswer {
 }
 
 const numberOf = (value: unknown) => (value as PhoneAnswer | null)?.phone_number ?? '';
+
+/** Somebody's number mostly belongs to the country they live in. What has been entered stays as it is. */
+const followCountry: Hook = ({ form, formControl, props }) =>
+  form?.get('country')?.valueChanges.pipe(
+    filter(() => !numberOf(formControl?.value)),
+    tap((country) => {
+      const code = props?.options?.find(({ key }) => key.startsWith(String(country)));
+      if (code) formControl?.setValue({ country_calling_code: code.key, phone_number: '' } satisfies PhoneAnswer);
+    }),
+  ) ?? EMPTY;
 
 export const phone: Step[] = [
   as(() => FormFieldType.Phone),
@@ -30,6 +41,7 @@ export const phone: Step[] = [
         requiredInner: ({ value }) => !isRequired || !isEmptyAnswer(numberOf(value)),
         regex: ({ value }) => (isEmptyAnswer(numberOf(value)) && !isRequired) || !matches || matches(numberOf(value)),
       },
+      hooks: [followCountry],
       messages: {
         requiredInner: requiredMessage(rules, information),
         invalidPhoneFormat: translate('registration_profile_error_thePhoneNumberIs'),

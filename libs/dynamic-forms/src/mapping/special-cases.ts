@@ -31,6 +31,20 @@ export const wrapsOptions = new Set<FormType | undefined>([
   FormType.ProfileCompletion,
 ]);
 
+/** What browsers call the answers that they can fill in, by the names of the fields. */
+export const browserNames = new Map<string | undefined, string>([
+  ['first_name', 'given-name'],
+  ['last_name', 'family-name'],
+  ['full_name', 'name'],
+  ['email', 'email'],
+  ['street_name', 'address-line1'],
+  ['zip_code', 'postal-code'],
+  ['city', 'address-level2'],
+  ['card_number', 'cc-number'],
+  ['card_expiry', 'cc-exp'],
+  ['card_name', 'cc-name'],
+]);
+
 /** A browser knows the password of the profile, not those of trading accounts. */
 export const withoutAutocomplete = new Set<FormType | undefined>([
   FormType.ChangeTradingAccountPassword,

@@ -32,7 +32,7 @@ export interface Piece {
   checks?: Checks;
   /** Checks that the registry knows by name. */
   namedChecks?: string[];
-  messages?: Record<string, string | (() => string)>;
+  messages?: Record<string, string | ((error: unknown, field: FormField) => string)>;
   hooks?: Hook[];
 }
 export type Step = (context: Context) => Piece;

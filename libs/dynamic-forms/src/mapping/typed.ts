@@ -11,6 +11,7 @@ import {
   buildRequiredInner,
   chainValidators,
   isEmptyAnswer,
+  matcherOf,
   rulesOf,
 } from '../checks/checks';
 import { buildJsValidation } from '../checks/script-check';
@@ -19,7 +20,7 @@ import { FormType } from '../description/form-type';
 import { getHtmlElementAsync } from '../elements';
 import { bindIfPresent, bindScriptDependencyWhileBlurred } from '../script/hooks';
 import { applyValueResult } from '../script/setters';
-import type { FieldProps, FormCurrency } from '../form-field';
+import type { FieldProps, FormCurrency, FormField } from '../form-field';
 import { isEnteredPassword, withoutAutocomplete } from './special-cases';
 import { type Step, answer, as, hooks, lengths, limits, patterns, props, required, requiredMessage } from './steps';
 
@@ -119,6 +120,11 @@ export const password: Step[] = [
     const listed = bullets.filter(isListed);
     const others = bullets.filter((rule) => !isListed(rule)).map((rule) => ({ ...rule, name: 'regex' }));
     const regex = buildRegexValidators({ ...element, validations: [...rulesOf(element), ...others] }, information);
+    const listUnmet = (_: unknown, { formControl }: FormField): string =>
+      listed
+        .filter(({ value }) => !matcherOf(value, information)(String(formControl?.value ?? '')))
+        .map(({ message }) => message)
+        .join(' · ');
     return {
       props: { bulletValidations: listed, shouldAutocomplete: !withoutAutocomplete.has(information.formType) },
       checks: chainValidators([
@@ -130,7 +136,7 @@ export const password: Step[] = [
       messages: {
         requiredInner: requiredMessage(rulesOf(element), information),
         ...regex.messages,
-        bulletValidation: '',
+        bulletValidation: listUnmet,
         equalTo: equalTo?.message ?? '',
       },
       hooks: equalTo && [

@@ -33,6 +33,6 @@ export class NewsPublicationComponent {
   readonly item = input.required<Pick<NewsItem, 'publishedAt' | 'readingTimeMins'>>();
   protected readonly moment = computed(() => {
     const date = new Date(this.item().publishedAt);
-    return { day: format(date, 'dd/MM/yy'), time: format(date, 'HH:mm') };
+    return { day: format(date, 'dd/MM/yyyy'), time: format(date, 'HH:mm') };
   });
 }

@@ -14,7 +14,12 @@ import {
   validateFileSize,
   validateFileType,
 } from './file-checks';
+import { reducePicture } from '../photos/reduce-picture';
 import { TruncateFileNamePipe } from './truncate-file-name.pipe';
+
+const PHOTOS = ['image/jpeg', 'image/png'];
+/** In px: the small print on an A4 page can be read. */
+const SHARP_DOCUMENT = 2400;
 
 /**
  * Takes files by drag and drop or from the device, and checks them. It sends nothing: whoever does reports a failure as the
@@ -33,6 +38,7 @@ import { TruncateFileNamePipe } from './truncate-file-name.pipe';
     role: 'button',
     '[attr.tabindex]': 'disabled() ? null : 0',
     '[attr.aria-disabled]': 'disabled() || null',
+    '[attr.aria-busy]': 'isReducing() || null',
     '[attr.aria-describedby]': 'describe(true)',
     '[class.dragover]': 'isDraggedOver()',
     '[class.success]': 'isAccepted()',
@@ -60,6 +66,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   readonly maxFileNameLength = input<number>();
 
   protected readonly isDraggedOver = signal(false);
+  protected readonly isReducing = signal(false);
   protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid, value }) => dirty && valid && !!value?.length);
   /** Of several files, the one that is wrong. */
   protected readonly fileName = computed((): string => {
@@ -100,12 +107,14 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
 
   protected openPicker(event?: Event): void {
     event?.preventDefault();
-    if (!this.disabled()) this.picker().nativeElement.click();
+    if (!this.disabled() && !this.isReducing()) this.picker().nativeElement.click();
   }
 
   protected take(files: FileList | null | undefined): void {
     this.touch();
-    if (files?.length) this.commit([...files]);
+    const chosen = [...(files ?? [])];
+    if (chosen.some((file) => this.isLargePhoto(file))) void this.takeReduced(chosen);
+    else if (chosen.length) this.commit(chosen);
     // Else the same file could not be chosen again.
     this.picker().nativeElement.value = '';
   }
@@ -118,7 +127,20 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
 
   protected drop(event: DragEvent): void {
     this.follow(event, false);
-    if (!this.disabled() && event.dataTransfer?.files.length) this.take(event.dataTransfer.files);
+    if (!this.disabled() && !this.isReducing() && event.dataTransfer?.files.length) this.take(event.dataTransfer.files);
+  }
+
+  private isLargePhoto({ size, type }: File): boolean {
+    return size > (this.maxSize() ?? Infinity) && PHOTOS.includes(type);
+  }
+
+  /** Phones take photos larger than anybody needs to read a document. What can't be made smaller is refused as it is. */
+  private async takeReduced(chosen: readonly File[]): Promise<void> {
+    this.isReducing.set(true);
+    const reduce = (file: File) => (this.isLargePhoto(file) ? reducePicture(file, SHARP_DOCUMENT).catch(() => file) : file);
+    const files = await Promise.all(chosen.map(reduce));
+    this.isReducing.set(false);
+    this.commit(files);
   }
 }
 

@@ -18,8 +18,8 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
         <h2>{{ 'velto_home_currentStatus' | transloco }}</h2>
         <strong>{{ tier() | transloco }}</strong>
         <p>
-          <span class="num">{{ coins() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
           {{ 'velto_home_balance' | transloco }}
+          <span class="num">{{ coins() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
         </p>
         <button wvIonButton type="button" size="40" [disabled]="!information.isRedemptionAvailable()" [wvPanelPage]="redeem">
           {{ 'marketplace_redeem' | transloco }}

@@ -1,9 +1,10 @@
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoService } from '@jsverse/transloco';
-import { type MediaItem, reducePicture } from '@wv/community-tools';
+import type { MediaItem } from '@wv/community-tools';
 import { Logger } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { reducePicture } from '@wv/file-upload';
 import { EMPTY, Subject, catchError, defer, finalize, switchMap, tap } from 'rxjs';
 import { CommunityProfileApiService } from './community-profile-api.service';
 

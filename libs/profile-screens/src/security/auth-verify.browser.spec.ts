@@ -13,8 +13,8 @@ const VERIFY = API.users.verifyCode.replace(':method', 'EMAIL');
 const off = { enabled: false, editable: true };
 const settings = (enabled: boolean) => ({ data: { mfaMethods: { APPLICATION: off, EMAIL: { ...off, enabled } } } });
 
-/** Opens the page, types a code and presses Enter twice. */
-async function setUp() {
+/** Opens the page and types a code, which is sent with its last digit. */
+async function setUp(further = '') {
   const received = { logout: vi.fn(), success: vi.fn(), warning: vi.fn() };
   await showPanelPage(AuthVerifyPage, en, [
     provideTestGateway(),
@@ -25,12 +25,12 @@ async function setUp() {
   const next = (method: string, url: string) => vi.waitFor(() => http.expectOne({ method, url }));
   (await next('POST', API.users.mfaSettings)).flush({ data: { secretCode: null } });
   await userEvent.click(page.getByRole('textbox').first());
-  await userEvent.keyboard('123456{Enter}{Enter}');
+  await userEvent.keyboard(`123456${further}`);
   return { received, next };
 }
 
 it('turns the factor on once, and logs the client out', async () => {
-  const { received, next } = await setUp();
+  const { received, next } = await setUp('{Enter}{Enter}');
   (await next('POST', VERIFY)).flush({ data: { mfaType: 'EMAIL', mfaRequired: true } });
   await vi.waitFor(() => expect(received.logout).toHaveBeenCalledOnce());
   expect(received.success).toHaveBeenCalledOnce();
@@ -45,6 +45,7 @@ it('marks a wrong code until it is changed', async () => {
   await expect.element(verify).toBeDisabled();
   await userEvent.click(page.getByRole('textbox').last());
   await userEvent.keyboard('7');
+  TestBed.inject(HttpTestingController).verify(); // a corrected code waits for the button: each try counts
   await expect.element(verify).toBeEnabled();
   await expect.element(complaint).not.toBeInTheDocument();
   expect(received.warning).not.toHaveBeenCalled();

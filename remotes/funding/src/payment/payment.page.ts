@@ -33,6 +33,7 @@ import { PaymentStatus, type ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type Agreement, type PaymentEnd, PaymentsService, UNCONFIRMED } from '../data/payments.service';
 import { ProviderOutcome, readFrameMessage } from './frame-message';
+import { HeldMarginComponent } from './held-margin';
 import type { Outcome } from './outcome';
 import { injectPaymentNotice } from './payment-notice';
 import { PaymentOutcomeComponent } from './payment-outcome';
@@ -53,6 +54,7 @@ type Step =
     ButtonComponent,
     DynamicFormComponent,
     ErrorStateComponent,
+    HeldMarginComponent,
     IconComponent,
     MoneyPipe,
     OutsideFrameComponent,

@@ -49,6 +49,7 @@ it.each([1280, 390])('ticks off the rules while typing, and compares both entrie
   const { password, rules } = componentInstance;
   await expect.poll(() => password.errors).toEqual({ weak: true });
 
+  await expect.element(second).toHaveAttribute('passwordrules', 'minlength: 6; required: upper; required: digit;');
   await first.click();
   for (const [typed, rulesMet, filled] of [
     ['a', 0, 0],

@@ -23,3 +23,22 @@ export function readRules(requirements: readonly PasswordRequirement[], report: 
     }
   });
 }
+
+const SIGNS = { lower: 'a', upper: 'A', digit: '1', special: '-' };
+const LONGEST = 64;
+
+/** The same rules in the words that phones read, so that the password they propose is one that we take. */
+export function describeForPhones(rules: readonly PasswordRule[]): string {
+  const repeat = (signs: string, length: number) => signs.repeat(length).slice(0, length);
+  const fits = (length: number) => rules.every((rule) => rule.isMetBy(repeat('aA1-', length)));
+  const lengths = Array.from({ length: LONGEST }, (_, at) => at + 1).filter(fits);
+  const [least = 0, most = least] = [lengths[0], lengths.at(-1)];
+  const asksFor = (sign: string) => (rule: PasswordRule) =>
+    rule.isMetBy(repeat(sign, least)) && !rule.isMetBy(repeat('aA1-'.replace(sign, ''), least));
+  const kinds = Object.entries(SIGNS).filter(([, sign]) => rules.some(asksFor(sign)));
+  return [
+    ...(least > 1 ? [`minlength: ${least};`] : []),
+    ...(most > least && most < LONGEST ? [`maxlength: ${most};`] : []),
+    ...kinds.map(([kind]) => `required: ${kind};`),
+  ].join(' ');
+}

@@ -1,13 +1,10 @@
-/** In px: sharp in the largest place that shows it. */
-const LONGEST_SIDE = 1024;
-
 /**
  * Draws a picture again, small enough to send. What the camera wrote into the file, such as the place where it was taken,
  * stays behind.
  */
-export async function makeSmaller(picture: Blob): Promise<Blob> {
+export async function makeSmaller({ picture, longestSide }: { picture: Blob; longestSide: number }): Promise<Blob> {
   const bitmap = await createImageBitmap(picture);
-  const scale = Math.min(1, LONGEST_SIDE / Math.max(bitmap.width, bitmap.height));
+  const scale = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height));
   const [width, height] = [bitmap.width, bitmap.height].map((side) => Math.max(1, Math.round(side * scale)));
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');

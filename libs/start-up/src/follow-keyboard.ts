@@ -1,0 +1,19 @@
+/** In px: less than this is a browser's own bar, not a keyboard. */
+const LOWEST_KEYBOARD = 100;
+
+/**
+ * On most phones the page becomes shorter while the keyboard is open; on iPhones the keyboard covers its lower end. Tells the
+ * styles how much of it, so that main buttons stay in sight.
+ */
+export function followKeyboard(): void {
+  const { document, visualViewport: viewport } = window;
+  if (!viewport) return;
+  const follow = () => {
+    // Somebody who has zoomed in sees a part of the page, too.
+    const covered = viewport.scale > 1 ? 0 : window.innerHeight - viewport.offsetTop - viewport.height;
+    const height = covered < LOWEST_KEYBOARD ? 0 : Math.round(covered);
+    document.documentElement.style.setProperty('--keyboard-height', `${height}px`);
+  };
+  viewport.addEventListener('resize', follow);
+  viewport.addEventListener('scroll', follow);
+}
