@@ -23,7 +23,7 @@ test('a client sends what the broker asks for: one file that fails holds back no
   for (const [at, name] of ['bill.png', 'blurred.png', 'letter.png'].entries()) await files.nth(at).setInputFiles(picture(name));
   const submit = page.getByRole('button', { name: 'Submit', exact: true });
   await submit.click();
-  await page.getByText('could not be uploaded').waitFor();
+  await page.getByText('could not be uploaded').first().waitFor();
   await page.locator('app-document-card', { hasText: 'letter.png' }).waitFor();
   assert.equal(await files.count(), 1);
 

@@ -60,7 +60,7 @@ const ZIDU_BRANDS: readonly unknown[] = [Brand.WVMU, Brand.ZIDU];
           <ng-container [ngTemplateOutlet]="picture" />
           <small>{{ 'logIn_autoLogIn_mfa_orEnterTheKey' | transloco }}</small>
         } @else {
-          <h1>{{ 'logIn_autoLogIn_mfa_copyTheKey' | transloco }}</h1>
+          <h1>{{ 'logIn_autoLogIn_mfa_copyKey' | transloco }}</h1>
           <p>{{ 'logIn_autoLogIn_mfa_enterInYourApp' | transloco }}</p>
         }
         <div class="secret fs-exclude">
