@@ -95,7 +95,7 @@ for (const { area, client, lastAtHome, shown, limit } of [
   // The aim is 35 KB; the shared files' names add some hundred bytes from one build to the next.
   // The client's copies are the last that Home loads.
   { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 36 },
-  { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 36 },
+  { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 35 },
 ]) {
   test(`the first page of ${area.toLowerCase()} is light beside what every page has`, async () => {
     const { page } = await visitAs(`${client}@example.com`, '/member', { viewport: { width: 1440, height: 900 } });

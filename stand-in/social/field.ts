@@ -25,14 +25,16 @@ export const hallOfFame = famous.map(([username, wins, podiums, amount]) => {
 });
 
 /** Somebody who makes up the number: their equity wanders with every moment, and strays further as time goes by. */
-export function rival({ id, deposit, maxLoss, duration }: Plan, at: number, startsAt: number, time: number): Contestant {
+export function rival({ id, type, deposit, maxLoss, duration }: Plan, at: number, startsAt: number, time: number): Contestant {
   const seed = seedOf(id) + at * 31;
   const [name, country] = rivals[at % rivals.length];
   const round = Math.floor(at / rivals.length);
   const hasTradingActivity = random(seed, 1) > 0.04 || at < 20;
   const isDisqualified = at > 60 && random(seed, 2) < 0.05;
   const progress = Math.min(1, Math.max(0, (time - startsAt) / duration)) ** 0.4;
-  const skill = isDisqualified ? -maxLoss / 100 - 0.01 : 0.5 * (at + 1) ** -0.44 - 0.1 * (maxLoss / 10);
+  // Opponents in a duel may be beaten.
+  const best = type === 'oneVsOne' ? 0.08 * random(seed, 3) - 0.05 : 0.5 * (at + 1) ** -0.44 - 0.1 * (maxLoss / 10);
+  const skill = isDisqualified ? -maxLoss / 100 - 0.01 : best;
   const stray = isDisqualified || !progress ? 0 : wander(seed, time / (20 * SECOND)) / 4_000;
   const result = hasTradingActivity ? skill * progress + stray : 0;
   return {
@@ -49,7 +51,7 @@ export function rival({ id, deposit, maxLoss, duration }: Plan, at: number, star
 export function wayTo(deposit: number, equity: number, seed: string, hasTradingActivity = true): number[] {
   return Array.from({ length: POINTS }, (_, at) => {
     const part = at / (POINTS - 1);
-    const stray = hasTradingActivity ? (wander(seedOf(seed), at / 2) / 700) * Math.sqrt(part * (1 - part)) : 0;
+    const stray = hasTradingActivity ? (wander(seedOf(seed), at * 8) / 700) * Math.sqrt(part * (1 - part)) : 0;
     return rounded(deposit + (equity - deposit) * part + deposit * stray, 2);
   });
 }

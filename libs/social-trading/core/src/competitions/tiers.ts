@@ -48,6 +48,10 @@ export const competitionTierBackgrounds = {
 } as const;
 export type CompetitionTierType = keyof typeof competitionTierBackgrounds;
 
+/** Nothing for competitions of a new kind. */
+export const tierLookOf = (tier = ''): { readonly bgImage: string; readonly typeTitle?: string } | undefined =>
+  Object.hasOwn(competitionTierBackgrounds, tier) ? competitionTierBackgrounds[tier as CompetitionTierType] : undefined;
+
 interface Tier {
   startsAt: string;
   endsAt: string;

@@ -59,8 +59,10 @@ it('puts round numbers and moments on the axes', () => {
   };
   expect(labels('2021-03-01T00:00', '2025-09-20T00:00')).toEqual(['2022', '2023', '2024', '2025']);
   expect(labels('2025-01-15T00:00', '2025-05-02T00:00')).toEqual(['Feb', 'Mar', 'Apr', 'May']);
-  expect(labels('2025-01-30T09:00', '2025-02-02T12:00')).toEqual(['Jan 31', 'Feb 1', 'Feb 2']);
+  expect(labels('2025-01-30T09:00', '2025-02-08T12:00')).toEqual(['Feb 1', 'Feb 3', 'Feb 5', 'Feb 7']);
+  expect(labels('2025-01-30T09:00', '2025-02-02T12:00')).toEqual(['Fri', 'Sat', 'Sun']);
   expect(labels('2025-01-30T09:30', '2025-01-30T12:10')).toEqual(['10:00', '11:00', '12:00']);
+  expect(labels('2025-01-30T13:21', '2025-01-30T14:21')).toEqual(['13:30', '13:40', '13:50', '14:00', '14:10', '14:20']);
 });
 
 it('draws half of a list on one scale, and steeper curves on their own', () => {

@@ -6,5 +6,7 @@ export * from './charts.module';
 export * from './colors';
 export * from '../curve';
 export * from './doughnut-chart';
+export * from './plot';
 export * from './result-chart';
+export * from './scale';
 export * from './user-single-statistic';

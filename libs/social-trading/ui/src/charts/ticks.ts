@@ -10,23 +10,30 @@ export function levelsBetween(lowest: number, highest: number): number[] {
 }
 
 const DAY = 86_400_000;
+const MINUTE = 60_000;
 
-/** The beginnings of years, months, days or hours between two moments, at most six, and how they are written. */
+const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
+
+/** The beginnings of years, months, days, hours or round minutes between two moments, at most six, and how they are written. */
 export function momentsBetween(from: number, to: number): { moments: number[]; format: Intl.DateTimeFormatOptions } {
   const days = (to - from) / DAY;
   const start = new Date(from);
   const [year, month, day, hour] = [start.getFullYear(), start.getMonth(), start.getDate(), start.getHours()];
+  const minutes = [1, 2, 5, 10, 15].find((each) => each * 6 * MINUTE >= to - from) ?? 30;
+  const lastRound = start.getMinutes() - (start.getMinutes() % minutes);
+  const ofDays: Intl.DateTimeFormatOptions = days > 7 ? { day: 'numeric', month: 'short' } : { weekday: 'short' };
   const kinds = [
     { length: 365 * DAY, at: (step: number) => new Date(year + step, 0), format: { year: 'numeric' } },
     { length: 30 * DAY, at: (step: number) => new Date(year, month + step), format: { month: 'short' } },
-    { length: DAY, at: (step: number) => new Date(year, month, day + step), format: { day: 'numeric', month: 'short' } },
+    { length: DAY, at: (step: number) => new Date(year, month, day + step), format: ofDays },
+    { length: DAY / 24, at: (step: number) => new Date(year, month, day, hour + step), format: CLOCK },
     {
-      length: DAY / 24,
-      at: (step: number) => new Date(year, month, day, hour + step),
-      format: { hour: '2-digit', minute: '2-digit' },
+      length: minutes * MINUTE,
+      at: (step: number) => new Date(year, month, day, hour, lastRound + step * minutes),
+      format: CLOCK,
     },
   ] as const;
-  const kind = kinds.find(({ length }) => (days * DAY) / length >= 2) ?? kinds[3];
+  const kind = kinds.find(({ length }) => (days * DAY) / length >= 2) ?? kinds[4];
   const every = Math.max(1, Math.ceil((to - from) / kind.length / 6));
   const moments = Array.from({ length: 7 }, (_, at) => +kind.at((at + 1) * every)).filter(
     (moment) => moment > from && moment < to,

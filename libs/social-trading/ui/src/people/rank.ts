@@ -17,6 +17,7 @@ const METALS = ['', 'gold', 'silver', 'bronze'];
       font-variant-numeric: tabular-nums;
     }
     :host([data-metal]) {
+      justify-self: center;
       border-radius: 50%;
       background: var(--metal);
       color: var(--tier-ink);

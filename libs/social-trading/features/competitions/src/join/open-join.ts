@@ -7,6 +7,7 @@ import { StModalService } from '@wv/social-trading/core/shell';
 import { UserAccessControlService } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
+import { requirementDialogs } from '../requirements/requirement-dialogs';
 import type { Way } from './way';
 
 /** Leads to the question whether to enter, or to what is still missing. */
@@ -20,6 +21,10 @@ export class JoinOpening {
   private readonly access = inject(UserAccessControlService);
   private readonly whileSameClient = injectWhileSameClient();
   private isOpening = false;
+
+  constructor() {
+    this.modals.add(requirementDialogs);
+  }
 
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {

@@ -4,8 +4,8 @@ import { IconComponent } from '@wv/design-system/icon';
 import {
   CompetitionListAdditionalStatus,
   type SocialCompetition,
-  competitionTierBackgrounds,
   isOneVsOne,
+  tierLookOf,
 } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService } from '@wv/social-trading/core/texts';
 import { injectNow, writeSpan } from '../time';
@@ -54,8 +54,7 @@ export class CardArtComponent {
   protected readonly background = computed(() => {
     if (this.isOver()) return 'bg-competition-over';
     if (isOneVsOne(this.competition())) return 'bg-competition-duel';
-    const backgrounds: Readonly<Record<string, { bgImage: string } | undefined>> = competitionTierBackgrounds;
-    return backgrounds[this.competition().tier ?? '']?.bgImage ?? 'bg-competition-seven-days';
+    return tierLookOf(this.competition().tier)?.bgImage ?? 'bg-competition-seven-days';
   });
   protected readonly curve = computed(() => {
     const { _additional: own, status } = this.competition();

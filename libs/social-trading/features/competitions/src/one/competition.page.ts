@@ -8,7 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { CompetitionListAdditionalStatus } from '@wv/social-trading/core/competitions';
+import { CompetitionListAdditionalStatus, isOneVsOne } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService } from '@wv/social-trading/core/texts';
 import { competitionEvents, rankingsEvents } from '../competitions.events';
 import { CompetitionsStore } from '../competitions.store';
@@ -19,6 +19,7 @@ import { CompetitionTicketComponent } from '../trade/competition-ticket';
 import { OwnPositionsComponent } from '../trade/own-positions';
 import { TicketSheet } from '../trade/ticket-sheet';
 import { DuelComponent } from './duel';
+import { DuelInvitationComponent } from './duel-invitation';
 import { PrizesComponent, RulesComponent } from './facts';
 import { LeaderboardComponent } from './leaderboard';
 import { PaymentsComponent } from './payments';
@@ -34,6 +35,7 @@ const HALF_A_MINUTE = 30_000;
     ButtonComponent,
     CompetitionTicketComponent,
     DuelComponent,
+    DuelInvitationComponent,
     EnterButtonComponent,
     IconComponent,
     LeaderboardComponent,
@@ -71,6 +73,8 @@ export class CompetitionPage {
   );
 
   protected readonly competition = computed(() => this.store.competitionsEntityMap()[this.id()]);
+  /** Also the way into one, which has neither dates nor ranks. */
+  protected readonly isDuel = computed(() => !!this.competition() && isOneVsOne(this.competition()));
   private readonly status = computed(() => this.competition()?._additional?.status);
   /** Clients who are out read first why. */
   protected readonly view = linkedSignal((): (typeof this.views)[number] =>
@@ -80,9 +84,17 @@ export class CompetitionPage {
   protected readonly canTrade = computed(
     () => this.status() === CompetitionListAdditionalStatus.Joined && this.competition()?.status === 'inProgress',
   );
-  protected readonly canEnter = computed(() => !this.takesPart() && this.competition()?.status !== 'ended');
+  protected readonly canEnter = computed(
+    () => !this.takesPart() && !this.competition()?._additional?.queue && this.competition()?.status !== 'ended',
+  );
   protected readonly when = computed(() => {
-    const { startsAt = '', endsAt = '', status = '' } = this.competition() ?? {};
+    const { startsAt = '', endsAt = '', status = '', isDuel, _additional: own } = this.competition() ?? {};
+    if (this.isDuel() && !isDuel) {
+      return {
+        dates: '',
+        state: this.texts.translate<string>(own?.queue ? 'competitions_searching' : 'competitions_duel_starts'),
+      };
+    }
     const left = writeSpan(Date.parse(endsAt) - this.now(), this.texts.getActiveLang());
     const state =
       status === 'inProgress'
