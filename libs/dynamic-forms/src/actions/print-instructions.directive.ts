@@ -11,12 +11,17 @@ export class PrintInstructionsDirective {
     const { code, data } = (event as CustomEvent<ActionEventDetail>).detail;
     if (code !== 'print') return;
     const frame = this.page.createElement('iframe');
-    frame.hidden = true;
+    // Some browsers print nothing of a frame without a place on the page.
+    Object.assign(frame.style, { position: 'fixed', inlineSize: '0', blockSize: '0', visibility: 'hidden' });
+    frame.addEventListener('load', () => this.fill(frame, data as (Instruction | string)[]), { once: true });
     this.page.body.append(frame);
+  }
+
+  private fill(frame: HTMLIFrameElement, instructions: readonly (Instruction | string)[]): void {
     const [sheet, paper] = [frame.contentWindow, frame.contentDocument];
     if (!sheet || !paper) return;
     paper.documentElement.dir = this.page.documentElement.dir;
-    for (const entry of data as (Instruction | string)[]) {
+    for (const entry of instructions) {
       if (typeof entry !== 'string' && !entry.printable) continue;
       const line = paper.createElement('p');
       line.textContent = typeof entry === 'string' ? entry : `${entry.label}: ${entry.value}`;
