@@ -19,8 +19,16 @@ import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip
       vertical-align: -2px;
     }
     button {
+      position: relative;
       display: grid;
       color: inherit;
+    }
+    @media (pointer: coarse) {
+      button::before {
+        content: '';
+        position: absolute;
+        inset: -15px;
+      }
     }
   `,
 })

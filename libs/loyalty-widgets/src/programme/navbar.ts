@@ -9,7 +9,7 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'lp-navbar',
   imports: [IconComponent, RouterLink, RouterLinkActive, TranslocoPipe],
   template: `
-    <nav [attr.aria-label]="'loyalty_title' | transloco">
+    <nav class="finger-room" [attr.aria-label]="'loyalty_title' | transloco">
       @for (page of pages; track page.path) {
         <a
           routerLinkActive="active"

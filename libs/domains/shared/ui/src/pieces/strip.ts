@@ -9,7 +9,7 @@ import { IconComponent } from '@wv/design-system/icon';
   selector: 'wv-strip',
   imports: [IconComponent],
   template: `
-    <div #row class="row" [class.on]="hidden().after" (scroll)="look()" (wheel)="turn($event)"><ng-content /></div>
+    <div #row class="row finger-room" [class.on]="hidden().after" (scroll)="look()" (wheel)="turn($event)"><ng-content /></div>
     @for (side of sides; track side.name) {
       @if (hidden()[side.name]) {
         <button type="button" tabindex="-1" aria-hidden="true" [class]="side.name" (click)="show(side.way)">
