@@ -1,6 +1,11 @@
 import { LANGUAGES } from '../../libs/core/config/src/languages.ts';
-import { isArabic } from '../arabic.ts';
 import type { Area } from '../gateway.ts';
+
+/** In other languages, the application has a warning of its own. */
+const RISK_DISCLOSURES: Record<string, string> = {
+  ar: 'ينطوي التداول بالرافعة المالية على مخاطر عالية بخسارة المال سريعًا. 74.2% من حسابات الأفراد تخسر المال. لا تتداول إلا بمال يمكنك تحمّل خسارته.',
+  en: 'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
+};
 
 /** What a visitor may know before log-in. */
 export const brand: Area = (app, { clients }) => {
@@ -26,9 +31,7 @@ export const brand: Area = (app, { clients }) => {
     const origin = `http://${request.headers.host}`;
     return {
       percentage: 74.2,
-      riskDisclosure: isArabic(request)
-        ? 'ينطوي التداول بالرافعة المالية على مخاطر عالية بخسارة المال سريعًا. 74.2% من حسابات الأفراد تخسر المال. لا تتداول إلا بمال يمكنك تحمّل خسارته.'
-        : 'Trading with leverage carries a high risk of losing money quickly. 74.2% of retail accounts lose money. Only trade with money you can afford to lose.',
+      riskDisclosure: RISK_DISCLOSURES[request.headers['accept-language']?.slice(0, 2) ?? 'en'] ?? '',
       brandName,
       countryCode: country,
       domainSecretKey: 'stand-in',
