@@ -60,6 +60,7 @@ export type HistoryView = keyof typeof VIEWS;
   ],
   templateUrl: './history.page.html',
   styleUrl: './history.page.css',
+  host: { '[class.with-ways]': "view() === 'pending'" },
 })
 export class HistoryPage {
   /** From the route. */
