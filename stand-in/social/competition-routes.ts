@@ -9,7 +9,7 @@ import { requirementsOf } from './requirements.ts';
 import type { Social } from './social.ts';
 
 /** Competitions to choose from, and taking part in them. */
-export function competitionRoutes(app: FastifyInstance, base: string, world: World, { competitions }: Social): void {
+export function competitionRoutes(app: FastifyInstance, base: string, world: World, { competitions, tiers }: Social): void {
   const { sessions } = world;
   const once = doOnce();
   const path = `${base}/social-competitions`;
@@ -18,13 +18,13 @@ export function competitionRoutes(app: FastifyInstance, base: string, world: Wor
   app.get(path, (request) => {
     const client = sessions.clientOf(request);
     const shown = competitions.all.filter((each) => !each.isDuel || competitions.entryOf(each, client));
-    return { data: shown.map((each) => competitions.record(each, client)) };
+    return { data: shown.map((each) => ({ ...competitions.record(each, client), tiers: tiers.of(each, client) })) };
   });
   app.get(`${path}/:id`, (request) => {
     const client = sessions.clientOf(request);
     const competition = asked(request);
     const requirements = requirementsOf(competition, client, world);
-    return { data: { ...competitions.record(competition, client), requirements } };
+    return { data: { ...competitions.record(competition, client), tiers: tiers.of(competition, client), requirements } };
   });
   app.post(`${path}/:id/join`, (request) => {
     const client = sessions.clientOf(request);

@@ -63,6 +63,32 @@ test('whoever may not compete is told what is missing', async () => {
   }
 });
 
+test('a real account fills the wallet once, and only with free money', async () => {
+  const { send, wallet } = await enter('elena.marin');
+  const id = 50131077;
+  const before = await wallet();
+  const transfer = (id: number, amount: number, reference = '') =>
+    send('POST', `social-competition-accounts/${id}/transfer`, { amount }, reference);
+  await transfer(id, 5, 'fill');
+  await transfer(id, 5, 'fill');
+  assert.equal(await wallet(), before + 5);
+  assert.equal((await transfer(id, 1e9)).body.payload.message, 'NotEnoughFunds');
+  assert.equal((await transfer(70004512, 5)).body.payload.message, 'TransferNotPossible');
+});
+
+test('a tier is joined with an account of the client, by those who meet its conditions', async () => {
+  const { send, get } = await enter('elena.marin');
+  const login = 50131077;
+  const join = async (tier: string, account: number) =>
+    (await send('POST', `tiered-competitions/tiers/${tier}/join`, { login: account })).body.payload?.message;
+  assert.deepEqual(
+    [await join('t2', login), await join('t1', 1), await join('t1', login), await join('t1', login)],
+    ['AccountNotPassedRequirementsForJoinCompetitionTier', 'AccountNotFound', undefined, 'AlreadyJoined'],
+  );
+  const [tier] = (await get('social-competitions/11')).tiers;
+  assert.deepEqual([tier.id, tier.joinedAccountLogin], ['t1', login]);
+});
+
 test('a duel begins once somebody is found, and costs nothing if nobody is', async () => {
   const { visitor, send, get, wallet } = await enter('elena.marin');
   const live = await visitor.openSocket('/pubha/app/key');

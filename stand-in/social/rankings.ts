@@ -4,7 +4,7 @@ import { bodyOf, notFound, readNumber } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import { random, seedOf } from '../random.ts';
 import { SIDES, dealRecord, iso, positionRecord, rounded } from '../trading/book.ts';
-import { CURRENCY } from '../trading/wallets.ts';
+import { CURRENCY, receivers } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
 import { balanceOf } from './accounts.ts';
 import type { Competition, Ranked } from './competitions.ts';
@@ -13,7 +13,6 @@ import { PER_PAGE } from './live-ranks.ts';
 import { pageOf } from './pages.ts';
 import { prizePool } from './prizes.ts';
 import { refuse } from './refusals.ts';
-import { requirementsOf } from './requirements.ts';
 import type { Social } from './social.ts';
 
 const REVEAL_FEE = 2;
@@ -144,41 +143,21 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
     return book;
   };
   app.get(`${base}/social-competition-accounts/:id/balance`, (request) => ({ data: balanceOf(world, bookOf(request)) }));
-  // What is left of a competition's account goes to the wallet; while it runs, nothing does.
+  // Fills the wallet from a real account. The money of a competition's own account isn't real, so it stays there.
   app.post(`${base}/social-competition-accounts/:id/transfer`, (request) => {
-    const book = bookOf(request);
-    return once(book.client, request, () => {
-      readNumber(bodyOf(request), 'amount', (amount) => amount > 0);
-      throw refuse('TransferNotPossible', { balance: wallets.of(book.client).balance });
+    const client = sessions.clientOf(request);
+    const account = receivers(client).find(({ id }) => id === Number((request.params as { id: string }).id));
+    const book = account && dealing.books.get(account.id);
+    if (!book) throw refuse('TransferNotPossible');
+    return once(client, request, () => {
+      const amount = readNumber(bodyOf(request), 'amount', (value) => value > 0);
+      const { equity, margin } = dealing.money.of(book);
+      const free = (equity - margin) * dealing.money.rate(account.currency, CURRENCY, false);
+      if (amount > free) throw refuse('NotEnoughFunds', { free: rounded(free, 2) });
+      dealing.move(book, -amount, CURRENCY);
+      const comment = `Transfer from #${account.id}`;
+      wallets.move(client, amount, { type: 'ADJUSTMENT', details: 'Transfer from trading account', account, comment });
+      return { data: { amount: { amount, currency: CURRENCY } } };
     });
   });
-
-  // Tiered competitions: an older kind, of which one is shown.
-  const tier = {
-    id: 't1',
-    type: 'seven_day_showdown',
-    title: 'Seven-day showdown',
-    status: 'inProgress',
-    joinedAccountLogin: null,
-  };
-  const tiered = () => {
-    const { startsAt, endsAt } = competitions.find('11');
-    return { ...tier, startsAt: iso(startsAt), endsAt: iso(endsAt), useCustomTitle: false };
-  };
-  app.get(`${base}/tiered-competitions`, () => ({ data: [{ id: 't', title: 'Showdowns', tiers: [tiered()] }] }));
-  app.get(`${base}/tiered-competitions/tiers`, () => ({ data: [tiered()] }));
-  app.get(`${base}/tiered-competitions/:id/leaderboard`, () => {
-    const competition = competitions.find('11');
-    const competitors = competitions
-      .ranked(competition)
-      .slice(0, PER_PAGE)
-      .map((each) => competitions.row(competition, each));
-    return { data: { competitors } };
-  });
-  for (const action of ['join', 'reset']) {
-    app.post(`${base}/tiered-competitions/tiers/:id/${action}`, (request) => {
-      const requirements = requirementsOf(competitions.find('14'), sessions.clientOf(request), world);
-      throw refuse('AccountNotPassedRequirementsForJoinCompetitionTier', { requirements });
-    });
-  }
 }

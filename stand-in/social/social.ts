@@ -8,6 +8,7 @@ import { LiveRanks } from './live-ranks.ts';
 import { LiveSocket } from './live-socket.ts';
 import { managerRoutes } from './managers.ts';
 import { rankingRoutes } from './rankings.ts';
+import { Tiers, tierRoutes } from './tiers.ts';
 import { sessionRoutes } from './social-sessions.ts';
 import { userRoutes } from './social-user.ts';
 import { Strategies } from './strategies.ts';
@@ -19,6 +20,7 @@ export interface Social {
   strategies: Strategies;
   copies: Copies;
   competitions: Competitions;
+  tiers: Tiers;
   webtrader: WebtraderSocket;
 }
 
@@ -30,6 +32,7 @@ export const social: Area = (app, world) => {
   new LiveRanks(world, live, competitions);
   const books: Social = {
     ...{ strategies, competitions, copies: new Copies(world, strategies) },
+    tiers: new Tiers(),
     webtrader: new WebtraderSocket(world),
   };
   for (const routes of [
@@ -41,6 +44,7 @@ export const social: Area = (app, world) => {
     managerRoutes,
     competitionRoutes,
     rankingRoutes,
+    tierRoutes,
   ])
     routes(app, '/pubapi/social-trading/v1', world, books);
 };

@@ -46,7 +46,10 @@ export type HallOfFameRow = z.output<typeof HallOfFameRowSchema>;
 export const JoinedSchema = z.looseObject({ competitionId: z.string(), login: z.optional(z.number()) });
 export const QueuedSchema = z.object({ competitionQueueId: z.string(), competitionId: z.string(), expiresAt: z.string() });
 
-export const LeaderboardSchema = z.object({ competitors: z.optional(z.array(CompetitionRankingRowSchema)) });
+const rows = z.optional(z.array(CompetitionRankingRowSchema));
+/** How those in a tiered competition stand: all, those who have gained most, and those of today. */
+export const LeaderboardSchema = z.object({ competitors: rows, topImprovers: rows, dailyContestants: rows });
+export type Leaderboard = z.output<typeof LeaderboardSchema>;
 
 const TradeSchema = z.object({
   tradeId: z.number(),
@@ -65,5 +68,6 @@ export const ParticipantSchema = z.extend(CompetitionRankingRowSchema, {
   openPositions: z.number(),
   allocation: z.array(z.object({ symbol: z.string(), percent: z.number() })),
   positions: z.nullable(z.array(TradeSchema)),
+  closedPositions: z.nullish(z.array(z.looseObject({ symbol: z.string() }))),
 });
 export type Participant = z.output<typeof ParticipantSchema>;

@@ -16,6 +16,8 @@ export const CompetitionRankingRowSchema = z.object({
   result: z.optional(z.number()),
   prize: z.optional(z.number()),
   isDisqualified: z.optional(z.boolean()),
+  /** The client has paid to see this participant's trades. */
+  isRevealed: z.optional(z.boolean()),
   curve: z.optional(z.array(z.number())),
 });
 export type CompetitionRankingRow = z.output<typeof CompetitionRankingRowSchema>;

@@ -4,6 +4,8 @@ import type {
   CompetitionPrizePool,
   CompetitionRankingPage,
   CompetitionStats,
+  CompetitionTier,
+  Leaderboard,
   ProfileRank,
   SocialCompetition,
 } from '@wv/social-trading/core/competitions';
@@ -12,19 +14,29 @@ type Failure = { error: unknown };
 type OfCompetition = { competitionId: string };
 type Details = Readonly<Record<string, unknown>>;
 export type LiveStats = { competitionType: string; onlineUsers: number; prizePool: { amount: number; currency: string } };
+/** Tiered competitions, an older kind, are asked for by name. */
+type Tiers = { tiers: readonly CompetitionTier[]; isLeaderboard: boolean };
+type OfTier = { tierId?: string };
+type OfParticipant = OfCompetition & { profileId: string };
 type Prizes = OfCompetition & { prizes: CompetitionPrizePool['prizes'] };
 type Rankings = OfCompetition & { rankings: CompetitionRankingPage };
 
 export const competitionEvents = {
   initCompetitions: event('[SocialCompetitions] Init Competitions'),
-  initList: event('[SocialCompetitions] Init List', type<{ isRefresh?: boolean }>()),
-  initListSuccess: event('[SocialCompetitions] Init List Success', type<{ competitions: readonly SocialCompetition[] }>()),
+  initList: event('[SocialCompetitions] Init List', type<{ isRefresh?: boolean; tiers?: 'leaderboard' | 'list' }>()),
+  initListSuccess: event(
+    '[SocialCompetitions] Init List Success',
+    type<{ competitions: readonly SocialCompetition[] } | Tiers>(),
+  ),
   initListFailure: event('[SocialCompetitions] Init List Failure', type<Failure>()),
   initLiveStats: event('[SocialCompetitions] Init Live Stats'),
   initLiveStatsSuccess: event('[SocialCompetitions] Init Live Stats Success', type<{ stats: readonly LiveStats[] }>()),
   initLiveStatsFailure: event('[SocialCompetitions] Init Live Stats Failure', type<Failure>()),
-  initSingle: event('[SocialCompetitions] Init Single Competition', type<OfCompetition>()),
-  initSingleSuccess: event('[SocialCompetitions] Init Single Competition Success', type<{ competition: SocialCompetition }>()),
+  initSingle: event('[SocialCompetitions] Init Single Competition', type<OfCompetition & OfTier>()),
+  initSingleSuccess: event(
+    '[SocialCompetitions] Init Single Competition Success',
+    type<{ competition: SocialCompetition } | { leaderboard: Leaderboard }>(),
+  ),
   initSingleFailure: event('[SocialCompetitions] Init Single Competition Failure', type<Failure>()),
   /** The client's own standing, in one competition. */
   updateListRankings: event('[SocialCompetitions] Update List Rankings', type<ProfileRank>()),
@@ -35,12 +47,13 @@ export const competitionEvents = {
   updateIsReveal: event('[SocialCompetitions] Update is Reveal Property', type<OfCompetition & { participantId: string }>()),
   /** "Kicked" for a client who is out. */
   updateStatus: event('[SocialCompetitions] Update Competition Status', type<OfCompetition & { status: string }>()),
-  join: event('[SocialCompetitions] Join Competition', type<OfCompetition>()),
+  join: event('[SocialCompetitions] Join Competition', type<OfCompetition & OfTier & { login?: number }>()),
   joinSuccess: event('[SocialCompetitions] Join Competition Success', type<OfCompetition>()),
   joinFailure: event('[SocialCompetitions] Join Competition Failure', type<OfCompetition & Failure>()),
   cleanSelectedId: event('[SocialCompetitions] Clean Selected Id'),
   showDialog: event('[SocialCompetitions] Show Dialog', type<Details>()),
-  confirm: event('[SocialCompetitions] Confirm', type<Details>()),
+  /** With a tier, the client's performance there begins anew. */
+  confirm: event('[SocialCompetitions] Confirm', type<OfTier>()),
   /** The live socket has given up. */
   connectionLost: event('[SocialCompetitions] Connection Lost'),
 } as const;
@@ -66,8 +79,8 @@ export const rankingsEvents = {
 
 /** A request with its two ends. */
 const request = <const Name extends string>(name: Name) => ({
-  begin: event(`[SocialCompetitionParticipant] ${name}`, type<Details>()),
-  success: event(`[SocialCompetitionParticipant] ${name} Success`, type<Details>()),
+  begin: event(`[SocialCompetitionParticipant] ${name}`, type<OfParticipant>()),
+  success: event(`[SocialCompetitionParticipant] ${name} Success`, type<OfParticipant & Details>()),
   failure: event(`[SocialCompetitionParticipant] ${name} Failure`, type<Failure>()),
 });
 
@@ -90,7 +103,7 @@ export const competitionBalanceEvents = {
   reset: event('[Account Balance] Reset'),
   success: event('[Account Balance] Success', type<Details>()),
   error: event('[Account Balance] Error', type<Failure>()),
-  initInsufficientDialog: event('[Account Balance] Init Insufficient Dialog', type<Details>()),
+  initInsufficientDialog: event('[Account Balance] Init Insufficient Dialog', type<{ lacking: number }>()),
   initInsufficientDialogSuccess: event('[Account Balance] Init Insufficient Dialog Success'),
   initInsufficientDialogError: event('[Account Balance] Init Insufficient Dialog Error'),
 } as const;

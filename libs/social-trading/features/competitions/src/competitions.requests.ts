@@ -2,7 +2,6 @@ import { type Signal, inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
 import {
   type CompetitionRankingRow,
-  SocialCompetitionAccountService,
   SocialCompetitionMapper,
   SocialCompetitionService,
 } from '@wv/social-trading/core/competitions';
@@ -10,12 +9,7 @@ import { endIn } from '@wv/social-trading/core/gateway';
 import { refreshSocialCompetitions } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, filter, ignoreElements, map, mergeMap, skip, switchMap, tap, timer } from 'rxjs';
-import {
-  competitionBalanceEvents as balance,
-  competitionEvents as competition,
-  prizesEvents,
-  rankingsEvents,
-} from './competitions.events';
+import { competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
 import { eventsOf } from './live/live-events';
 import { PER_PAGE } from './one/places';
@@ -37,7 +31,7 @@ const pagesOf = ({ competitionId, usersRanking }: ShownRankings) =>
 /** What the competitions store asks the gateway for, and hears from the live socket. */
 export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observable<unknown>[] {
   const [events, api, live] = [inject(Events), inject(SocialCompetitionService), inject(CompetitionsLiveSocket)];
-  const [accounts, whileSame] = [inject(SocialCompetitionAccountService), injectWhileSameClient()];
+  const whileSame = injectWhileSameClient();
   const decorate = SocialCompetitionMapper.getSocialCompetition;
   const rankingsOf = (competitionId: string, page: number) =>
     api.getRankings(competitionId, { page }).pipe(
@@ -46,6 +40,7 @@ export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observabl
     );
   return [
     events.on(competition.initCompetitions, competition.initList, refreshSocialCompetitions).pipe(
+      filter(({ payload }) => !payload?.tiers),
       switchMap(() =>
         api.getList().pipe(
           whileSame(),
@@ -94,17 +89,6 @@ export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observabl
           ),
         ),
       ),
-    events.on(balance.init).pipe(
-      switchMap(({ payload: { login } }) =>
-        accounts.getAccountBalance(login).pipe(
-          whileSame(),
-          endIn(
-            ({ data }) => balance.success(data),
-            (error) => balance.error({ error }),
-          ),
-        ),
-      ),
-    ),
     live.messages$.pipe(mergeMap(eventsOf)),
     // What happened while the line was down has not been told.
     live.messages$.pipe(

@@ -7,7 +7,9 @@ import {
   type CompetitionEntry,
   type CompetitionPrizePool,
   type CompetitionRankingRow,
+  type CompetitionRequirementRow,
   type CompetitionTier,
+  type Leaderboard,
   type SocialCompetition,
   CompetitionStatus,
   SocialCompetitionMapper,
@@ -15,9 +17,17 @@ import {
 import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { UsersStore } from '@wv/social-trading/core/users';
 import { defer, switchMap } from 'rxjs';
-import { type LiveStats, competitionEvents as competition, prizesEvents, rankingsEvents } from './competitions.events';
+import {
+  type LiveStats,
+  competitionBalanceEvents as balance,
+  competitionEvents as competition,
+  participantEvents as participant,
+  prizesEvents,
+  rankingsEvents,
+} from './competitions.events';
 import { answerCompetitionEvents } from './competitions.requests';
 import { mergeRankings } from './live/merge-rankings';
+import { requirementsOf } from './requirements/requirements-of';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 
 const entities = entityConfig({ entity: type<SocialCompetition>(), collection: 'competitions' });
@@ -43,7 +53,7 @@ const initial = {
   topImprovers: [] as readonly CompetitionRankingRow[],
   dailyContestants: [] as readonly CompetitionRankingRow[],
   dailyCompetitorsLoaded: false,
-  requirementsValues: null as unknown,
+  requirementsValues: [] as readonly CompetitionRequirementRow[],
   selectedLogin: null as number | null,
   resetLoading: false,
   positionsLoading: false,
@@ -54,6 +64,10 @@ function updateEntry(id: string, change: Partial<CompetitionEntry>) {
   const known = removeEmptyValuesKeepZeros(change);
   return updateEntity({ id, changes: ({ _additional }) => ({ _additional: { ..._additional, ...known } }) }, entities);
 }
+
+const fromLeaderboard = ({ competitors, topImprovers = [], dailyContestants = [] }: Leaderboard) => ({
+  ...{ singleLeaderboard: { competitors }, topImprovers, dailyContestants, dailyCompetitorsLoaded: true },
+});
 
 const setStatus = (id: string, status: CompetitionStatus) =>
   updateEntity({ id, changes: (each) => SocialCompetitionMapper.getSocialCompetition({ ...each, status }) }, entities);
@@ -94,13 +108,17 @@ export const CompetitionsStore = signalStore(
   }),
   withReducer(
     on(competition.initList, competition.initCompetitions, () => ({ error: null })),
-    on(competition.initListSuccess, ({ payload: { competitions } }) => [
-      setAllEntities([...competitions], entities),
-      { isListLoaded: true, error: null },
-    ]),
+    on(competition.initListSuccess, ({ payload }) =>
+      'tiers' in payload ? payload : [setAllEntities([...payload.competitions], entities), { isListLoaded: true, error: null }],
+    ),
     on(competition.initListFailure, competition.initSingleFailure, ({ payload: { error } }) => ({ error })),
-    on(competition.initSingle, ({ payload: { competitionId } }) => ({ selectedCompetitionId: competitionId })),
-    on(competition.initSingleSuccess, ({ payload }) => setEntity(payload.competition, entities)),
+    on(competition.initSingle, ({ payload: { competitionId, tierId } }, { tiers }) => ({
+      selectedCompetitionId: competitionId,
+      selectedCompetitionTier: tiers.find(({ id }) => id === tierId) ?? null,
+    })),
+    on(competition.initSingleSuccess, ({ payload }) =>
+      'leaderboard' in payload ? fromLeaderboard(payload.leaderboard) : setEntity(payload.competition, entities),
+    ),
     on(competition.cleanSelectedId, () => ({ selectedCompetitionId: null })),
     on(competition.initLiveStatsSuccess, ({ payload: { stats } }) => ({ liveStats: stats })),
     on(competition.updateListRankings, ({ payload: { competitionId, rank, equity, maxEquity, hasTradingActivity } }) =>
@@ -114,6 +132,29 @@ export const CompetitionsStore = signalStore(
     ),
     on(competition.startedUpdate, ({ payload }) => setStatus(payload.competitionId, CompetitionStatus.IN_PROGRESS)),
     on(competition.endedUpdate, ({ payload }) => setStatus(payload.competitionId, CompetitionStatus.ENDED)),
+    on(competition.confirm, ({ payload }) => ({ resetLoading: !!payload.tierId })),
+    on(competition.eventsSuccess, () => ({ resetLoading: false })),
+    on(competition.joinFailure, ({ payload: { error } }) => ({ resetLoading: false, requirementsValues: requirementsOf(error) })),
+    on(balance.init, ({ payload: { login } }) => ({ selectedLogin: login })),
+    on(balance.reset, () => ({ selectedLogin: null })),
+    on(participant.positions.begin, participant.closedPositions.begin, () => ({ positionsLoading: true })),
+    on(
+      ...[participant.positions.success, participant.positions.failure],
+      ...[participant.closedPositions.success, participant.closedPositions.failure],
+      () => ({ positionsLoading: false }),
+    ),
+    on(competition.updateIsReveal, ({ payload: { competitionId, participantId } }, { rankings }) =>
+      competitionId === rankings.competitionId
+        ? {
+            rankings: {
+              ...rankings,
+              usersRanking: rankings.usersRanking.map((row) =>
+                row.participantId === participantId ? { ...row, isRevealed: true } : row,
+              ),
+            },
+          }
+        : {},
+    ),
     on(competition.updateStatus, ({ payload: { competitionId, status } }) => updateEntry(competitionId, { status })),
     on(prizesEvents.success, ({ payload: { prizes } }) => ({ prizes })),
     on(rankingsEvents.init, rankingsEvents.clear, () => ({ rankings: initial.rankings, rankingsError: null })),

@@ -85,7 +85,7 @@ export class Entries {
   }
 
   /** Pays to see another participant's trades. */
-  async reveal(competitionId: string, { userId = '', revealFee }: Participant): Promise<SpendingEnd> {
+  async reveal(competitionId: string, { userId = '', participantId, revealFee }: Participant): Promise<SpendingEnd> {
     const read = (isTrue: (participant: Participant) => boolean) =>
       this.api.getParticipant(competitionId, userId).pipe(map(({ data }) => isTrue(data)));
     const ended = await this.spend({
@@ -95,7 +95,12 @@ export class Entries {
       send: (reference) => this.api.revealById(competitionId, userId, reference),
       isSpent: () => read((now) => now.isRevealed),
     });
-    if (ended.end !== 'left') this.wallet.reload();
+    if (ended.end === 'left') return ended;
+    this.wallet.reload();
+    if (ended.end === 'done' || ended.end === 'already') {
+      this.dispatcher.dispatch(participantEvents.reveal.success({ competitionId, profileId: userId }));
+      this.dispatcher.dispatch(competitionEvents.updateIsReveal({ competitionId, participantId }));
+    } else this.dispatcher.dispatch(participantEvents.reveal.failure({ error: 'error' in ended ? ended.error : ended.end }));
     return ended;
   }
 

@@ -11,8 +11,10 @@ import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { LocalizedDateService } from '@wv/social-trading/core/texts';
+import { FundOpening } from '../fund/fund-opening';
 import { writeMoment } from '../time';
 import { Entries } from './entries';
+import { JoinOpening } from './open-join';
 import { injectTellEnd } from './tell-end';
 import type { Way } from './way';
 
@@ -29,6 +31,8 @@ export class JoinDialog {
   readonly way = input.required<Way>();
 
   protected readonly entries = inject(Entries);
+  private readonly funds = inject(FundOpening);
+  private readonly opening = inject(JoinOpening);
   private readonly wallet = inject(WalletStore);
   private readonly dialogs = inject(DialogService);
   private readonly texts = inject(TranslocoService);
@@ -56,8 +60,10 @@ export class JoinDialog {
     return fee?.amount && balance?.currency === fee.currency ? balance.amount - fee.amount : undefined;
   });
 
-  constructor() {
-    this.wallet.reload();
+  /** The wallet first, then the same question anew. */
+  protected async fill(lacking: number): Promise<void> {
+    await this.dialogs.close(undefined, undefined, 'join');
+    if (await this.funds.open(lacking)) await this.opening.open(this.competition(), this.way());
   }
 
   protected async enter(): Promise<void> {

@@ -1,12 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { WalletStore } from '@members-area/data-access-account-management';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { StModalService } from '@wv/social-trading/core/shell';
 import { UserAccessControlService } from '@wv/social-trading/core/users';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { lastValueFrom } from 'rxjs';
+import { EMPTY, catchError, lastValueFrom } from 'rxjs';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
 import type { Way } from './way';
 
@@ -20,6 +21,7 @@ export class JoinOpening {
   private readonly texts = inject(TranslocoService);
   private readonly access = inject(UserAccessControlService);
   private readonly whileSameClient = injectWhileSameClient();
+  private readonly wallet = inject(WalletStore);
   private isOpening = false;
 
   constructor() {
@@ -36,6 +38,8 @@ export class JoinOpening {
       const [answer, { JoinDialog }] = await Promise.all([
         lastValueFrom(this.api.getById(id).pipe(this.whileSameClient()), { defaultValue: null }),
         import('./join.dialog'),
+        // The dialog says whether the wallet can pay. If that can't be read, the gateway knows.
+        lastValueFrom(this.wallet.reloadStream().pipe(catchError(() => EMPTY)), { defaultValue: null }),
       ]);
       if (!answer) return;
       const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);

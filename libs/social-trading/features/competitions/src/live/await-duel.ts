@@ -71,7 +71,9 @@ export function awaitDuel(competitions: Signal<readonly SocialCompetition[]>): O
       ),
       events.on(competitionEvents.initListSuccess).pipe(
         mergeMap(({ payload }) =>
-          payload.competitions.filter((each) => each.isDuel && each.isParticipating && Date.parse(each.startsAt) >= waitsSince),
+          ('tiers' in payload ? [] : payload.competitions).filter(
+            (each) => each.isDuel && each.isParticipating && Date.parse(each.startsAt) >= waitsSince,
+          ),
         ),
         map(({ id }) => id),
       ),

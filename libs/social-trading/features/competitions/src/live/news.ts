@@ -1,7 +1,7 @@
 import type { Signal } from '@angular/core';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { type Observable, merge } from 'rxjs';
-import { answerJoin } from '../join/answer-join';
+import { answerAsked } from './answer-asked';
 import { awaitDuel } from './await-duel';
 import { tellNews } from './tell-news';
 
@@ -10,5 +10,5 @@ export function followNews(
   all: Signal<readonly SocialCompetition[]>,
   byId: Signal<Readonly<Record<string, SocialCompetition>>>,
 ): Observable<unknown> {
-  return merge(answerJoin(byId), tellNews(byId), ...awaitDuel(all));
+  return merge(answerAsked(byId), tellNews(byId), ...awaitDuel(all));
 }

@@ -1,4 +1,9 @@
+import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { type CurveScale, scaleOf } from '@wv/social-trading/ui/curve';
+
+/** A curve ends now, or with its competition. */
+export const endOfCurve = ({ status, endsAt }: Pick<SocialCompetition, 'endsAt' | 'status'>) =>
+  status === 'ended' ? endsAt : new Date();
 
 const known = new WeakMap<readonly number[], readonly number[]>();
 

@@ -5,10 +5,12 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ModalComponent } from '@wv/design-system/modal';
 import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
 import { type CompetitionMoney, type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { PersonComponent } from '@wv/social-trading/ui/people';
 import { map } from 'rxjs';
 import { Entries } from '../join/entries';
 import { injectTellEnd } from '../join/tell-end';
+import { endOfCurve, resultsOf } from './curves';
 
 /** The two parts of an amount: "$1,500" and "50". */
 export function formatNumber(amount?: string, currency?: string): { integer: string; decimal: string } {
@@ -27,6 +29,7 @@ export function formatNumber(amount?: string, currency?: string): { integer: str
     PercentComponent,
     PersonComponent,
     PnlValueComponent,
+    ResultChartComponent,
     TranslocoPipe,
   ],
   templateUrl: './participant.dialog.html',
@@ -52,6 +55,11 @@ export class ParticipantDialog {
     const result = (participant.equity / this.competition().accountSettings.initialDeposit - 1) * 100;
     return { ...participant, prizeDetails, result };
   });
+
+  protected readonly results = computed(() =>
+    resultsOf(this.userDetails()?.curve, this.competition().accountSettings.initialDeposit),
+  );
+  protected readonly until = computed(() => endOfCurve(this.competition()));
 
   protected async reveal(): Promise<void> {
     const participant = this.userDetails();

@@ -4,7 +4,7 @@ import { MoneyPipe, PercentComponent } from '@wv/domains/shared/ui';
 import { CompetitionListAdditionalStatus, type SocialCompetition } from '@wv/social-trading/core/competitions';
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { EnterButtonComponent } from '../join/enter-button';
-import { resultsOf } from './curves';
+import { endOfCurve, resultsOf } from './curves';
 
 /** How the client stands in a competition, and how much room is left; or why they are out. */
 @Component({
@@ -22,11 +22,7 @@ export class StandingComponent {
   private readonly deposit = computed(() => this.competition().accountSettings.initialDeposit);
   protected readonly result = computed(() => ((this.own()?.currentEquity ?? this.deposit()) / this.deposit() - 1) * 100);
   protected readonly results = computed(() => resultsOf(this.own()?.curve, this.deposit()));
-  /** The curve ends now, or with the competition. */
-  protected readonly until = computed(() => {
-    const { endsAt, status } = this.competition();
-    return status === 'ended' ? endsAt : new Date();
-  });
+  protected readonly until = computed(() => endOfCurve(this.competition()));
   /** In per cent of the way from being out to the highest equity. */
   protected readonly room = computed(() => {
     const { currentEquity = 0, maxEquity = 0, borderEquity = 0 } = this.own() ?? {};

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
@@ -6,10 +5,6 @@ import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import type { CompetitionRequirementRow } from '@wv/social-trading/core/competitions';
 import type { KeyTable } from '@wv/social-trading/core/keys';
 import { TranslateDynamicPipe } from '@wv/social-trading/core/texts';
-
-/** What the gateway named when it refused an entry. */
-export const requirementsOf = (error: unknown): readonly CompetitionRequirementRow[] =>
-  (error instanceof HttpErrorResponse && error.error?.payload?.requirements) || [];
 
 const write = (value: CompetitionRequirementRow['value']): string =>
   typeof value === 'number' ? value.toLocaleString('en') : [value ?? []].flat().join(', ');

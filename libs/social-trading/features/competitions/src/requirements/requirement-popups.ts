@@ -7,7 +7,8 @@ import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import type { CompetitionRequirementRow } from '@wv/social-trading/core/competitions';
 import { CompetitionRequirementKeys, SocialCompetitionRequirementKeys } from '@wv/social-trading/core/keys';
-import { RequirementListComponent, requirementsOf } from './requirement-list';
+import { RequirementListComponent } from './requirement-list';
+import { requirementsOf } from './requirements-of';
 
 /** Tells a client what they still need before they can join. */
 @Component({

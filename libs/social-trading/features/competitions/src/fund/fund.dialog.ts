@@ -1,0 +1,117 @@
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { ConversionRatesApiService, WalletStore } from '@members-area/data-access-account-management';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { ButtonComponent } from '@wv/design-system/button';
+import { DialogService } from '@wv/design-system/dialog';
+import { DropdownComponent } from '@wv/design-system/dropdown';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+import { InputComponent } from '@wv/design-system/text-input';
+import { MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
+import { map, of, startWith } from 'rxjs';
+import { AccountTransfers } from './account-transfers';
+
+/** Of the wallet. */
+const CURRENCY = 'USD';
+
+const ENDS = {
+  done: 'fund_done',
+  already: 'fund_done',
+  refused: 'fund_refused',
+  outdated: 'fund_unread',
+  unread: 'fund_unread',
+  unknown: 'fund_unknown',
+} as const;
+
+/** Fills the wallet from one of the client's real accounts. It closes as "funded". */
+@Component({
+  selector: 'st-fund-dialog',
+  imports: [
+    ...[ButtonComponent, DropdownComponent, InputComponent, ModalComponent, ModalHeaderDirective],
+    ...[MoneyPipe, ReactiveFormsModule, TranslocoPipe],
+  ],
+  templateUrl: './fund.dialog.html',
+  styleUrl: './fund.dialog.css',
+})
+export class FundDialog implements OnInit {
+  /** What the client needs besides what the wallet holds. */
+  readonly lacking = input(0);
+
+  protected readonly transfers = inject(AccountTransfers);
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
+  private readonly texts = inject(TranslocoService);
+  private readonly toasts = inject(NotificationController);
+  private readonly dialogs = inject(DialogService);
+  private readonly rates = inject(ConversionRatesApiService);
+  private readonly user = inject(UserStore);
+  private readonly wallet = inject(WalletStore);
+
+  protected readonly balance = computed(() => this.wallet.summary()?.totalBalance.amount);
+  protected readonly accounts = computed(() =>
+    removeCopyTradingAccounts(this.user.realAccounts() ?? [])
+      .map(({ isReadOnly, name, tradingAccountId: id, currency, accountFinancialsDto: figures }) => {
+        const free = isReadOnly || !figures ? 0 : figures.equity - figures.margin.margin;
+        return { id, currency: currency.code, free, name: `${name}, ${formatMoney(free, currency.code)}` };
+      })
+      .filter(({ free }) => free > 0),
+  );
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    account: [null as ReturnType<typeof this.accounts>[number] | null, Validators.required],
+    amount: ['', [Validators.required, Validators.min(0.01)]],
+  });
+  private readonly entered = toSignal(this.form.valueChanges.pipe(startWith(null)));
+  protected readonly amount = computed(() => {
+    this.entered();
+    return Number(this.form.getRawValue().amount);
+  });
+  private readonly account = computed(() => {
+    this.entered();
+    return this.form.getRawValue().account;
+  });
+  /** What one of the wallet's dollars costs in the account. */
+  private readonly rate = rxResource({
+    params: () => this.account()?.currency,
+    stream: ({ params: currency }) =>
+      currency === CURRENCY
+        ? of(1)
+        : this.rates.getConversionRates(CURRENCY, currency).pipe(map((found) => found.conversionRate)),
+  });
+  private readonly cost = computed(() => (this.rate.hasValue() ? this.amount() * this.rate.value() : 0));
+  protected readonly isTooMuch = computed(() => this.cost() > (this.account()?.free ?? 0));
+  protected readonly hint = computed(() => {
+    const account = this.account();
+    if (!account || !this.cost()) return '';
+    if (this.isTooMuch()) return this.say('fund_too_much', formatMoney(account.free, account.currency));
+    return account.currency === CURRENCY ? '' : this.say('fund_leaves', formatMoney(this.cost(), account.currency));
+  });
+
+  constructor() {
+    this.wallet.reload();
+  }
+
+  ngOnInit(): void {
+    const [account = null] = this.accounts();
+    this.form.setValue({ account, amount: this.lacking() ? this.lacking().toFixed(2) : '' });
+  }
+
+  protected async send(): Promise<void> {
+    const account = this.account();
+    if (this.form.invalid || !account || this.isTooMuch()) return;
+    const amount = this.amount();
+    const { end } = await this.transfers.transfer(account.id, amount, this.balance());
+    if (end === 'left') return;
+    const content = this.say(ENDS[end], formatMoney(amount, CURRENCY));
+    const isDone = end === 'done' || end === 'already';
+    if (isDone) this.toasts.success({ content });
+    else this.toasts.warning({ content, options: { persist: end === 'unknown' } });
+    if (isDone || end === 'unknown') await this.dialogs.close(undefined, isDone ? 'funded' : undefined, 'fund');
+  }
+
+  private say(text: string, amount: string): string {
+    return this.texts.translate<string>(text, { amount });
+  }
+}
