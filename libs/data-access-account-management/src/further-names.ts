@@ -7,6 +7,9 @@ import { type Observable, map } from 'rxjs';
 import { TrustedDevicesApiService, type UserDevice } from './security/trusted-devices-api.service';
 import { type LegalTerms, LegalTermsSchema } from './support/legal-terms-api.service';
 
+export * from './input-aids/phone-verification';
+export * from './profile/progress-bar-step-state';
+
 @Service()
 export class LegalTermApiMapper {
   private readonly validator = inject(SchemaValidatorService);

@@ -1,5 +1,5 @@
 import { type Observable, defer, of } from 'rxjs';
-import { cacheable, createCacheable } from './cacheable';
+import { cacheable, createCacheable } from './further-names';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

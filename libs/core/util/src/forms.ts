@@ -1,5 +1,3 @@
-import type { Injector, Signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormArray, FormGroup } from '@angular/forms';
 
 /** The single control of that name; a form without it is a fault of ours. */
@@ -10,7 +8,3 @@ export function getFormControl(group: FormGroup, name: string): AbstractControl 
   }
   return control;
 }
-
-/** Outside an injection context an injector is needed. */
-export const controlToSignal = <T>(control: AbstractControl<T>, injector?: Injector): Signal<T> =>
-  toSignal(control.valueChanges, { initialValue: control.value, injector });

@@ -6,5 +6,3 @@ export const getLanguagesByIsoCodes = (codes: readonly string[]) => LANGUAGES.fi
 /** The address of the picture that stands for a language. */
 export const flagOf = ({ code, iconCode = code }: { code: string; iconCode?: string }): string =>
   getAssetsPath(`flags/${iconCode.toUpperCase()}.svg`, 'host');
-
-export const isValidIsoLanguage = (code: string): boolean => LANGUAGES.some(({ iso }) => iso === code);

@@ -1,6 +1,6 @@
 import { Injector } from '@angular/core';
 import { Subject } from 'rxjs';
-import { MessageOverlayService, presentMessage } from './present-message';
+import { MessageOverlayService, presentMessage } from './further-names';
 
 it.each([
   { behavior: undefined, shown: 1, answered: 1 },

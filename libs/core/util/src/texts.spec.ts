@@ -1,4 +1,5 @@
-import { EMAIL_VALIDATION_REGEX, applyClassToProperties, formatBytes, formatMsDuration, truncate } from './texts';
+import { formatMsDuration } from './further-names';
+import { EMAIL_VALIDATION_REGEX, applyClassToProperties, formatBytes, truncate } from './texts';
 
 it.each<[Parameters<typeof formatBytes>, string]>([
   [[1536], '2KB'],

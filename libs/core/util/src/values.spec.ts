@@ -2,7 +2,7 @@ import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { getAssetsPath } from './assets-path';
 import { getFormControl } from './forms';
 import { closeAllOverlays } from './overlays';
-import { createFormData, groupByType } from './values';
+import { createFormData, groupByType } from './further-names';
 
 afterEach(() => vi.unstubAllGlobals());
 

@@ -1,5 +1,4 @@
 export * from './connection-status';
+export * from './further-names';
 export * from './is-rtl';
-export * from './shared-worker-polyfill';
-export * from './tabs.service';
 export * from './utc-to-server-time.pipe';

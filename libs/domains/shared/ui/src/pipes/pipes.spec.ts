@@ -5,7 +5,7 @@ import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { AccountPlanPipe } from './account-plan.pipe';
 import { AssetsPipe } from './assets.pipe';
 import { StripHtmlPipe } from './strip-html.pipe';
-import { TruncatePipe } from './truncate.pipe';
+import { TruncatePipe } from '../further-names';
 
 const create = <T>(pipe: new () => T, providers: object[] = []) => {
   TestBed.configureTestingModule({ providers });

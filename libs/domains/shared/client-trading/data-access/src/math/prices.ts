@@ -1,18 +1,12 @@
 import { calculateMinPriceFluctuation } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
 import { AssetClassEnum, ProfitCalculationMode } from '../records/enumerations';
-import type { BidAsk } from '../records/instruments';
 import type { SymbolStoreItem } from '../symbols/symbol-store-item';
-import { writePrice } from './sides';
 
 export const isForexProfitCalculationMode = (mode: ProfitCalculationMode): boolean =>
   mode === ProfitCalculationMode.Forex || mode === ProfitCalculationMode.ForexNoLeverage;
 
 export const isForexInstrument = (assetClass: AssetClassEnum): boolean => assetClass === AssetClassEnum.Forex;
-
-/** Bid minus ask, which is below zero for a usual quote. */
-export const getSpread = (prices: Partial<BidAsk> | null | undefined, digits: number): number =>
-  round((prices?.bid ?? 0) - (prices?.ask ?? 0), digits);
 
 /** a − b in pips; a pip is ten units of the last decimal. */
 export const differenceInPipsWithSign = (a: number, b: number, digits: number): number =>
@@ -26,18 +20,6 @@ export const getDisplaySpread = (bid: number, ask: number, digits: number, mode:
   isForexProfitCalculationMode(mode)
     ? differenceInPips(bid, ask, digits)
     : Math.abs(round(round(bid, digits) - round(ask, digits), digits));
-
-/** A price cut up for display: 1.23456 into 1.23, 45 and 6. */
-export function buildPrice(price: number, digits: number) {
-  const full = writePrice(price, digits);
-  return {
-    price,
-    full,
-    significantPart: full.slice(0, -3),
-    decisivePart: full.slice(-3, -1),
-    smallPart: full.slice(-1),
-  };
-}
 
 /** How a field for a price of this instrument behaves. */
 export const getPriceConfiguration = ({ noOfDecimals, digitsInfo }: Pick<SymbolStoreItem, 'noOfDecimals' | 'digitsInfo'>) => ({

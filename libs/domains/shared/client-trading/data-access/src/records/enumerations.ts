@@ -94,12 +94,6 @@ export type OrderDirection = (typeof OrderDirection)[keyof typeof OrderDirection
 export const OrderType = { Stop: 'STOP', Limit: 'LIMIT', StopLimit: 'STOP_LIMIT' } as const;
 export type OrderType = (typeof OrderType)[keyof typeof OrderType];
 
-export const OrderTypeLabels = {
-  [OrderType.Stop]: 'STOP',
-  [OrderType.Limit]: 'LIMIT',
-  [OrderType.StopLimit]: 'STOP LIMIT',
-} as const;
-
 export const OrderHistoryType = { ...OrderType, Market: 'MARKET', CloseBy: 'CLOSE_BY' } as const;
 export type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
@@ -130,11 +124,6 @@ export const Direction = {
   Unrecognized: 'UNRECOGNIZED',
 } as const;
 export type Direction = (typeof Direction)[keyof typeof Direction];
-
-export const ORDER_DIRECTION_MAP = {
-  [Direction.DirectionBuy]: OrderDirection.Buy,
-  [Direction.DirectionSell]: OrderDirection.Sell,
-} as const;
 
 export const WatchlistTypeEnum = {
   Forex: 'FOREX',
