@@ -139,17 +139,33 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
+  /** When it began, in µs. */
+  ts: number;
   args: { name?: string };
-  /** How long it kept its thread, in µs. */
+  /** How long it took, and how long it kept its thread, in µs. */
+  dur?: number;
   tdur?: number;
 }
 
 /** In ms: how long a page's main thread worked without a break, each time. What other programs take of the processor is not in it. */
-export function readTasks(trace: Buffer): number[] {
+export const readTasks = (trace: Buffer): number[] => readMain(trace).tasks.map(({ tdur = 0 }) => tdur / 1000);
+
+function readMain(trace: Buffer) {
   const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(trace.toString());
   const main = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
-  const isOnMain = ({ pid, tid }: TraceEvent) => main.some((thread) => thread.pid === pid && thread.tid === tid);
-  return traceEvents.filter((event) => event.name.endsWith('RunTask') && isOnMain(event)).map(({ tdur = 0 }) => tdur / 1000);
+  const events = traceEvents.filter(({ pid, tid }) => main.some((thread) => thread.pid === pid && thread.tid === tid));
+  return { events, tasks: events.filter(({ name }) => name.endsWith('RunTask')) };
+}
+
+/** The same for each time between two of the page's marks, all tasks together. */
+export function readSpans(trace: Buffer, from: string, to: string): number[] {
+  const { events, tasks } = readMain(trace);
+  const momentsOf = (mark: string) => events.flatMap(({ name, ts }) => (name === mark ? ts : [])).sort((a, b) => a - b);
+  const ends = momentsOf(to);
+  return momentsOf(from).map((begin, at) => {
+    const within = tasks.filter(({ ts, dur = 0 }) => ts + dur > begin && ts < ends[at]);
+    return within.reduce((sum, { tdur = 0 }) => sum + tdur, 0) / 1000;
+  });
 }
 
 /** In ms: a phone of the middle range writes so long at 1,000 texts of 10,000 letters, and a desktop a fourth of it. */

@@ -42,6 +42,8 @@ export interface TableColumn<R = Row> extends CellOptions<R> {
   /** The key that the caller gave as `name`. */
   translationKeyName?: string;
   cellTemplate?: TemplateRef<unknown> | null;
+  /** The cell's text, where it needs no template. Without this it is the value as it stands. */
+  write?: (row: R) => string;
   headerTemplate?: TemplateRef<unknown> | null;
   /** In px, when all columns have one; the table shares its room out in these proportions. */
   width?: number;

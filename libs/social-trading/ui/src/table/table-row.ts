@@ -38,7 +38,7 @@ export class TableRowComponent<R extends Row> {
     };
   }
 
-  protected textOf(column: TableColumn<R>): string {
-    return String(valueOf(this.row(), column.prop) ?? '');
+  protected textOf({ prop, write }: TableColumn<R>): string {
+    return write?.(this.row()) ?? String(valueOf(this.row(), prop) ?? '');
   }
 }

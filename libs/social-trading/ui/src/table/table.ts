@@ -29,7 +29,7 @@ import { sortRows } from './sort-rows';
 import { TableRowComponent } from './table-row';
 
 /** Shorter lists are drawn whole. */
-const LONG_LIST = 60;
+const LONG_LIST = 30;
 
 export interface SortChange<R extends Row = Row> {
   sorts: readonly TableSort[];

@@ -12,8 +12,8 @@ export interface RowView {
 const viewOfScroller = ({ scrollTop: top, clientHeight: height }: HTMLElement): RowView => ({ top, height });
 
 /**
- * Which rows of a long list are in view, and which exist: a few more. All rows are equally high. Where something else than the
- * list itself scrolls, `viewOf` says what is in view.
+ * Which rows of a long list are in view, and which exist: a few more, once these are drawn. All rows are equally high. Where
+ * something else than the list itself scrolls, `viewOf` says what is in view.
  */
 export function injectRowWindow(
   scroller: Signal<ElementRef<HTMLElement>>,
@@ -23,16 +23,20 @@ export function injectRowWindow(
 ) {
   const view = signal<RowView>({ top: 0, height: 0 }, { equal: (a, b) => a.top === b.top && a.height === b.height });
   const look = () => view.set(viewOf(scroller().nativeElement));
+  const spare = signal(0);
   const resizes = new ResizeObserver(look);
-  afterNextRender(() => resizes.observe(scroller().nativeElement));
+  afterNextRender(() => {
+    resizes.observe(scroller().nativeElement);
+    requestAnimationFrame(() => setTimeout(() => spare.set(STEP)));
+  });
   inject(DestroyRef).onDestroy(() => resizes.disconnect());
 
   const stepAt = (height: number, round: (steps: number) => number) =>
     Math.min(count(), round(height / rowHeight() / STEP) * STEP);
   const first = computed(() => stepAt(view().top, Math.floor));
   const behind = computed(() => stepAt(view().top + view().height, Math.ceil));
-  const start = computed(() => Math.max(0, first() - STEP));
-  const end = computed(() => Math.min(count(), behind() + STEP));
+  const start = computed(() => Math.max(0, first() - spare()));
+  const end = computed(() => Math.min(count(), behind() + spare()));
   return {
     /** In view are the rows from `first` to the one before `behind`. */
     first,

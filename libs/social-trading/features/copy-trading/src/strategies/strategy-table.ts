@@ -6,7 +6,7 @@ import { PATHS } from '@wv/core/config';
 import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
-import { MoneyPipe, PercentComponent, steadyRows, writeFixed, writePercent } from '@wv/domains/shared/ui';
+import { PercentComponent, formatMoney, steadyRows, writeFixed, writePercent } from '@wv/domains/shared/ui';
 import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/curve';
 import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/people';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
@@ -30,7 +30,6 @@ export interface FoundStrategies {
     CategoriesPipe,
     CopyButtonComponent,
     IconComponent,
-    MoneyPipe,
     MonthPipe,
     NgTemplateOutlet,
     PercentComponent,
@@ -51,12 +50,18 @@ export class StrategyTableComponent {
   readonly sorted = output<Pick<StrategyFilters, 'sort' | 'order'>>();
 
   protected readonly isolate = ltrIsolate;
-  protected readonly writeFixed = writeFixed;
-  protected readonly writePercent = writePercent;
   private readonly breakpoints = inject(BreakpointsService);
   protected readonly isDesktop = this.breakpoints.isDesktopWeb;
   private readonly router = inject(Router);
-  private readonly cell = viewChild.required<TemplateRef<unknown>>('cell');
+
+  private readonly name = viewChild.required<TemplateRef<unknown>>('name');
+  private readonly risk = viewChild.required<TemplateRef<unknown>>('risk');
+  private readonly largestDrop = viewChild.required<TemplateRef<unknown>>('largestDrop');
+  private readonly curve = viewChild.required<TemplateRef<unknown>>('curve');
+  private readonly result = viewChild.required<TemplateRef<unknown>>('result');
+  private readonly copy = viewChild.required<TemplateRef<unknown>>('copy');
+  private readonly star = viewChild.required<TemplateRef<unknown>>('star');
+  private readonly card = viewChild.required<TemplateRef<unknown>>('card');
 
   /** Other filters make another list, which begins afresh under the pointer too. */
   private readonly steady = steadyRows(
@@ -79,24 +84,25 @@ export class StrategyTableComponent {
   });
 
   protected readonly columns = computed((): TableColumn<Strategy>[] => {
-    const cell = { cellTemplate: this.cell(), comparator: inGivenOrder };
-    if (!this.isDesktop()) return [{ ...cell, prop: 'card' }];
+    const cell = { comparator: inGivenOrder };
+    if (!this.isDesktop()) return [{ ...cell, cellTemplate: this.card() }];
     const figure = { ...cell, isFigure: true };
+    const writeMinimum = ({ minimumInvestment, currency }: Strategy) => formatMoney(minimumInvestment, currency, 0);
     // What the strategy's own page repeats gives way on small desktops.
     const more: TableColumn<Strategy>[] = [
-      { ...figure, prop: 'investors', name: 'strategies_investors', width: 84 },
-      { ...figure, prop: 'commission', name: 'strategies_fee', width: 64 },
+      { ...figure, prop: 'investors', name: 'strategies_investors', width: 84, write: (row) => writeFixed(row.investors, 0) },
+      { ...figure, prop: 'commission', name: 'strategies_fee', width: 64, write: (row) => writePercent(row.commission, 0) },
     ];
     return [
-      { ...cell, prop: 'name', name: 'strategy_title', width: 324 },
-      { ...cell, prop: 'risk', name: 'strategies_risk', width: 96, sortable: false },
-      { ...figure, prop: 'largestDrop', name: 'strategies_largest_drop', width: 118 },
-      { ...cell, prop: 'curve', name: this.periodText(), width: 176, sortable: false },
-      { ...figure, prop: 'result', name: 'strategies_result', width: 96 },
+      { ...cell, prop: 'name', name: 'strategy_title', width: 324, cellTemplate: this.name() },
+      { ...cell, prop: 'risk', name: 'strategies_risk', width: 96, sortable: false, cellTemplate: this.risk() },
+      { ...figure, prop: 'largestDrop', name: 'strategies_largest_drop', width: 118, cellTemplate: this.largestDrop() },
+      { ...cell, prop: 'curve', name: this.periodText(), width: 176, sortable: false, cellTemplate: this.curve() },
+      { ...figure, prop: 'result', name: 'strategies_result', width: 96, cellTemplate: this.result() },
       ...(this.breakpoints.isSmallDesktop() ? [] : more),
-      { ...figure, prop: 'minimumInvestment', name: 'strategies_minimum', width: 90 },
-      { ...figure, prop: 'copy', width: 96 },
-      { ...figure, prop: 'star', width: 40 },
+      { ...figure, prop: 'minimumInvestment', name: 'strategies_minimum', width: 90, write: writeMinimum },
+      { ...figure, width: 96, cellTemplate: this.copy() },
+      { ...figure, width: 40, cellTemplate: this.star() },
     ];
   });
 
