@@ -19,6 +19,10 @@ export interface DateInterval {
   to: Date;
 }
 
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
 const OFFSET = /^([+-])([01]\d|2[0-3])(?::?([0-5]\d))?$/;
 const known = new Map<string, string | undefined>();
 
@@ -105,11 +109,14 @@ export class QkDateFactory {
   /** The schedule's periods as they fall into the current week of the server's clock, in the order of the schedule. */
   static getTradingHourIntervals(now: Date, { serverTimeZone, intervals }: TradingHours): DateInterval[] {
     const serverTime = QkDateFactory.utcToZonedTime(now, serverTimeZone);
-    const at = ({ day, hour, minute }: WeeklyTimePoint) => QkDateFactory.setDayOfWeekAndTime(serverTime, day, hour, minute);
-    return intervals.map(({ from, to }) => ({
-      from: new Date(+at(from)),
-      to: new Date(+(to.day < from.day ? addDays(at(to), 7) : at(to))),
-    }));
+    const sunday = QkDateFactory.setDayOfWeekAndTime(serverTime, 0, 0, 0);
+    const [before, behind] = [-1, 15].map((days) => addDays(sunday, days).getTimezoneOffset());
+    // Asking the zone for each moment takes a hundred times longer, and is only needed while its clocks change.
+    const at = ({ day, hour, minute }: WeeklyTimePoint, days = 0) =>
+      before === behind
+        ? new Date(+sunday + (day + days) * DAY + hour * HOUR + minute * MINUTE)
+        : new Date(+addDays(QkDateFactory.setDayOfWeekAndTime(serverTime, day, hour, minute), days));
+    return intervals.map(({ from, to }) => ({ from: at(from), to: at(to, to.day < from.day ? 7 : 0) }));
   }
 
   /** Month, day, year. */
