@@ -1,10 +1,20 @@
 import { Service, computed, inject } from '@angular/core';
 import { LoadState } from '@wv/core/data-access';
-import { AssetClassEnum, type SymbolStoreItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
+import {
+  AssetClassEnum,
+  type SymbolStoreItem,
+  SymbolsStore,
+  isSymbolVisible,
+} from '@wv/domains/shared/client-trading/data-access';
 
 /** Real shares are traded under their name with this mark, which the news do not know. */
+const SHARE = '_sh';
+
 const strippedName = ({ symbolName, classification }: SymbolStoreItem): string =>
-  classification.assetClass === AssetClassEnum.Shares ? symbolName.replace('_sh', '') : symbolName;
+  classification.assetClass === AssetClassEnum.Shares ? symbolName.replace(SHARE, '') : symbolName;
+
+const isCalled = (symbol: SymbolStoreItem, fits: (name: string) => boolean): boolean =>
+  fits(strippedName(symbol)) || (!!symbol.baseSymbolName && fits(symbol.baseSymbolName));
 
 /** Finds the instruments of the account in use by the names that the news have for them. */
 @Service()
@@ -19,21 +29,17 @@ export class NewsSymbolsService {
   });
 
   findSymbol(name: string): SymbolStoreItem | undefined {
-    return this.find((candidate) => candidate === name);
+    if (this.loadState() !== LoadState.Success) return undefined;
+    const candidates = this.store.getSymbolsNamed(name, name + SHARE);
+    return candidates.find((symbol) => isSymbolVisible(symbol) && isCalled(symbol, (candidate) => candidate === name));
   }
 
   findSymbolByRegex(pattern: RegExp): SymbolStoreItem | undefined {
-    return this.find((candidate) => candidate.search(pattern) >= 0);
+    return this.symbolsMasterList().find((symbol) => isCalled(symbol, (candidate) => candidate.search(pattern) >= 0));
   }
 
   getBaseSymbolName(symbolName: string): string {
     const symbol = this.store.getSymbol(symbolName);
     return symbol ? symbol.baseSymbolName || strippedName(symbol) : symbolName;
-  }
-
-  private find(fits: (name: string) => boolean): SymbolStoreItem | undefined {
-    return this.symbolsMasterList().find(
-      (symbol) => fits(strippedName(symbol)) || (!!symbol.baseSymbolName && fits(symbol.baseSymbolName)),
-    );
   }
 }

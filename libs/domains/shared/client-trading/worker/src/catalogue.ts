@@ -2,10 +2,11 @@
 export interface SentInstrument {
   readonly symbolName: unknown;
   readonly symbolId: unknown;
+  readonly baseSymbolName: unknown;
   readonly text: string;
 }
 
-type Entry = [symbolName: unknown, symbolId: unknown, length: number];
+type Entry = [symbolName: unknown, symbolId: unknown, baseSymbolName: unknown, length: number];
 
 /**
  * Takes the gateway's catalogue apart: it has thousands of instruments, of which a page shows a dozen. What comes out begins
@@ -16,10 +17,10 @@ export function splitCatalogue(answer: ArrayBuffer): ArrayBuffer {
   const encoder = new TextEncoder();
   const texts: Uint8Array[] = [];
   const entries = Object.values(data.symbolInfo).map((instrument): Entry => {
-    const { symbolName, symbolId } = (instrument ?? {}) as Partial<SentInstrument>;
+    const { symbolName, symbolId, baseSymbolName } = (instrument ?? {}) as Partial<SentInstrument>;
     const text = encoder.encode(JSON.stringify(instrument));
     texts.push(text);
-    return [symbolName, symbolId, text.length];
+    return [symbolName, symbolId, baseSymbolName, text.length];
   });
   const parts = [encoder.encode(`${JSON.stringify(entries)}\n`), ...texts];
   const whole = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
@@ -40,11 +41,12 @@ export function readSplit(catalogue: ArrayBuffer): SentInstrument[] {
   const decoder = new TextDecoder();
   let start = bytes.indexOf('\n'.charCodeAt(0)) + 1;
   const entries = JSON.parse(decoder.decode(bytes.subarray(0, start))) as Entry[];
-  return entries.map(([symbolName, symbolId, length]) => {
+  return entries.map(([symbolName, symbolId, baseSymbolName, length]) => {
     const own = bytes.subarray(start, (start += length));
     return {
       symbolName,
       symbolId,
+      baseSymbolName,
       get text() {
         return decoder.decode(own);
       },

@@ -6,11 +6,13 @@ import type { MappedInstrument } from './symbols-api.mapper';
 export interface Unread {
   readonly symbolName: unknown;
   readonly symbolId: unknown;
+  readonly baseSymbolName?: unknown;
   /** Nothing comes of an invalid one. */
   read(): MappedInstrument | undefined;
 }
 
 interface Entry {
+  readonly names: readonly unknown[];
   /** Until it has been read. */
   unread?: Unread;
   item?: SymbolStoreItem;
@@ -29,13 +31,18 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
 
   static of(instruments: readonly MappedInstrument[]): InstrumentList {
     return new InstrumentList(
-      instruments.map((each) => ({ symbolName: each.symbolName, symbolId: each.symbolId, read: () => each })),
+      instruments.map((each) => ({
+        symbolName: each.symbolName,
+        symbolId: each.symbolId,
+        baseSymbolName: each.baseSymbolName,
+        read: () => each,
+      })),
     );
   }
 
   constructor(instruments: readonly Unread[]) {
     this.entries = instruments.map((unread) => {
-      const entry = { unread };
+      const entry = { names: [unread.symbolName, unread.baseSymbolName], unread };
       this.byName.set(unread.symbolName, entry);
       this.byId.set(unread.symbolId, [...(this.byId.get(unread.symbolId) ?? []), entry]);
       return entry;
@@ -48,6 +55,10 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
   };
 
   getById = (id: number): SymbolStoreItem[] => (this.byId.get(id) ?? []).flatMap((entry) => this.open(entry) ?? []);
+
+  /** The instruments that have one of these names, or are derived from one that has. */
+  getNamed = (names: readonly string[]): SymbolStoreItem[] =>
+    this.entries.filter((entry) => names.some((name) => entry.names.includes(name))).flatMap((entry) => this.open(entry) ?? []);
 
   /** The instruments whose names contain this text. */
   search = (part: string): SymbolStoreItem[] =>

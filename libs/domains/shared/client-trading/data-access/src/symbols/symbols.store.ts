@@ -55,6 +55,7 @@ export const SymbolsStore = signalStore(
       patchState(store, { instruments, loadState: LoadState.Success });
     return {
       getSymbol,
+      getSymbolsNamed: (...names: string[]): SymbolStoreItem[] => store.instruments().getNamed(names),
       getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
       setInstruments,
       setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(InstrumentList.of(instruments)),
