@@ -64,6 +64,12 @@ export class TradePage {
   /** The instrument that the address names. */
   protected readonly named = computed(() => this.symbols.getSymbol(this.place() ?? ''));
 
+  /** On a phone an instrument covers the lists: until the client goes back to them, nobody sees them. */
+  protected readonly hasLists = linkedSignal<boolean, boolean>({
+    source: () => !this.place() || (!this.symbols.isLoading() && !this.named()),
+    computation: (isSeen, previous) => isSeen || !!previous?.value,
+  });
+
   constructor() {
     followInstrument(this.named);
   }
