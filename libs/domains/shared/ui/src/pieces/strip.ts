@@ -38,7 +38,11 @@ export class StripComponent {
       const row = this.row().nativeElement;
       const sizes = new ResizeObserver(() => this.look());
       sizes.observe(row);
-      const tabs = new MutationObserver(() => this.look());
+      // Asking at once how wide they are would place the whole page for it. A row that is watched anew is told of once that's done.
+      const tabs = new MutationObserver(() => {
+        sizes.unobserve(row);
+        sizes.observe(row);
+      });
       tabs.observe(row, { childList: true, characterData: true, subtree: true });
       lifetime.onDestroy(() => {
         sizes.disconnect();
