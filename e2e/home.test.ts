@@ -70,7 +70,8 @@ for (const [place, options] of Object.entries({ phone, desktop: { viewport: { wi
     const before = await placesOf('.first-frame');
     start();
     await page.locator('ion-app.members-frame > nav').waitFor();
-    assert.deepEqual([await placesOf('ion-app.members-frame'), await page.locator('.first-frame').count()], [before, 0]);
+    await page.locator('.first-frame').waitFor({ state: 'detached' });
+    assert.deepEqual(await placesOf('ion-app.members-frame'), before);
   });
 }
 

@@ -25,6 +25,7 @@ export * from './multi-dropdown';
 export * from './nav-button';
 export * from './number-mask';
 export * from './one-time-code';
+export * from './part';
 export * from './password';
 export * from './phone-number';
 export * from './popup';
