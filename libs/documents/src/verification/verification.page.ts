@@ -62,9 +62,11 @@ export class VerificationPage {
     () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',
   );
   protected readonly names: Partial<Record<string, string>> = NAMES;
-  protected readonly sent = computed(() =>
-    (this.user.validationState()?.flows ?? []).filter(({ status }) => UPLOADED_STATUS.includes(status)),
-  );
+  /** None once the client is rejected: a tick would say that all is well with them. */
+  protected readonly sent = computed(() => {
+    const { flows = [], status: state } = this.user.validationState() ?? {};
+    return state === ValidationStatus.Rejected ? [] : flows.filter(({ status }) => UPLOADED_STATUS.includes(status));
+  });
   /** Something to do until the broker has decided. */
   protected readonly practiceAccount = computed(() =>
     this.outcome() === 'verification_waits' ? this.user.demoAccounts()?.[0] : undefined,
