@@ -83,6 +83,8 @@ export class InputComponent extends MaskedControl<string | number> {
   );
   private readonly takeComposed = (event: Event) => this.read(event);
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+  /** The page has put the cursor here, not the client. */
+  private isOffered = false;
 
   constructor() {
     super('');
@@ -93,8 +95,10 @@ export class InputComponent extends MaskedControl<string | number> {
     return this.box().nativeElement;
   }
 
+  /** For pages that begin with this field. Clients who begin elsewhere aren't told off for leaving it empty. */
   setFocus(): void {
     this.input.focus();
+    this.isOffered = true;
   }
 
   protected read(event: Event): void {
@@ -115,7 +119,8 @@ export class InputComponent extends MaskedControl<string | number> {
   }
 
   protected leave(event: FocusEvent): void {
-    this.settle();
+    if (!this.isOffered || this.formControl()?.dirty) this.settle();
+    this.isOffered = false;
     this.blur.emit(event);
   }
 
