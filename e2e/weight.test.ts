@@ -5,6 +5,7 @@ import { test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { filesWith } from '../build/opening.ts';
+import { LANGUAGES } from '../libs/core/config/src/languages.ts';
 import { openMembersArea, phone } from './browser.ts';
 
 const { visit, visitAs } = await openMembersArea();
@@ -38,14 +39,19 @@ const filesSince = async (page: Page, known: Set<string>) =>
 
 const list = (files: File[]) => files.map(([file, size]) => `${(size / 1000).toFixed(1).padStart(7)} KB  ${file}`).join('\n');
 
-test('the log-in page stays light', async () => {
-  const { page } = await visit('/member/login', phone);
-  await page.getByRole('button', { name: 'Log in' }).waitFor();
-  await page.evaluate(() => document.fonts.ready);
-  await page.waitForTimeout(2000); // icons, and what comes when the page has nothing else to do
-  const files = await filesOf(page);
-  const bytes = files.reduce((sum, [, size]) => sum + size, 0);
-  assert.ok(bytes <= 230_000, `${(bytes / 1000).toFixed(0)} KB, of which 230 are allowed:\n${list(files)}`);
+test('the log-in page stays light in every language', async () => {
+  const weigh = async (code: string) => {
+    const { context, page } = await visit(`${code === 'en' ? '' : `/${code}`}/member/login`, phone);
+    await page.locator('button[type=submit]').waitFor();
+    await page.evaluate(() => document.fonts.ready);
+    await page.waitForTimeout(2000); // icons, and what comes when the page has nothing else to do
+    const files = await filesOf(page);
+    await context.close();
+    const bytes = files.reduce((sum, [, size]) => sum + size, 0);
+    assert.ok(bytes <= 230_000, `${code}: ${(bytes / 1000).toFixed(0)} KB, of which 230 are allowed:\n${list(files)}`);
+  };
+  const codes = LANGUAGES.map(({ code }) => code);
+  while (codes.length) await Promise.all(codes.splice(0, 10).map(weigh));
 });
 
 test('prices come with few requests', async () => {
