@@ -11,15 +11,16 @@ export class TicketService {
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly account = injectUserStore().tradingAccountId;
   private readonly instrument = inject(SymbolsStore).selectedSymbol;
-  private readonly subject = computed(() => `${this.account()} ${this.instrument()}`);
+  /** Absent until both are known. */
+  private readonly subject = computed(() => this.account() && this.instrument() && `${this.account()} ${this.instrument()}`);
   private readonly callsForFocus = new Subject<void>();
   /**
    * The chosen side; absent until the client has chosen one. Another account, which any tab may switch to, and another instrument
-   * need a new choice: so no order ever goes where it was not meant for.
+   * need a new choice: so no order ever goes where it was not meant for. A choice made while the page still opens is kept.
    */
-  readonly side = linkedSignal({
+  readonly side = linkedSignal<unknown, OrderDirection | undefined>({
     source: this.subject,
-    computation: (): OrderDirection | undefined => undefined,
+    computation: (_, previous) => (previous?.source ? undefined : previous?.value),
   });
   /** Whether phones show it, as a sheet. On desktop it is always there. */
   readonly isOpen = signal(false);
