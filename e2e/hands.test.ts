@@ -3,17 +3,20 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
 import { logOut, openMembersArea } from './browser.ts';
+import { PATIENCE, findMoved, waitForControls, watchPlaces } from './places.ts';
 
 const { control, users, visitAs } = await openMembersArea();
 const [{ email }] = users;
 
-/** In ms. */
-const TIME_TO_SETTLE = 3000;
+/** In ms: what comes late on a slow line comes late here. */
+const DELAY = 600;
 const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, reducedMotion: 'reduce' } as const;
-/** Every page that the product names, whoever adds it. Those for visitors lead clients home. */
+/** Every page that the product names, whoever adds it. */
 const pages = [...new Set<string>([...Object.values(PATHS), ...Object.values(PANEL_PATHS), `${PATHS.competitions}/11`])].filter(
   (path) => !path.includes('?'),
 );
+
+const panels = new Set<string>(Object.values(PANEL_PATHS));
 
 /** A digit typed after a click at three places in each number box has to be the whole number. */
 async function tryNumberBoxes(page: Page): Promise<string[]> {
@@ -53,22 +56,34 @@ async function fillInCard(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Deposit €1,234.56' }).waitFor();
 }
 
-test('number boxes take what is typed on every page, and nothing of it outlives the log-out', async () => {
+test('on every page controls stay where they are and number boxes take what is typed; nothing outlives the log-out', async () => {
   const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
+  await context.addInitScript(watchPlaces);
+  await control('POST', 'moods', { path: '/pubapi/', delay: DELAY });
   const faults: Record<string, string[]> = {};
   const left = [...pages];
+  const seen = new Set<string>();
+  /** Many an address leads to a page of another one. Panels open over the page that was there. */
+  const isNew = (path: string, tab: Page) => {
+    const { pathname } = new URL(tab.url());
+    const isKnown = pathname !== `/${path}` && !panels.has(path) && seen.has(pathname);
+    seen.add(pathname);
+    return !isKnown;
+  };
   const walk = async () => {
     const tab = await context.newPage();
     for (let path = left.shift(); path !== undefined; path = left.shift()) {
-      await tab.goto(`/${path}`);
-      await tab.waitForTimeout(TIME_TO_SETTLE);
-      const found = await tryNumberBoxes(tab);
+      await tab.goto(`/${path}`, { timeout: PATIENCE });
+      await waitForControls(tab);
+      if (!isNew(path, tab)) continue;
+      const found = [...(await findMoved(tab)), ...(await tryNumberBoxes(tab))];
       if (found.length) faults[path] = found;
     }
     await tab.close();
   };
-  await Promise.all(Array.from({ length: 4 }, walk));
+  await Promise.all(Array.from({ length: 6 }, walk));
+  await control('DELETE', 'moods');
 
   const sums = await sumsOn(page);
   assert.notEqual(sums.length, 0);
@@ -81,31 +96,4 @@ test('number boxes take what is typed on every page, and nothing of it outlives 
     .map((entry) => entry.join(': '))
     .filter((entry) => secrets.test(entry) || sums.some((sum) => entry.replaceAll(',', '').includes(sum)));
   assert.deepEqual({ faults, kept }, { faults: {}, kept: [] });
-});
-
-test('a second press half a second after the first reaches no other row', async () => {
-  const { page } = await visitAs(email, '/trades/EURUSD', WHERE_CLIENTS_ARE_KNOWN);
-  const ticket = page.locator('app-order-ticket');
-  const dock = page.locator('app-positions-dock');
-  await ticket.getByText('Pending order').click();
-  for (const volume of ['0.03', '0.04', '0.05']) {
-    await ticket.getByRole('textbox', { name: 'Volume' }).fill(volume);
-    await ticket.locator('app-order-buttons').getByRole('button', { name: 'Buy' }).click();
-    await ticket
-      .locator('app-send-button')
-      .getByRole('button', { name: `limit ${volume}` })
-      .click();
-    await page.locator('.cdk-overlay-container').getByText(`${volume}`).first().waitFor();
-  }
-  await dock.getByRole('button', { name: 'Orders' }).click();
-  const cancel = dock.locator('app-pending-orders tbody tr').first().getByRole('button', { name: 'Cancel order' });
-  const place = await cancel.boundingBox();
-  assert.ok(place);
-  await control('DELETE', 'requests');
-  for (let press = 0; press < 4; press++) {
-    await page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);
-    await page.waitForTimeout(500);
-  }
-  const requests: { method: string; url: string }[] = await control('GET', 'requests');
-  assert.equal(requests.filter(({ method }) => method === 'DELETE').length, 1);
 });
