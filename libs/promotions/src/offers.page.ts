@@ -29,7 +29,8 @@ import { VpsCardComponent } from './vps-card';
     @if (!store.featuredProductCards().length && !store.isLoading()) {
       <wv-list-state empty="offers_none" [phase]="store.phase()" (refresh)="store.load()" />
     }
-    <div class="cards">
+    <!-- Cards of unknown height are coming above it. -->
+    <div class="cards" [style.visibility]="store.phase() === 'loading' ? 'hidden' : null">
       @if (hasServers()) {
         <wv-vps-card type="premium">
           <button wvIonButton type="button" size="48" buttonHierarchy="border" [wvPanelPage]="server">

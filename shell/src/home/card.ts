@@ -23,21 +23,27 @@ import type { HomeWidget } from '@wv/tokens/home';
   styleUrl: './card.css',
   // It has to look into a component that it does not know.
   encapsulation: ViewEncapsulation.None,
-  host: { '[style.order]': 'widget().order' },
+  host: { '[style.order]': 'widget().order', '[attr.aria-busy]': 'isComing()' },
 })
 export class HomeCardComponent implements OnInit {
   readonly widget = input.required<HomeWidget>();
   protected readonly component = signal<Type<unknown> | undefined>(undefined);
+  protected readonly isComing = signal(false);
   private readonly logger = inject(Logger);
 
   ngOnInit(): void {
     const { name, component } = this.widget();
     const loaded = component();
-    if (loaded instanceof Promise)
-      loaded.then(
+    if (!(loaded instanceof Promise)) {
+      this.component.set(loaded);
+      return;
+    }
+    this.isComing.set(true);
+    void loaded
+      .then(
         (type) => this.component.set(type),
         (error) => this.logger.warn(`[HOME] ${name} could not be loaded`, error),
-      );
-    else this.component.set(loaded);
+      )
+      .finally(() => this.isComing.set(false));
   }
 }

@@ -40,25 +40,26 @@ const HeldNews = signalStore(
   imports: [MomentPipe, RouterLink],
   providers: [HeldNews],
   template: `
-    @for (item of items(); track item.id) {
-      <a [routerLink]="news" [queryParams]="{ article: item.id }">
+    @for (item of news.items(); track item.id) {
+      <a [routerLink]="path" [queryParams]="{ article: item.id }">
         <b dir="auto">{{ item.title }}</b>
         <time class="num" [attr.datetime]="item.publishedAt">{{ item.publishedAt | moment }}</time>
       </a>
     }
   `,
   styleUrl: './texts.css',
+  host: { '[attr.aria-busy]': 'news.isLoading() && !news.isLoaded()' },
 })
 export class NewsComponent {
-  protected readonly news = `/${PATHS.news}`;
-  protected readonly items = inject(HeldNews).items;
+  protected readonly path = `/${PATHS.news}`;
+  protected readonly news = inject(HeldNews);
 
   constructor() {
-    const [store, markets, menu] = [inject(HeldNews), injectHeldMarkets(), injectMenu()];
+    const [markets, menu] = [injectHeldMarkets(), injectMenu()];
     const isOpen = computed(() => menu().some(({ path }) => path === PATHS.research));
     effect(() => {
       markets();
-      if (isOpen()) store.reload();
+      if (isOpen()) this.news.reload();
     });
   }
 }

@@ -60,6 +60,7 @@ const HOW_MANY = 8;
     }
   `,
   styleUrl: './rows.css',
+  host: { '[attr.aria-busy]': 'store.isLoading() && !positions().length' },
 })
 export class HomePositionsComponent {
   protected readonly store = inject(OpenPositionsStore);

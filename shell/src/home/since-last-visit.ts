@@ -19,12 +19,14 @@ const HOW_MANY = 5;
     }
   `,
   styleUrl: './texts.css',
+  host: { '[attr.aria-busy]': 'trades.isLoading() && !trades.isLoaded()' },
 })
 export class SinceLastVisitComponent {
-  private readonly closings = inject(RecentTrades).closings;
+  protected readonly trades = inject(RecentTrades);
   private readonly words = inject(AccountEventTexts);
   protected readonly entries = computed(() =>
-    this.closings()
+    this.trades
+      .closings()
       .slice(0, HOW_MANY)
       .flatMap((deal) => {
         const event = eventOfClosing(deal);

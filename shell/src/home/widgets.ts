@@ -26,6 +26,7 @@ const OWN: readonly HomeWidget[] = [
     order: 30,
     component: () => PricesComponent,
   },
+  { name: 'accounts', title: 'home_accounts', column: 'money', order: 35, component: () => AccountsComponent },
   {
     // Few visits have any of it, so it comes below what others would see it push away.
     name: 'since',
@@ -46,7 +47,6 @@ const OWN: readonly HomeWidget[] = [
       return (await import('./news')).NewsComponent;
     },
   },
-  { name: 'accounts', title: 'home_accounts', column: 'money', order: 60, component: () => AccountsComponent },
   // The others have their places already.
   {
     name: 'copies',

@@ -57,6 +57,7 @@ export class VerificationPage {
   protected readonly supportEmail = computed(() => escapeMarkup(this.info.getSupportEmail()));
   private readonly user = inject(UserStore);
   protected readonly lacksProfile = computed(() => this.user.registrationStatus() === RegistrationStatus.Pending);
+  protected readonly isKnown = computed(() => !!this.user.validationState());
   /** The text for a client of whom nothing more is needed. */
   protected readonly outcome = computed(
     () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',

@@ -26,7 +26,7 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
         </button>
       </section>
     } @else {
-      <lp-programme-state />
+      <lp-programme-state [cards]="1" />
     }
   `,
   styleUrls: ['../status/plate.css', './coins-to-spend.css'],

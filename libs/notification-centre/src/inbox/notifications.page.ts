@@ -14,7 +14,7 @@ import { InfiniteScrollDirective, ListStateComponent, ScrollIntoSelectedTabDirec
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import { EMPTY, catchError, firstValueFrom, of } from 'rxjs';
+import { EMPTY, catchError, finalize, firstValueFrom, of } from 'rxjs';
 import { NotificationsSettingsStore } from '../preferences/notifications-settings.store';
 import { DATE_GROUPS } from './date-groups';
 import { InboxFeatures } from './inbox-features';
@@ -84,6 +84,8 @@ export class NotificationsPage {
   protected readonly isFiltered = computed(() => !!this.store.selectedCategories().length || this.store.unreadOnly());
   /** Pinned ones are stacked until the client wants to see them all. */
   protected readonly isSpread = signal(false);
+  /** The number of unread ones moves the filters beside it. */
+  protected readonly isCounted = signal(this.store.unreadCount() > 0);
   /** More has come in than the list was loaded with. */
   protected readonly hasNew = computed(() => this.store.unreadCount() > this.seenUnread());
   /** Until it is known, nothing is new; what the client reads is not missed later. */
@@ -109,6 +111,7 @@ export class NotificationsPage {
       .loadNotificationsStatus()
       .pipe(
         catchError(() => EMPTY),
+        finalize(() => this.isCounted.set(true)),
         takeUntilDestroyed(this.lifetime),
       )
       .subscribe(() => this.seenUnread.set(this.store.unreadCount()));

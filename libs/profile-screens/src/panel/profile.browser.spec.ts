@@ -16,7 +16,7 @@ async function setUp(status?: string) {
     { provide: AuthStore, useValue: {} },
     { provide: UserStore, useValue: { email: signal('elena@example.com'), validationState: signal(status && { status }) } },
     { provide: ExtendedProfileStore, useValue: { profile: signal(null), load: vi.fn() } },
-    { provide: EligibilityStore, useValue: { isEligibleFor: () => false } },
+    { provide: EligibilityStore, useValue: { eligibilityFlags: signal([]), isEligibleFor: () => false } },
     { provide: ReferAFriendEligibilityService, useValue: { isEligibleForRaF: signal(false) } },
     { provide: ProfileVerificationNavigationService, useValue: received },
     { provide: SidebarService, useValue: received },

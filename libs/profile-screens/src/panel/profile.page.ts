@@ -66,6 +66,8 @@ export class ProfilePage {
     () =>
       this.brand.isFeatureEnabled(BrandFeature.LoyaltyProgram) && this.eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram),
   );
+  /** What is open to the client stands above "Log out", and would move it. */
+  protected readonly isComplete = computed(() => !!this.eligibility.eligibilityFlags() || this.eligibility.phase() === 'failed');
   private readonly isEligibleForRaF = inject(ReferAFriendEligibilityService).isEligibleForRaF;
   protected readonly mayInvite = computed(
     () => this.brand.isFeatureEnabled(BrandFeature.ReferAFriend) && this.isEligibleForRaF(),

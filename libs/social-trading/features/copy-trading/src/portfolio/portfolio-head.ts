@@ -20,15 +20,15 @@ import { CopiedPositionsStore } from './copied-positions.store';
     <dl>
       <div>
         <dt>{{ 'portfolio_invested' | transloco }}</dt>
-        <dd class="num">{{ invested() | money: currency().code }}</dd>
+        <dd class="num">{{ (invested() | money: currency().code) || '–' }}</dd>
       </div>
       <div>
         <dt>{{ 'portfolio_free' | transloco }}</dt>
-        <dd class="num">{{ free() === undefined ? '–' : (free() | money: currency().code) }}</dd>
+        <dd class="num">{{ (free() | money: currency().code) || '–' }}</dd>
       </div>
       <div>
         <dt>{{ 'portfolio_equity' | transloco }}</dt>
-        <dd class="num">{{ equity() === undefined ? '–' : (equity() | money: currency().code) }}</dd>
+        <dd class="num">{{ (equity() | money: currency().code) || '–' }}</dd>
       </div>
       <div class="more">
         <dt>{{ 'portfolio_open_profit' | transloco }}</dt>
@@ -40,7 +40,7 @@ import { CopiedPositionsStore } from './copied-positions.store';
       </div>
       <div class="more">
         <dt>{{ 'portfolio_fees' | transloco }}</dt>
-        <dd class="num">{{ fees() | money: currency().code }}</dd>
+        <dd class="num">{{ (fees() | money: currency().code) || '–' }}</dd>
       </div>
     </dl>
     <a wvIonButton buttonHierarchy="border" size="40" [routerLink]="transfer">{{ 'portfolio_add_funds' | transloco }}</a>
@@ -58,14 +58,15 @@ export class PortfolioHeadComponent {
   protected readonly openProfit = this.sumOf((copy) => this.store.openProfitOf(copy));
   protected readonly closedProfit = this.sumOf(({ closedProfit }) => closedProfit);
   protected readonly fees = this.sumOf(({ feesPaid }) => feesPaid);
-  protected readonly result = computed(() => this.openProfit() + this.closedProfit());
+  protected readonly result = this.sumOf((copy) => this.store.resultOf(copy));
   protected readonly free = computed(() => this.account()?.balance.balance);
   protected readonly equity = computed(() => {
-    const free = this.free();
-    return free === undefined ? undefined : free + this.invested() + this.result();
+    const [free, invested, result] = [this.free(), this.invested(), this.result()];
+    return free === undefined || invested === undefined || result === undefined ? undefined : free + invested + result;
   });
 
+  /** Nothing before the copies are known. */
   private sumOf(figureOf: (copy: Subscription) => number) {
-    return computed(() => (this.copies() ?? []).reduce((sum, copy) => sum + figureOf(copy), 0));
+    return computed(() => this.copies()?.reduce((sum, copy) => sum + figureOf(copy), 0));
   }
 }
