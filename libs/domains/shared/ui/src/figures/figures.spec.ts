@@ -1,3 +1,4 @@
+import { formatIn } from './moment.pipe';
 import { formatMoney } from './money';
 import { formatChange } from './percent';
 import { partsOfPrice } from './price';
@@ -12,6 +13,17 @@ it.each([
   [-0.125, 'USDT', undefined, false, '−0.125 USDT'],
 ] as const)('writes %s %s with %s decimals as %s', (amount, currency, digits, signed, text) => {
   expect(formatMoney(amount, currency, digits, signed)).toBe(text);
+});
+
+it.each([
+  ['se', 'lördag 26 december'],
+  ['jp', '12月26日土曜日'],
+  ['my', 'Sabtu, 26 Disember'],
+  ['cz', 'sobota 26. prosince'],
+  ['en-GB', 'Saturday 26 December'],
+])('writes dates in the language that we call "%s"', (language, text) => {
+  const day = formatIn(language, { weekday: 'long', day: 'numeric', month: 'long' }).format(new Date(2026, 11, 26));
+  expect(day).toBe(text);
 });
 
 it.each([

@@ -1,6 +1,12 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { IsoLanguageCode } from '@wv/core/config';
 import { differenceInCalendarDays } from 'date-fns';
+
+const isoCodes: Record<string, string | undefined> = IsoLanguageCode;
+
+/** What browsers call a language of ours, with Latin figures: our "se" is Swedish, theirs Northern Sami. */
+export const localeOf = (language: string): string => `${isoCodes[language] ?? language}-u-nu-latn`;
 
 /** Making a format takes a hundred times longer than writing a date with it. */
 const formats = new Map<string, Intl.DateTimeFormat>();
@@ -10,7 +16,7 @@ export function formatIn(language: string, options: Intl.DateTimeFormatOptions):
   const key = JSON.stringify([language, options]);
   let format = formats.get(key);
   if (!format) {
-    format = new Intl.DateTimeFormat(`${language}-u-nu-latn-ca-gregory`, { hourCycle: 'h23', ...options });
+    format = new Intl.DateTimeFormat(`${localeOf(language)}-ca-gregory`, { hourCycle: 'h23', ...options });
     formats.set(key, format);
   }
   return format;
