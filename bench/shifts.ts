@@ -2,6 +2,8 @@ import type { BrowserContext } from 'playwright-core';
 import { FAST_4G, type Row, openMembersArea, signIn, slowDown } from './measure.ts';
 
 const SIZES = { phone: { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }, desktop: {} };
+/** In ms: it is no measure here, and the machine may be busy. */
+const LONGEST_LOAD = 120_000;
 /** In ms, after a page has appeared: what is loaded last has come. */
 const REST = 6000;
 
@@ -32,6 +34,7 @@ async function shiftOf(context: BrowserContext, path: string, isFirstVisit: bool
   await line.send('Network.enable');
   await line.send('Network.emulateNetworkConditions', FAST_4G);
   if (isFirstVisit) await line.send('Network.clearBrowserCache');
+  page.setDefaultTimeout(LONGEST_LOAD);
   await page.goto(path, { waitUntil: 'commit' });
   await page.locator('main > router-outlet + *').waitFor();
   await page.waitForTimeout(REST);
@@ -60,7 +63,8 @@ export default async function shifts() {
     }
     await first.context().close();
   };
-  await Promise.all(Object.keys(CLIENTS).flatMap((client) => (['phone', 'desktop'] as const).map((size) => visit(client, size))));
+  // More pages at a time would only wait for each other.
+  for (const size of ['phone', 'desktop'] as const) await Promise.all(Object.keys(CLIENTS).map((client) => visit(client, size)));
   await area.close();
   return rows;
 }

@@ -19,6 +19,7 @@ const PAYMENTS: readonly string[] = [FormStyleClass.Deposit, FormStyleClass.With
     <div [class]="props.cssClasses" [id]="name">
       <wv-ion-input
         inputmode="decimal"
+        autocomplete="off"
         thousandSeparator=""
         leadZero
         [formControl]="formControl"
