@@ -60,8 +60,11 @@ export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
     all.on(events.userAccessControl).pipe(
       map(({ payload: { id, actionType } }) => {
         if (id) void modals.close(id);
-        if (actionType === 'blacklistedEmail')
+        if (actionType === 'blacklistedEmail') {
+          // Those who would like to copy have the form there.
+          void modals.close(DialogIds.COPY_STRATEGY_SIDEBAR);
           void modals.open(DialogIds.EMAIL_BLACKLISTED_DIALOG, BLACKLISTED, ['copy-trading', 'email-blacklisted-dialog']);
+        }
         return events.userAccessControlSuccess();
       }),
     ),
