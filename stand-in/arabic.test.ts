@@ -39,3 +39,15 @@ test('forms, instruments and the assistant speak the language of the page', asyn
     assert.match(answer.body.data.answer, /^[^a-z]*[\u0600-\u06ff]/);
   }
 });
+
+test('payments speak every language of the page', async () => {
+  await visitor.logIn('elena.marin');
+  const methods = '/pubapi/payments/v1/deposits?tradingAccountId=50128841';
+  const methodsIn = async (language: string) => {
+    const answer = await visitor.send('GET', methods, { headers: { 'accept-language': language } });
+    return JSON.stringify(answer.body);
+  };
+  assert.match(await methodsIn('sv'), /Banköverföring/);
+  assert.match(await methodsIn('zh-hant'), /銀行轉帳/);
+  assert.match(await methodsIn('en-US'), /Bank transfer/);
+});

@@ -1,11 +1,12 @@
 import type { FastifyRequest } from 'fastify';
+import { FIGURE, translateInto } from './translate.ts';
 
 /** The page's language, as the application names it. */
 export const isArabic = ({ headers }: Pick<FastifyRequest, 'headers'>): boolean =>
   headers['accept-language']?.startsWith('ar') ?? false;
 
 /** The gateway's texts in Arabic, by their English ones. "#" stands for numbers, codes, and anything bold or in brackets. */
-const texts: Record<string, string> = {
+export const texts: Record<string, string> = {
   // Forms
   Next: 'التالي',
   Continue: 'متابعة',
@@ -562,35 +563,8 @@ const texts: Record<string, string> = {
   'If # goes from ## to ##, it has moved by one pip. On one lot that is # US dollars.':
     'إذا انتقل # من ## إلى ##، فقد تحرك نقطة واحدة. ويساوي ذلك # دولارات على لوت واحد.',
 };
-const FIGURE = /\*\*[^*]+\*\*|\([^)]+\)|\d[\d,.:]*(?<![.,:])|\b[A-Z]{3,}\w*\b/g;
 
-function say(text: string): string {
-  if (Object.hasOwn(texts, text)) return texts[text];
-  const figures = (text.match(FIGURE) ?? []).values();
-  const pattern = text.replace(FIGURE, '#');
-  if (Object.hasOwn(texts, pattern)) return texts[pattern].replaceAll('#', () => translatePart(figures.next().value ?? ''));
-  return text;
-}
-const translatePart = (figure: string) => figure.replace(/^\((.+)\)$/, (_, inner: string) => `(${inArabic(inner)})`);
-
-/** Members that hold the names by which applications know the tiers of the loyalty programme: some of them are also metals. */
-const NAMES = new Set(['tier', 'tiers']);
-const isTierHeading = ({ type, value }: { type?: unknown; value?: unknown }) =>
-  type === 'heading' && ['Gold', 'Silver', 'Platinum'].some((name) => name === value);
-
-/** An answer with every text that has an Arabic form in it; all else stays as it is. */
-export function inArabic<Value>(value: Value): Value;
-export function inArabic(value: unknown): unknown {
-  if (typeof value === 'string') {
-    if (value.includes('function ')) return value.replace(/"(?:[^"\\]|\\.)+"/g, (text) => JSON.stringify(say(JSON.parse(text))));
-    const separator = value.includes('\n') ? '\n' : ' / ';
-    return value.split(separator).map(say).join(separator);
-  }
-  if (Array.isArray(value)) return value.map((each) => inArabic(each));
-  if (!value || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value;
-  if (isTierHeading(value)) return value;
-  return Object.fromEntries(Object.entries(value).map(([name, each]) => [name, NAMES.has(name) ? each : inArabic(each)]));
-}
+export const inArabic = translateInto(texts);
 
 const english = new Map(Object.entries(texts).map(([text, arabic]) => [arabic, text]));
 

@@ -1,6 +1,6 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { AddressInfo } from 'node:net';
-import { inArabic, isArabic } from './arabic.ts';
+import { answerIn } from './languages.ts';
 import { assistant } from './content/assistant.ts';
 import { brand } from './clients/brand.ts';
 import { community } from './content/community.ts';
@@ -109,7 +109,7 @@ export async function startStandIn({ port, serveFiles }: StandInOptions) {
     return reply.code(500).send({ type: 'internalServerError' });
   });
 
-  app.addHook('preSerialization', async (request, _, answer) => (isArabic(request) ? inArabic(answer) : answer));
+  app.addHook('preSerialization', async (request, _, answer) => answerIn(request, answer));
 
   for (const area of areas) area(app, world);
   for (const path of ['/pubapi/*', '/amity-api/*', '/api/*', '/stand-in/*']) {
