@@ -30,6 +30,14 @@ export const LanguageList = Object.fromEntries(
   ),
 ) as Readonly<Record<Exclude<LanguageCode, 'mn'>, LanguageOption>>;
 
+/** The languages of competitions, by their English names. */
+export const CompetitionLanguages: Readonly<Record<string, LanguageCode>> = {
+  ...{ english: 'en', spanish: 'es', italian: 'it', german: 'de', russian: 'ru', arabic: 'ar', bengali: 'bn', czech: 'cz' },
+  ...{ chineseSimplified: 'cn', chineseTraditional: 'tw', dutch: 'nl', filipino: 'ph', french: 'fr', greek: 'el', hindi: 'hi' },
+  ...{ hungarian: 'hu', indonesian: 'id', korean: 'kr', malay: 'my', polish: 'pl', portuguese: 'pt', sinhala: 'si' },
+  ...{ swedish: 'se', thai: 'th', turkish: 'tr', urdu: 'ur', vietnamese: 'vn' },
+};
+
 export interface LocaleInfo {
   readonly localCode: string;
   readonly direction: 'ltr' | 'rtl';

@@ -6,6 +6,7 @@ import { ST_ENVIRONMENT, productionEnvironment } from '@wv/social-trading/core/g
 import { CommonKeys } from '@wv/social-trading/core/keys';
 import { provideTestTexts } from '@wv/testing';
 import {
+  CompetitionLanguages,
   LanguageList,
   LocalizedDateService,
   StMissingTranslationHandler,
@@ -24,6 +25,11 @@ function setUp(language = 'en', providers: Provider[] = []) {
   });
 }
 const create = <Thing>(thing: new () => Thing): Thing => TestBed.runInInjectionContext(() => new thing());
+
+it('knows the languages of competitions: all but two of the library', () => {
+  const others = Object.keys(LanguageList).filter((code) => !['jp', 'uz'].includes(code));
+  expect(Object.values(CompetitionLanguages).toSorted()).toEqual(others.toSorted());
+});
 
 it('looks texts up, with the company that the product belongs to', () => {
   setUp();

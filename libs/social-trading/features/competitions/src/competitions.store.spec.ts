@@ -11,6 +11,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { competitionEvents, rankingsEvents } from './competitions.events';
 import { CompetitionsStore } from './competitions.store';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
+import './live/news'; // else it would load within a test's time
 import { readFrame } from './live/read-frame';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 

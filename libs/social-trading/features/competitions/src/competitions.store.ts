@@ -26,6 +26,7 @@ import {
   rankingsEvents,
 } from './competitions.events';
 import { answerCompetitionEvents } from './competitions.requests';
+import { HallOfFameStore } from './list/hall-of-fame.store';
 import { mergeRankings } from './live/merge-rankings';
 import { requirementsOf } from './requirements/requirements-of';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
@@ -77,13 +78,17 @@ export const CompetitionsStore = signalStore(
   { providedIn: 'root' },
   withClientState(initial),
   withClientEntities(entities),
-  withComputed((store, users = inject(UsersStore)) => {
+  withComputed((store, users = inject(UsersStore), { ranking } = inject(HallOfFameStore)) => {
     const champions = computed(() => new Set(users.hofProfileIds()));
     const mark = (rows: readonly CompetitionRankingRow[] = []) => markHallOfFame(rows, champions());
     const tierList = computed(() => (store.isLeaderboard() ? undefined : store.tiers()));
     const tiersByStatus = computed(() => byStatus(tierList()));
     return {
       hallOfFameUserIds: users.hofProfileIds,
+      hallOfFame: computed(() => {
+        const [userIds, loading] = [users.hofProfileIds(), users.hofProfileIdsLoading()];
+        return { userIds, loading, userIdsLoaded: !loading && userIds.length > 0, ranking: ranking() };
+      }),
       selectedTierId: computed(() => store.selectedCompetitionTier()?.id),
       tierList,
       leaderboardTiers: computed(() => (store.isLeaderboard() ? store.tiers() : undefined)),

@@ -1,5 +1,6 @@
+import { computed, inject } from '@angular/core';
 import { signalStore, withState } from '@ngrx/signals';
-import { on, withReducer } from '@ngrx/signals/events';
+import { injectDispatch, on, withReducer } from '@ngrx/signals/events';
 import { tradingFormEvents } from '@wv/social-trading/core/trading';
 
 /** How much of itself the ticket shows. */
@@ -15,3 +16,13 @@ export const TicketStore = signalStore(
     })),
   ),
 );
+
+/** Whether the ticket shows its one row, and the way between that and all of it. */
+export function injectCollapse() {
+  const [{ strategy }, dispatch] = [inject(TicketStore), injectDispatch(tradingFormEvents)];
+  const isShort = computed(() => strategy() === CollapseStrategy.short);
+  return {
+    isShort,
+    expand: (): void => void dispatch.Collapse({ strategy: isShort() ? CollapseStrategy.full : CollapseStrategy.short }),
+  };
+}

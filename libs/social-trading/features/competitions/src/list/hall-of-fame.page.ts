@@ -1,12 +1,10 @@
 import { Component, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ListStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
-import { SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { PersonComponent, RankComponent } from '@wv/social-trading/ui/people';
 import { injectAuthService } from '@wv/tokens/auth';
-import { map } from 'rxjs';
 import { AreaHeadComponent } from './area-head';
+import { HallOfFameStore } from './hall-of-fame.store';
 
 /** Those who have won the most. */
 @Component({
@@ -14,9 +12,8 @@ import { AreaHeadComponent } from './area-head';
   imports: [AreaHeadComponent, ListStateComponent, MoneyPipe, PersonComponent, RankComponent, TranslocoPipe],
   template: `
     <st-competitions-head />
-    @let famous = hall.hasValue() ? hall.value() : [];
     <ol>
-      @for (each of famous; track each.userId) {
+      @for (each of hall.ranking(); track each.userId) {
         <li>
           <st-rank [rank]="each.rank" />
           <st-person
@@ -33,19 +30,17 @@ import { AreaHeadComponent } from './area-head';
         </li>
       }
     </ol>
-    @if (!famous.length) {
-      <wv-list-state
-        empty="hall_of_fame_none"
-        [phase]="hall.error() ? 'failed' : hall.hasValue() ? 'loaded' : 'loading'"
-        [rows]="7"
-        (refresh)="hall.reload()"
-      />
+    @if (!hall.ranking().length) {
+      <wv-list-state empty="hall_of_fame_none" [phase]="hall.phase()" [rows]="7" (refresh)="hall.reload()" />
     }
   `,
   styleUrls: ['./competitions.page.css', './hall-of-fame.page.css'],
 })
 export class HallOfFamePage {
   protected readonly client = injectAuthService().clientId;
-  private readonly api = inject(SocialCompetitionService);
-  protected readonly hall = rxResource({ stream: () => this.api.getHof().pipe(map(({ data }) => data)) });
+  protected readonly hall = inject(HallOfFameStore);
+
+  constructor() {
+    this.hall.reload();
+  }
 }

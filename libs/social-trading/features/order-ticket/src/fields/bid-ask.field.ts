@@ -5,6 +5,7 @@ import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { IconComponent } from '@wv/design-system/icon';
 import { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
 import { IncrementBoxComponent } from '@wv/social-trading/ui/controls';
+import { injectCollapse } from '../ticket.store';
 import { BidAskComponent, type BidAskState } from './bid-ask';
 
 export interface BidAskProps {
@@ -64,6 +65,9 @@ export interface BidAskProps {
 })
 export class BidAskField extends FieldType<FieldTypeConfig<BidAskProps>> {
   protected readonly sides = OrderDirection;
+  private readonly collapse = injectCollapse();
+  readonly isShort = this.collapse.isShort;
+  readonly expand = this.collapse.expand;
 
   protected get volume(): FormControl {
     return this.form.get('volume') as FormControl;

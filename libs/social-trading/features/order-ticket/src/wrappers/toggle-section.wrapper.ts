@@ -13,9 +13,9 @@ interface ToggleSectionProps {
   readonly reset?: Signal<{ readonly checked: boolean }>;
 }
 
-/** Fields that are only there while their switch is on. */
+/** Fields that are only there while their switch is on. Forms know it by its registered name: the plain wrapper's element is called the same. */
 @Component({
-  selector: 'common-form-toggle-section-wrapper',
+  selector: 'common-form-empty-wrapper',
   imports: [FormsModule, ToggleComponent, TranslocoPipe],
   template: `
     <wv-ion-toggle [label]="props.label | transloco" [ngModel]="checked()" (ngModelChange)="set($event)" />
