@@ -29,13 +29,14 @@ export class WeekResultComponent {
     const sums = new Map(this.history.days().map(({ start, sum }) => [+start, sum ?? 0]));
     const days = Array.from({ length: 7 }, (_, at) => addDays(this.monday, at));
     const language = this.texts.getActiveLang();
+    const today = this.texts.translate<string>('history_today'); // a longer word is wider than a bar
     const results = days
       .map((day) => ({ day, sum: sums.get(+day) ?? 0 }))
       // The weekend counts only when something was traded.
       .filter(({ sum }, at) => at < 5 || sum);
     const most = Math.max(...results.map(({ sum }) => Math.abs(sum)), 1);
     return results.map(({ day, sum }) => ({
-      name: isToday(day) ? this.texts.translate('history_today') : formatIn(language, { weekday: 'short' }).format(day),
+      name: isToday(day) && today.length < 6 ? today : formatIn(language, { weekday: 'short' }).format(day),
       sum,
       height: sum && Math.max(3, (Math.abs(sum) / most) * HEIGHT),
     }));
