@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { BrowserContextOptions } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
 import { findBarriers, openMembersArea, phone } from './browser.ts';
 
@@ -9,7 +10,7 @@ const [{ email }] = users;
 const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
 const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
 const { educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar } = PATHS;
-const { competitions, deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
+const { competitions, copyTrading, deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
 const pages = [
   ...[home, trades, `${trades}/EURUSD`, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm],
   ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
@@ -17,33 +18,40 @@ const pages = [
   ...[deposits, withdrawals, internalTransfer, transactionsHistory],
   // One in which the client trades, and one in which they are out.
   ...[competitions, `${competitions}/hall-of-fame`, `${competitions}/11`, `${competitions}/15`],
+  ...[`${copyTrading}/strategies`, `${copyTrading}/strategies/northwind`, `${copyTrading}/faqs`],
   ...Object.values(PANEL_PATHS),
 ];
+/** For somebody who copies strategies and leads some. */
+const copies = ['strategies', 'portfolio', 'portfolio/1', 'portfolio?view=open', 'portfolio?view=history', 'manager-area'].map(
+  (page) => `${copyTrading}/${page}`,
+);
+
+async function look(client: string, paths: readonly string[], options: BrowserContextOptions) {
+  const { context, page } = await visitAs(client, '/', { ...options, reducedMotion: 'reduce' });
+  await page.getByRole('heading', { name: 'Hello' }).waitFor();
+  const found: Record<string, string[]> = {};
+  const left = [...paths];
+  const walk = async () => {
+    const page = await context.newPage();
+    for (let path = left.shift(); path; path = left.shift()) {
+      await page.goto(`/${path}`);
+      await page.locator('main > router-outlet + *').waitFor();
+      if ((Object.values(PANEL_PATHS) as string[]).includes(path)) await page.locator('ion-modal ion-content').first().waitFor();
+      await page.waitForFunction(() =>
+        [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
+      );
+      const barriers = await findBarriers(page);
+      if (barriers.length) found[path] = barriers;
+    }
+  };
+  await Promise.all([walk(), walk(), walk()]);
+  assert.deepEqual(found, {});
+}
 
 for (const [name, options] of Object.entries({
   'phone, light': phone,
   'desktop, dark': { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' as const },
 })) {
-  test(`nothing keeps anybody from using the pages of the frame and of its panel (${name})`, async () => {
-    const { context, page } = await visitAs(email, '/', { ...options, reducedMotion: 'reduce' });
-    await page.getByRole('heading', { name: 'Hello' }).waitFor();
-    const found: Record<string, string[]> = {};
-    const left = [...pages];
-    const walk = async () => {
-      const page = await context.newPage();
-      for (let path = left.shift(); path; path = left.shift()) {
-        await page.goto(`/${path}`);
-        await page.locator('main > router-outlet + *').waitFor();
-        if ((Object.values(PANEL_PATHS) as string[]).includes(path))
-          await page.locator('ion-modal ion-content').first().waitFor();
-        await page.waitForFunction(() =>
-          [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
-        );
-        const barriers = await findBarriers(page);
-        if (barriers.length) found[path] = barriers;
-      }
-    };
-    await Promise.all([walk(), walk(), walk()]);
-    assert.deepEqual(found, {});
-  });
+  test(`nothing keeps anybody from using the pages of the frame and of its panel (${name})`, () => look(email, pages, options));
+  test(`nothing keeps anybody from following their copies (${name})`, () => look('ivan.invests@example.com', copies, options));
 }

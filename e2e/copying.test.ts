@@ -94,7 +94,7 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   const { page, context } = await visitAs(ivan, '/copy-trading/strategies', desktop);
   const other = await context.newPage();
   await other.goto('/copy-trading/strategies');
-  await Promise.all([page, other].map((tab) => choose(tab, 'Sunday Driver')));
+  for (const tab of [page, other]) await choose(tab, 'Sunday Driver');
   await Promise.all([page, other].map((tab) => copyWith(tab).click()));
   await Promise.all([page, other].map((tab) => panelOf(tab).getByRole('heading', { name: 'You copy Sunday Driver' }).waitFor()));
   assert.equal((await sent('subscribe')).length, 1);

@@ -100,7 +100,7 @@ test('no deferred block brings a whole package along', () => {
 for (const { area, client, lastAtHome, shown, limit } of [
   // The aim is 35 KB; the shared files' names add some hundred bytes from one build to the next.
   // The client's copies are the last that Home loads.
-  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 36 },
+  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 35 },
   { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 35 },
 ]) {
   test(`the first page of ${area.toLowerCase()} is light beside what every page has`, async () => {
@@ -166,11 +166,10 @@ test('no page of the side panel keeps a client waiting for its code', () => {
   assert.equal(heavy.length, 0, `Allowed are 30 KB:\n${list(heavy)}`);
 });
 
-for (const [who, client, limit] of [
-  ['a client with an investor account', 'ivan.invests', 30],
-  // The forms library, and what cleans the gateway's markup.
-  ['one who opens it there', 'cora.copies', 70],
-] as const) {
+for (const [who, client] of [
+  ['a client with an investor account', 'ivan.invests'],
+  ['one who opens it there', 'cora.copies'],
+]) {
   test(`copying a strategy brings little code of its own for ${who}`, async () => {
     const { page } = await visitAs(`${client}@example.com`, '/copy-trading/strategies', {
       viewport: { width: 1440, height: 900 },
@@ -182,6 +181,6 @@ for (const [who, client, limit] of [
     await page.locator('ion-modal button[type=submit]').waitFor();
     const files = await filesSince(page, before);
     const bytes = files.reduce((sum, [, size]) => sum + size, 0);
-    assert.ok(bytes <= limit * 1000, `${(bytes / 1000).toFixed(1)} KB, of which ${limit} are allowed:\n${list(files)}`);
+    assert.ok(bytes <= 30_000, `${(bytes / 1000).toFixed(1)} KB, of which 30 are allowed:\n${list(files)}`);
   });
 }

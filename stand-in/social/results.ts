@@ -30,9 +30,9 @@ export const curve = (strategy: Strategy, from: number, to: number, points = POI
   Array.from({ length: points }, (_, at) => change(strategy, from, from + ((to - from) * at) / (points - 1)));
 
 /** The deepest fall below an earlier peak, in percent, with the moment of its bottom, and the longest time below a peak. */
-export function drops(strategy: Strategy, to: number) {
+export function drops(strategy: Strategy, to: number, from = Date.parse(strategy.since)) {
   let [peak, peakTime, largest, time, longest] = [0, 0, 0, to, 0];
-  for (let moment = Date.parse(strategy.since); moment <= to; moment += WEEK) {
+  for (let moment = from; moment <= to; moment += WEEK) {
     const value = worth(strategy, moment);
     if (value >= peak) [peak, peakTime] = [value, moment];
     longest = Math.max(longest, moment - peakTime);

@@ -3,7 +3,7 @@ import { notFound } from '../gateway.ts';
 import { iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 import { pageOf, valuesOf } from './pages.ts';
-import { change, curve, months, riskAndTrades, riskOf, startOf } from './results.ts';
+import { change, curve, drops, months, riskAndTrades, riskOf, startOf } from './results.ts';
 import type { Social } from './social.ts';
 import type { Strategies } from './strategies.ts';
 import { translations } from './strategy-list.ts';
@@ -77,14 +77,14 @@ export function strategyRoutes(app: FastifyInstance, base: string, { clock, sess
     const strategy = asked(request);
     const now = clock.now();
     const from = startOf(strategy, periodOf(request), now);
-    const { largest, time } = strategies.dropsOf(strategy);
+    const { largest, time } = drops(strategy, now, from);
     const shares = strategy.symbols.map((_, at) => 1 / (at + 1.2));
     const whole = shares.reduce((sum, share) => sum + share);
     return {
       data: {
         ...{ from: iso(from), to: iso(now), result: change(strategy, from, now), curve: curve(strategy, from, now, 240) },
         largestDrop: { percent: largest, date: iso(time).slice(0, 10) },
-        risk: { score: riskOf(largest), ...riskAndTrades(strategy, now).risk },
+        risk: { score: riskOf(strategies.dropsOf(strategy).largest), ...riskAndTrades(strategy, now).risk },
         trades: riskAndTrades(strategy, now).trades,
         months: months(strategy, now),
         allocation: strategy.symbols.map((symbol, at) => ({ symbol, percent: rounded((shares[at] / whole) * 100, 1) })),

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IconComponent } from '@wv/design-system/icon';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
-import { TooltipComponent } from '../pieces';
+import { TooltipComponent } from '../pieces/tooltip';
 import { Field } from './field';
 
 interface LabelProps {
@@ -23,7 +23,9 @@ interface LabelProps {
         [attr.data-test]="props.title"
       ></p>
       @if (props.tooltip?.enabled) {
-        <common-tooltip [message]="props.tooltip?.text ?? ''" (activate)="props.tooltip?.click?.()" />
+        @defer (on immediate) {
+          <common-tooltip [message]="props.tooltip?.text ?? ''" (activate)="props.tooltip?.click?.()" />
+        }
       }
     </div>
   `,

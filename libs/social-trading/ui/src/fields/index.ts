@@ -1,5 +1,4 @@
 export { CheckboxField } from './checkbox.field';
-export { ButtonToggleField } from './choice.fields';
 export { LabelField } from './display.fields';
 export type { CommonProps } from './field';
 export { Field } from './field';
@@ -8,6 +7,7 @@ export type { Pill } from './pills.field';
 export * from './provide';
 export * from './registry';
 export * from './server-form';
+export { TabsField } from './tabs.field';
 export { TextareaField } from './textarea.field';
 export { ToggleField } from './toggle.field';
 export { TogglePromptField } from './toggle-prompt.field';

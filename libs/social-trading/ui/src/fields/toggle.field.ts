@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ToggleComponent } from '@wv/design-system/toggle';
-import { TooltipComponent } from '../pieces';
+import { TooltipComponent } from '../pieces/tooltip';
 import { Field } from './field';
 
 interface ToggleProps {
@@ -19,7 +19,9 @@ interface ToggleProps {
       <span class="label" [class]="props.labelClass">{{ text(props.label, false) }}</span>
       @if (props.tooltip; as tooltip) {
         @if (tooltip.enabled) {
-          <common-tooltip [class]="tooltip.className" [message]="tooltip.text ?? ''" (activate)="tooltip.onClick?.()" />
+          @defer (on immediate) {
+            <common-tooltip [class]="tooltip.className" [message]="tooltip.text ?? ''" (activate)="tooltip.onClick?.()" />
+          }
         }
       }
       <wv-ion-toggle [formControl]="formControl" [aria-label]="text(props.label, false)" />

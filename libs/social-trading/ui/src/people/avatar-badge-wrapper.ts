@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IconComponent } from '../pieces/icon';
+import { IconComponent } from '@wv/design-system/icon';
 
 /** Puts a crown, or a label, on the avatar inside. */
 @Component({
@@ -18,7 +18,7 @@ import { IconComponent } from '../pieces/icon';
           @if (badgeLabel()) {
             {{ badgeLabel() }}
           } @else {
-            <common-icon iconClassName="fa fa-crown icon-size-2" />
+            <wv-ion-icon name="fa-crown" [size]="8" />
           }
         </span>
       }

@@ -171,7 +171,7 @@ it('draws a placeholder for each theme, and a crown or a label on an avatar', as
   expect(files).toEqual(['empty.svg', 'empty-dark.svg']);
   const badges = [...host.querySelectorAll('.avatar-badge')].map((badge) => [
     badge.textContent?.trim(),
-    badge.querySelectorAll('common-icon').length,
+    badge.querySelectorAll('wv-ion-icon').length,
   ]);
   expect(badges).toEqual([
     ['', 1],

@@ -1,19 +1,20 @@
-import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { Injector, Pipe, type PipeTransform, inject, untracked } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { HTML_SANITIZER_CONFIGURED, type HtmlSanitizer } from './html-sanitizer.token';
 
-/** The one way for markup from outside into the page. */
+/** The one way for markup from outside into the page. Most texts hold none, and don't need the sanitiser. */
 @Pipe({ name: 'safeSanitisedHtml', pure: false }) // asked again once the sanitiser has arrived; the work is done once for a text
 export class SafeSanitisedHtmlPipe implements PipeTransform {
-  private readonly sanitizer = inject(HTML_SANITIZER_CONFIGURED);
+  private readonly injector = inject(Injector);
   private readonly trust = inject(DomSanitizer);
   private source?: string;
   private cleanedBy?: HtmlSanitizer;
   private clean: SafeHtml = '';
 
   transform(html: string | null | undefined): SafeHtml {
-    const sanitize = this.sanitizer();
     const source = html ?? '';
+    if (!/[<&]/.test(source)) return source;
+    const sanitize = untracked(() => this.injector.get(HTML_SANITIZER_CONFIGURED))();
     if (sanitize && (source !== this.source || sanitize !== this.cleanedBy)) {
       [this.source, this.cleanedBy] = [source, sanitize];
       this.clean = this.trust.bypassSecurityTrustHtml(sanitize(source));

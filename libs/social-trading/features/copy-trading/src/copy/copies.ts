@@ -17,6 +17,7 @@ import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, firstValueFrom, forkJoin, map, tap } from 'rxjs';
 import { StrategiesApi } from '../strategies/strategies-api.service';
 import type { Strategy } from '../strategies/strategy';
+import { isForCopies } from './investor-account';
 
 /** What clients agree to when they put money into a strategy. */
 export type Deal = Pick<Strategy, 'id' | 'commission' | 'minimumInvestment'>;
@@ -195,9 +196,7 @@ export class Copies {
 
   /** The gateway copies from the client's one investor account: is it still the one on the screen? */
   private isSameAccount(login: number): Observable<boolean> {
-    return this.users
-      .load()
-      .pipe(map((user) => user?.accounts.find(({ is_investor, is_archived }) => is_investor && !is_archived)?.login === login));
+    return this.users.load().pipe(map((user) => user?.accounts.find(isForCopies)?.login === login));
   }
 
   private refresh(login: number | null): void {

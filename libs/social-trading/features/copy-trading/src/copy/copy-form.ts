@@ -16,7 +16,6 @@ import type { SocialAccount } from '@wv/social-trading/core/users';
 import { startWith } from 'rxjs';
 import type { Strategy } from '../strategies/strategy';
 import { AccountBoxComponent } from './account-box';
-import { AllocationMultiplierInfoComponent } from './allocation-multiplier-info';
 import { AmountFieldComponent } from './amount-field';
 import { Copies } from './copies';
 import { costOf } from './copy-cost';
@@ -88,8 +87,9 @@ export class CopyFormComponent {
     way.valueChanges.subscribe((chosen) => (chosen === 'multiplier' ? multiplier.enable() : multiplier.disable()));
   }
 
-  protected explainMultiplier(): void {
-    void this.panel.push(AllocationMultiplierInfoComponent);
+  protected async explainMultiplier(): Promise<void> {
+    const { AllocationMultiplierInfoComponent } = await import('./allocation-multiplier-info');
+    await this.panel.push(AllocationMultiplierInfoComponent);
   }
 
   protected copy(): void {

@@ -4,6 +4,8 @@ import { Dispatcher } from '@ngrx/signals/events';
 import { type SocialAccount, UsersStore, accountBalanceEvents, userEvents } from '@wv/social-trading/core/users';
 import { filter, fromEvent, startWith } from 'rxjs';
 
+export const isForCopies = ({ is_investor, is_archived }: SocialAccount): boolean => is_investor && !is_archived;
+
 /**
  * The account that copies run on. Its figures are read when the page opens, and each time the client comes back to it: more
  * money is moved there in another tab.
@@ -12,9 +14,7 @@ export function injectInvestorAccount(): Signal<SocialAccount | undefined> {
   const [users, dispatcher, page] = [inject(UsersStore), inject(Dispatcher), inject(DOCUMENT)];
   const account = computed(() => {
     const selected = users.selectedTradingAccount();
-    return selected?.is_investor
-      ? selected
-      : users.user()?.accounts.find(({ is_investor, is_archived }) => is_investor && !is_archived);
+    return selected?.is_investor ? selected : users.user()?.accounts.find(isForCopies);
   });
   fromEvent(page, 'visibilitychange')
     .pipe(

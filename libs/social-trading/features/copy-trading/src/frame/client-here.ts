@@ -4,6 +4,7 @@ import { injectDispatch } from '@ngrx/signals/events';
 import { ToasterNotificationService } from '@wv/social-trading/core/shell';
 import { UserAccessControlService, UsersStore, userEvents } from '@wv/social-trading/core/users';
 import { filter, firstValueFrom } from 'rxjs';
+import { isForCopies } from '../copy/investor-account';
 import { injectOpenCopyPanel } from '../copy/open-copy-panel';
 
 export function loadUser(): void {
@@ -25,5 +26,9 @@ export async function beginCopying(strategyId: string): Promise<void> {
   access
     .protectWithAccountVerification()
     ?.protectWithFeatureFlags('investorAccount')
-    ?.handle(() => openCopyPanel(strategyId));
+    ?.handle(() => {
+      // Together with the panel around it.
+      if (users.user()?.accounts.some(isForCopies)) import('../copy/copy-strategy').catch(() => undefined);
+      openCopyPanel(strategyId);
+    });
 }

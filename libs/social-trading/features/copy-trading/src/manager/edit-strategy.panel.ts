@@ -7,10 +7,10 @@ import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
 import {
-  ButtonToggleField,
   FormFieldsComponent,
   LabelField,
   ServerFormBaseComponent,
+  TabsField,
   TextareaField,
   ToggleField,
   WvIonInputField,
@@ -37,10 +37,10 @@ import { changesOf, editFields, editModel } from './strategy-form';
   ],
   providers: [
     provideOnlyFields({
-      'button-toggle': ButtonToggleField,
       label: LabelField,
       textarea: TextareaField,
       toggle: ToggleField,
+      'wv-ion-tabs': TabsField,
       'wv-ion-input': WvIonInputField,
     }),
   ],

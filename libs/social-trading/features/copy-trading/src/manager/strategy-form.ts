@@ -50,11 +50,11 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
             'manager_fees_to',
             {
               options: [
-                { value: 'account', title: text('manager_to_account') },
-                { value: 'wallet', title: text('manager_to_wallet') },
+                { value: 'account', label: text('manager_to_account') },
+                { value: 'wallet', label: text('manager_to_wallet') },
               ],
             },
-            'button-toggle',
+            'wv-ion-tabs',
           ),
         ]
       : []),
