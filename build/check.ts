@@ -12,7 +12,7 @@ const checks: Record<string, string> = {
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
   commands: 'node --test build/commands/*.test.ts',
   unit: 'node build/unit.ts',
-  journeys: 'node --test "e2e/**/*.test.ts"',
+  journeys: 'node build/journeys.ts',
 };
 
 /**

@@ -139,7 +139,8 @@ export async function findBarriers(page: Page): Promise<string[]> {
   return page.evaluate(async () => {
     // Axe judges no contrast on top of a fixed page, as the mobile kit makes that of signed-in clients.
     document.body.style.position = 'static';
-    const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run();
+    const { axe } = window as unknown as { axe: typeof import('axe-core') };
+    const { violations } = await axe.run({ resultTypes: ['violations'] }); // without a report of all that is well
     document.body.style.position = '';
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
   });

@@ -1,0 +1,19 @@
+import { globSync } from 'node:fs';
+import { basename } from 'node:path';
+import { run } from 'node:test';
+import { spec } from 'node:test/reporters';
+
+// Runs all journeys, several at a time. Node's own command would begin them in the order of their names.
+
+/** These take minutes: begun last, they would keep everybody waiting for them alone. */
+const LONG = ['hands', 'barriers', 'second-press', 'trading', 'funding', 'entry', 'weight', 'measurement'];
+
+const turnOf = (file: string) => {
+  const turn = LONG.indexOf(basename(file, '.test.ts'));
+  return turn < 0 ? LONG.length : turn;
+};
+const files = globSync('e2e/**/*.test.ts').sort((one, other) => turnOf(one) - turnOf(other));
+run({ files, concurrency: true })
+  .on('test:fail', () => (process.exitCode = 1))
+  .compose(spec)
+  .pipe(process.stdout);
