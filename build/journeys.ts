@@ -6,7 +6,7 @@ import { spec } from 'node:test/reporters';
 // Runs all journeys, several at a time. Node's own command would begin them in the order of their names.
 
 /** These take minutes: begun last, they would keep everybody waiting for them alone. */
-const LONG = ['hands', 'barriers', 'second-press', 'trading', 'funding', 'entry', 'weight', 'measurement'];
+const LONG = ['barriers', 'hands', 'funding', 'copying', 'second-press', 'entry', 'trading', 'measurement', 'loyalty', 'weight'];
 
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));
