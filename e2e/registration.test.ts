@@ -48,6 +48,9 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
 
 test("somebody else's link confirms their address, and lets nobody into their account", async () => {
   const { page } = await visit('/register');
+  await page.getByRole('combobox', { name: 'Country of residence' }).click();
+  await page.getByRole('option', { name: 'Austria' }).click();
+  await page.getByText('+43', { exact: true }).waitFor(); // where the phone mostly is, too
   const answers = { 'First name': 'Sam', 'Last name': 'Stranger', 'E-mail': 'sam@example.com', Phone: '15 123 5' };
   for (const [label, text] of Object.entries({ ...answers, Password: 'Sailing-2026' }))
     await page.getByRole('textbox', { name: label, exact: true }).fill(text);
