@@ -15,6 +15,9 @@ import { joinTexts } from '../build/texts.ts';
 import { storedTexts } from '../libs/auth/src/stored-session.ts';
 import { startStandIn } from '../stand-in/server.ts';
 
+/** In ms: a machine that does much else is no fault of the product. */
+export const PATIENCE = 90_000;
+
 /** Complains in the page when it shows the key of a text instead of the text, if only for a moment. */
 function watchForKeys(keys: string[]) {
   const known = new Set(keys);
@@ -37,26 +40,28 @@ function countSwallowed() {
   document.addEventListener('pointerdown', () => swallowed.presses--, { capture: true });
 }
 
-/** A journey presses faster than people read. Where the page takes that for a double press, it looks, and presses again. */
+/**
+ * A journey presses faster than people read. Where the page takes that for a double press, it looks, and presses again; of a
+ * double press, the second half may be swallowed.
+ */
 function pressLikePeople(page: Page): void {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   if (Object.hasOwn(locators, 'pressAtOnce')) return;
-  const pressAtOnce = locators.click;
   const countIn = (page: Page): Promise<number> =>
     page.evaluate(() => {
       const { swallowed } = window as unknown as { swallowed?: { presses: number } };
       return swallowed ? swallowed.presses : 0;
     });
-  Object.assign(locators, {
-    pressAtOnce,
-    async click(this: Locator, options?: Parameters<Locator['click']>[0]) {
+  const lookBetween = (press: Locator['click'], halves: number) =>
+    async function (this: Locator, options?: Parameters<Locator['click']>[0]) {
       const before = await countIn(this.page());
-      await pressAtOnce.call(this, options);
-      if ((await countIn(this.page()).catch(() => 0)) <= before) return;
+      await press.call(this, options);
+      if ((await countIn(this.page()).catch(() => 0)) < before + halves) return;
       await this.page().waitForTimeout(1000);
-      await pressAtOnce.call(this, options);
-    },
-  });
+      await press.call(this, options);
+    };
+  const { click, dblclick } = locators;
+  Object.assign(locators, { pressAtOnce: click, click: lookBetween(click, 1), dblclick: lookBetween(dblclick, 2) });
 }
 
 const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key.includes('_'));
@@ -75,6 +80,7 @@ export async function openMembersArea(files = serveFiles) {
   /** A client with a browser of their own. `complaints` is what went wrong in it, in the browser's words. */
   async function visit(path = '/', options: BrowserContextOptions = {}) {
     const context = await browser.newContext({ baseURL: standIn.address, serviceWorkers: 'block', ...options });
+    context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
     await context.addInitScript(countSwallowed);
     const page = await context.newPage();

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
 import { logOut, openMembersArea } from './browser.ts';
-import { PATIENCE, findMoved, waitForControls, watchPlaces } from './places.ts';
+import { findMoved, waitForControls, watchPlaces } from './places.ts';
 
 const { control, users, visitAs } = await openMembersArea();
 const [{ email }] = users;
@@ -74,7 +74,7 @@ test('on every page controls stay where they are and number boxes take what is t
   const walk = async () => {
     const tab = await context.newPage();
     for (let path = left.shift(); path !== undefined; path = left.shift()) {
-      await tab.goto(`/${path}`, { timeout: PATIENCE });
+      await tab.goto(`/${path}`);
       await waitForControls(tab);
       if (!isNew(path, tab)) continue;
       const found = [...(await findMoved(tab)), ...(await tryNumberBoxes(tab))];

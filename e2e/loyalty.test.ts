@@ -31,6 +31,7 @@ test('coins are spent once, and the client hears the truth about them', async ()
     coins: string,
     { view = page, panel = view.locator('ion-modal') }: { view?: Page; panel?: Locator } = {},
   ) => {
+    await panel.waitFor({ state: 'detached' }); // the last one still closes when the balance has come
     await view.locator('lp-balance-widget').getByRole('button', { name: 'Redeem now' }).click();
     await panel.getByRole('textbox', { name: 'Coins' }).fill(coins);
     await panel.getByRole('button', { name: `Redeem ${coins} WVC for $` }).dblclick();
@@ -49,6 +50,7 @@ test('coins are spent once, and the client hears the truth about them', async ()
   await control('POST', 'moods', { path: REDEMPTION, lost: 'done', times: 1 });
   await redeem('200');
   await balance.getByText('784').waitFor();
+  await panel.waitFor({ state: 'detached' });
 
   await balance.getByRole('button', { name: 'Redeem now' }).click();
   await panel.getByRole('textbox', { name: 'Coins' }).fill('600');

@@ -9,9 +9,6 @@ interface Places {
 }
 type WatchedWindow = typeof globalThis & { places: Places };
 
-/** In ms: a busy machine is no fault of the page. */
-export const PATIENCE = 90_000;
-
 /** Runs in the page: notes where each control is when it can first be pressed, and names those that have moved since. */
 export function watchPlaces(): void {
   const controls = 'button, a[href], input, select, textarea';
@@ -77,7 +74,7 @@ export function watchPlaces(): void {
 }
 
 export async function waitForControls(page: Page): Promise<void> {
-  await page.waitForFunction(() => !!(globalThis as WatchedWindow).places.first, undefined, { timeout: PATIENCE });
+  await page.waitForFunction(() => !!(globalThis as WatchedWindow).places.first);
 }
 
 /** Waits until five seconds have passed since the first control came and nothing more comes, and names those that have moved. */
@@ -89,7 +86,7 @@ export async function findMoved(page: Page): Promise<string[]> {
       return !!first && now - first > 5000 && (now - last > 1500 || now - first > 15_000);
     },
     undefined,
-    { timeout: PATIENCE, polling: 250 },
+    { polling: 250 },
   );
   return page.evaluate(() => (globalThis as WatchedWindow).places.findMoved());
 }

@@ -43,14 +43,14 @@ const item = (id: string, footer: object) => ({
   },
 });
 
-async function show(itemId: string) {
+async function show(itemId: string, isRunning = signal(false)) {
   const toasts = { success: vi.fn(), warning: vi.fn(), error: vi.fn() };
   const navigate = vi.fn();
   const redeemItem = vi.fn(async (): Promise<RedemptionEnd> => ({ end: 'unknown' }));
   const fixture = await showPanelPage(MarketplaceItemDetailsComponent, { ...shared, ...en, ...refusals }, [
     provideTestGateway(),
     provideRouter([]),
-    { provide: CoinRedemptions, useValue: { isRunning: () => false, redeemItem } },
+    { provide: CoinRedemptions, useValue: { isRunning, redeemItem } },
     {
       provide: LoyaltyInformationStore,
       useValue: { wvcBalance: signal(80), maximumCoinAmountForRedemption: signal(60) },
@@ -78,6 +78,19 @@ it('redeems the item that is shown, and lets nobody try again before its state i
   await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].content).toMatch(/^We can't tell yet/));
   await expect.element(claim).toBeDisabled();
   await answer('b/../c', { ...footer, disabled: true, disabledReason: 'It is yours already' });
+  await expect.element(page.getByText('It is yours already')).toBeVisible();
+  await expect.element(claim).toBeDisabled();
+});
+
+it('shows what became of a redemption that was begun before the page was closed and opened again', async () => {
+  const isRunning = signal(true);
+  const { answer } = await show('a', isRunning);
+  const claim = page.getByRole('button', { name: 'Claim' });
+  const footer = { actionType: 'REDEEM', buttonLabel: 'Claim' };
+  await answer('a', footer);
+  await expect.element(claim).toHaveAttribute('aria-busy', 'true');
+  isRunning.set(false);
+  await answer('a', { ...footer, disabled: true, disabledReason: 'It is yours already' });
   await expect.element(page.getByText('It is yours already')).toBeVisible();
   await expect.element(claim).toBeDisabled();
 });
