@@ -13,6 +13,7 @@ import { Subject, debounceTime } from 'rxjs';
 import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
 import { askForClient } from '../frame/ask-for-client';
+import { MoreButtonComponent } from '../frame/more-button';
 import { FILTERS, countFilters, readFilters } from './filters';
 import { StrategiesStore } from './strategies.store';
 import type { Strategy } from './strategy';
@@ -29,6 +30,7 @@ import { type FoundStrategies, StrategyTableComponent } from './strategy-table';
     FormsModule,
     IconComponent,
     ListStateComponent,
+    MoreButtonComponent,
     SearchComponent,
     StrategyFiltersComponent,
     StrategyTableComponent,
