@@ -16,8 +16,9 @@ const pages = [
   ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
   ...[educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar],
   ...[deposits, withdrawals, internalTransfer, transactionsHistory],
-  // One in which the client trades, and one in which they are out.
-  ...[competitions, `${competitions}/hall-of-fame`, `${competitions}/11`, `${competitions}/15`],
+  // One in which the client trades, the way into a duel, and one in which they are out.
+  ...[competitions, `${competitions}/hall-of-fame`, `${competitions}/11`, `${competitions}/11/trade`, `${competitions}/13`],
+  `${competitions}/15`,
   ...[`${copyTrading}/strategies`, `${copyTrading}/strategies/northwind`, `${copyTrading}/faqs`],
   ...Object.values(PANEL_PATHS),
 ];

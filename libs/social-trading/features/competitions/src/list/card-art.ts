@@ -20,7 +20,7 @@ const WEEK = 7 * DAY * MINUTE;
   selector: 'st-card-art',
   imports: [IconComponent, TranslocoPipe],
   template: `
-    <b aria-hidden="true">{{ mark() }}</b>
+    <b aria-hidden="true" [attr.data-mark]="mark()"></b>
     @if (curve(); as points) {
       <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true"><polyline [attr.points]="points" /></svg>
     }

@@ -48,6 +48,8 @@ export class LeaderboardComponent {
     () => [...this.places().first, ...this.places().around],
     ({ participantId }) => participantId,
   );
+  /** The client's own place is on its way: what follows it shall not move then. */
+  protected readonly isIncomplete = computed(() => !!this.places().gap && !this.places().around.length);
   /** After which row some places are left out. */
   protected readonly gap = computed(() => {
     const { gap, first } = this.places();
