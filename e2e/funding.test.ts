@@ -36,6 +36,7 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
   assert.equal((await paymentsSent()).length, 2);
 
   await control('POST', 'moods', { path: PAYMENT, lost: 'done' });
+  await control('POST', 'moods', { path: '/pubapi/payments/v1/history', status: 503 }); // a deposit can be found without it
   await (await fillIn('200', '€200.00')).click();
   await page.getByText('The money is in your account').waitFor();
   await control('DELETE', 'moods');
