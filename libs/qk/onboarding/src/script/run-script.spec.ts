@@ -46,22 +46,30 @@ it('ends what takes too much time or memory, tries it no second time, and goes o
   expect(await runScript(script, 'cities', ['{"country":"IT"}'])).toEqual([]);
 });
 
+it('lets a script begin that a busy machine has kept waiting', async () => {
+  let now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => (now += 2000)); // as long between any two looks at it
+  expect(await runScript(`${script} for (let step = 0; step < 50_000; step++); // on a busy machine`, 'count', [])).toBe(1);
+  clock.mockRestore();
+});
+
 it('fails each call of a script that cannot be read, without touching another one', async () => {
   await expect(runScript('function (', 'count', [])).rejects.toThrow(/SyntaxError/);
   await expect(runScript('for (;;);', 'count', [])).rejects.toThrow();
   expect(await runScript(`${script} // of another form`, 'count', [])).toBe(1);
 });
 
-it('ends a worker that gives no answer, has another one do the rest, and never tries that method again', async () => {
+it('ends a worker that gives no answer, has others do the rest, and gives up a method that is stuck twice', async () => {
   vi.useFakeTimers();
   const workers: ScriptWorker[] = [];
+  let isBusy = true;
   const open = () => {
     let isStuck = false;
     const worker: ScriptWorker = {
       onmessage: null,
       terminate: vi.fn(),
       postMessage(request) {
-        isStuck ||= 'method' in request && request.method === 'stuck';
+        isStuck ||= 'method' in request && (request.method === 'stuck' || (isBusy && request.method === 'slow'));
         const data = 'method' in request ? { value: request.method } : ({ isReady: true } as const);
         if (!isStuck) queueMicrotask(() => worker.onmessage?.({ data } as MessageEvent<ScriptAnswer>));
       },
@@ -71,10 +79,14 @@ it('ends a worker that gives no answer, has another one do the rest, and never t
   };
   const runner = new ScriptRunner(machine, open);
   await runner.start();
-  const calls = Promise.allSettled(['before', 'stuck', 'after', 'stuck'].map((method) => runner.call(script, method, [])));
-  await vi.advanceTimersByTimeAsync(5000);
-  expect((await calls).map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled', 'rejected']);
+  const calls = Promise.allSettled(
+    ['before', 'slow', 'stuck', 'after', 'stuck'].map((method) => runner.call(script, method, [])),
+  );
+  await vi.advanceTimersByTimeAsync(1000);
+  isBusy = false;
+  await vi.advanceTimersByTimeAsync(9000);
+  expect((await calls).map(({ status }) => status)).toEqual(['fulfilled', 'fulfilled', 'rejected', 'fulfilled', 'rejected']);
   await expect(runner.call(script, 'stuck', [])).rejects.toThrow('never ends');
-  expect(workers.map(({ terminate }) => vi.mocked(terminate).mock.calls.length)).toEqual([1, 0]);
+  expect(workers.map(({ terminate }) => vi.mocked(terminate).mock.calls.length)).toEqual([1, 1, 1, 0]);
   vi.useRealTimers();
 });

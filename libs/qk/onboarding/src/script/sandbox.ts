@@ -19,6 +19,8 @@ const limits = {
   call: 250,
   /** Looked at after some thousand steps, which no sound pattern takes. */
   pattern: 4,
+  /** How often the clock is looked at before it ends a script: one that a busy machine keeps waiting has done little by then. */
+  looks: 200,
 };
 /** Forms whose scripts are kept at hand. */
 const KEPT_SCRIPTS = 4;
@@ -57,7 +59,7 @@ export class Sandbox {
 
   matches(pattern: string, text: string): boolean {
     const args = [pattern, text].map((arg) => JSON.stringify(arg));
-    return this.patterns.call('matches', args, { limit: limits.pattern, culprit: `/${pattern}/` }) === true;
+    return this.patterns.call('matches', args, { limit: limits.pattern, looks: 0, culprit: `/${pattern}/` }) === true;
   }
 
   private load(text: string): LoadedScript {
@@ -80,6 +82,8 @@ class LoadedScript {
   private readonly failures = new Map<string, Error>();
   private context?: QuickJSContext;
   private deadline = 0;
+  /** Still to come before the deadline counts. */
+  private looks = 0;
 
   constructor(
     private readonly machine: QuickJSWASMModule,
@@ -88,11 +92,11 @@ class LoadedScript {
   ) {}
 
   /** `culprit` is what is to blame, and not tried again, when the call is exhausted. */
-  call(method: string, args: readonly string[], { limit = limits.call, culprit = method } = {}): unknown {
+  call(method: string, args: readonly string[], { limit = limits.call, looks = limits.looks, culprit = method } = {}): unknown {
     const failure = this.failures.get('') ?? this.failures.get(culprit);
     if (failure) throw failure;
     const context = (this.context ??= this.start());
-    this.deadline = Date.now() + limit;
+    [this.deadline, this.looks] = [Date.now() + limit, looks];
     const texts = args.map((arg) => context.newString(arg));
     const answer = context.callFunction(this.find(context, method), context.undefined, ...texts);
     texts.forEach((text) => text.dispose());
@@ -112,10 +116,10 @@ class LoadedScript {
   private start(): QuickJSContext {
     const runtime = this.machine.newRuntime({
       maxStackSizeBytes: limits.stack,
-      interruptHandler: () => Date.now() > this.deadline,
+      interruptHandler: () => --this.looks < 0 && Date.now() > this.deadline,
     });
     const context = runtime.newContext({ ownedLifetimes: [runtime] });
-    this.deadline = Date.now() + limits.start;
+    [this.deadline, this.looks] = [Date.now() + limits.start, limits.looks];
     const loaded = context.evalCode(this.text, 'form-script.js', { type: 'global' });
     if (loaded.error) {
       this.context = context;

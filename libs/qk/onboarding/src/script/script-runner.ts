@@ -25,11 +25,13 @@ const neverEnds = ({ method }: ScriptCall) => new Error(`Form script, ${method}:
 
 /**
  * Has scripts run in a worker, one call after another. The machine there ends a script that takes too long, but cannot do so
- * within one of its built-in functions: then the page ends the worker, never tries that method again, and goes on in a new one.
+ * within one of its built-in functions: then the page ends the worker and goes on in a new one. A method that doesn't answer
+ * there either is never tried again; the first time, the device may have been too busy.
  */
 export class ScriptRunner {
   private worker?: ScriptWorker;
   private calls: Call[] = [];
+  private readonly suspects = new Set<string>();
   private readonly endless = new Set<string>();
   private looks = 0;
   private clock?: ReturnType<typeof setInterval>;
@@ -87,16 +89,13 @@ export class ScriptRunner {
     } else if (this.worker && ++this.looks === PATIENCE) {
       this.worker.terminate();
       this.worker = undefined;
-      void this.goOnWithout(nameOf(first.request));
+      void this.goOnAfter(nameOf(first.request));
     }
   }
 
-  private async goOnWithout(endless: string): Promise<void> {
-    this.endless.add(endless);
-    const isEndless = ({ request }: Call) => nameOf(request) === endless;
-    const ended = this.calls.filter(isEndless);
-    this.calls = this.calls.filter((call) => !isEndless(call));
-    for (const { reject, request } of ended) reject(neverEnds(request));
+  private async goOnAfter(stuck: string): Promise<void> {
+    if (this.suspects.has(stuck)) this.giveUp(stuck);
+    this.suspects.add(stuck);
     try {
       await this.start();
       this.looks = 0;
@@ -104,5 +103,13 @@ export class ScriptRunner {
     } catch (error) {
       for (const { reject } of this.calls.splice(0)) reject(error as Error);
     }
+  }
+
+  private giveUp(endless: string): void {
+    this.endless.add(endless);
+    const isEndless = ({ request }: Call) => nameOf(request) === endless;
+    const ended = this.calls.filter(isEndless);
+    this.calls = this.calls.filter((call) => !isEndless(call));
+    for (const { reject, request } of ended) reject(neverEnds(request));
   }
 }
