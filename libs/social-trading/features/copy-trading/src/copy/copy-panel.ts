@@ -51,10 +51,10 @@ export class CopyPanelComponent {
         ? { component: (await import('./copy-strategy')).CopyStrategyComponent, inputs: { strategyId: this.strategyId() } }
         : { component: (await import('../investor/investor-panel')).InvestorPanelComponent },
   });
-  /** The form stays until the next step has come. */
-  protected readonly shown = linkedSignal<Step | undefined, Step | undefined>({
-    source: () => (this.step.hasValue() ? this.step.value() : undefined),
-    computation: (loaded, last) => loaded ?? last?.value,
+  /** The form stays until the next step has come, but not for another client. */
+  protected readonly shown = linkedSignal<{ loaded?: Step; isHere: boolean }, Step | undefined>({
+    source: () => ({ loaded: this.step.hasValue() ? this.step.value() : undefined, isHere: !!this.users.user() }),
+    computation: ({ loaded, isHere }, last) => (isHere ? (loaded ?? last?.value) : undefined),
   });
   protected readonly phase = computed((): Phase => (this.step.error() || this.users.error() !== null ? 'failed' : 'loading'));
 

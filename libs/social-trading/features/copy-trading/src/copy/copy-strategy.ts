@@ -99,10 +99,6 @@ export class CopyStrategyComponent {
   });
   protected readonly copy = computed(() => this.copies.subscriptions()?.find(({ strategy }) => strategy.id === this.known()?.id));
 
-  constructor() {
-    askForClient();
-  }
-
   protected load(): void {
     this.found.reload();
     runInInjectionContext(this.injector, askForClient);

@@ -3,6 +3,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { MoneyPipe, formatIn } from '@wv/domains/shared/ui';
 import { type ChartData, ChartJsComponent } from '@wv/social-trading/ui/charts';
 import { DayPipe } from '../frame/day.pipe';
+import { monthIn } from '../strategies/month.pipe';
 import type { AllFees } from './fees';
 
 /** The fees of twelve months; what is still due has a dashed bar. */
@@ -48,7 +49,8 @@ export class FeesComponent {
 
   protected readonly chart = computed((): ChartData => {
     const months = this.fees()?.months ?? [];
-    const name = formatIn(this.texts.getActiveLang(), { month: 'short', timeZone: 'UTC' });
+    const language = this.texts.getActiveLang();
+    const name = formatIn(language, { month: monthIn(language), timeZone: 'UTC' });
     return {
       labels: months.map(({ month }) => name.format(new Date(`${month}-01T00:00:00Z`))),
       datasets: [

@@ -35,9 +35,12 @@ type Change = 'investMore' | 'changeProtection' | 'pause' | 'resume' | 'stop';
       display: flex;
       gap: var(--spacing-md);
     }
+    :host(.bar) {
+      flex-wrap: wrap;
+    }
     :host(.bar) button {
       flex: 1 1 auto;
-      padding-inline: var(--spacing-lg);
+      padding-inline: var(--spacing-md);
     }
   `,
   host: { '[class.bar]': 'isBar()' },

@@ -2,7 +2,10 @@ import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { formatIn } from '@wv/domains/shared/ui';
 
-/** "Nov 2023"; in Arabic, whose months have long and several names, "11/2023". */
+/** In Arabic, months have long and several names. */
+export const monthIn = (language: string) => (language === 'ar' ? 'numeric' : 'short');
+
+/** "Nov 2023"; in Arabic, "11/2023". */
 @Pipe({ name: 'month' })
 export class MonthPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { formatIn, withSign } from '@wv/domains/shared/ui';
+import { monthIn } from './month.pipe';
 import type { StrategyStatistics } from './strategy';
 
 /** In per cent: a month like this has the full tint. */
@@ -50,7 +51,7 @@ export class ResultByMonthComponent {
 
   private readonly language = inject(TranslocoService).getActiveLang();
   protected readonly months = Array.from({ length: 12 }, (_, month) =>
-    formatIn(this.language, { month: this.language === 'ar' ? 'numeric' : 'short' }).format(new Date(2024, month)),
+    formatIn(this.language, { month: monthIn(this.language) }).format(new Date(2024, month)),
   );
   protected readonly rows = computed(() =>
     this.years().map(({ year, months, total }) => ({

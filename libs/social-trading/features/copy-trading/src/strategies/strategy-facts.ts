@@ -70,6 +70,8 @@ const change = (percent: number): string => withSign(percent, writePercent(Math.
     dd {
       text-align: end;
       font-weight: 500;
+      /* Some are figures, and some are sentences. */
+      unicode-bidi: plaintext;
     }
     .up {
       color: var(--price-positive);

@@ -48,7 +48,13 @@ const CHOICES: readonly Choice[] = [
       <fieldset>
         <legend>{{ choice.title | transloco }}</legend>
         @for (value of values[choice.name]; track value) {
-          <button wvIonTabButton type="button" size="28" [active]="isChosen(choice, value)" (click)="choose(choice, value)">
+          <button
+            wvIonTabButton
+            type="button"
+            [active]="isChosen(choice, value)"
+            [size]="isDesktop() ? '28' : '40'"
+            (click)="choose(choice, value)"
+          >
             @if (choice.write; as write) {
               <span class="num">{{ write(value) }}</span>
             } @else if (choice.text; as text) {
@@ -103,7 +109,7 @@ export class StrategyFiltersComponent {
 
   protected readonly values = FILTERS;
   protected readonly none: FilterChange = { risk: null, category: null, maxFee: null, maxMinimum: null };
-  private readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
+  protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   protected readonly choices = computed(() => CHOICES.filter(({ isForPhones }) => !isForPhones || !this.isDesktop()));
 
   protected isChosen({ name }: Choice, value: string): boolean {
