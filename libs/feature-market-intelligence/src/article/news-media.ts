@@ -9,7 +9,7 @@ import { VideoComponent } from '@members-area/util-market-intelligence';
     @if (video()) {
       <wv-video [address]="video()" />
     } @else if (image() && !hasFailed()) {
-      <img alt="" [src]="image()" (error)="hasFailed.set(true)" />
+      <img alt="" width="640" height="360" [src]="image()" (error)="hasFailed.set(true)" />
     }
   `,
   styles: `
@@ -22,6 +22,7 @@ import { VideoComponent } from '@members-area/util-market-intelligence';
       max-block-size: 20rem;
     }
     img {
+      block-size: auto;
       aspect-ratio: 16 / 9;
       border-radius: var(--radius-2xl);
       background: var(--background-100);
