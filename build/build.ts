@@ -183,7 +183,8 @@ function writePages(
       imports: { ...shared.imports, ...texts.imports },
       connect,
       outsideScripts,
-      scripts: [texts.scripts.first, ...shared.files.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
+      libraries: shared.files.first,
+      scripts: [texts.scripts.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
       ...marks,
       opening:
         name === 'host'

@@ -16,7 +16,7 @@ export type Tiers = Record<string, { files: string[]; names: Names }>;
 
 const parseFile = (file: string) => linesOf(parseModule(readFileSync(file, 'utf8')));
 
-/** These files and all that the browser loads along with them. */
+/** These files and all that the browser loads along with them, in the order in which they run. */
 export function filesWith(files: readonly string[], known = new Set<string>()) {
   for (const file of files) {
     if (known.has(file)) continue;
@@ -27,6 +27,8 @@ export function filesWith(files: readonly string[], known = new Set<string>()) {
       near.map((source) => file.replace(/[^/]+$/, source.slice(2))),
       known,
     );
+    known.delete(file);
+    known.add(file); // behind what it needs
   }
   return known;
 }
