@@ -35,7 +35,7 @@ export class App {
 
   protected begin(): void {
     this.hasPage.set(true);
-    // Within the frame, the page comes after it.
-    this.parts.take(2, () => document.querySelector('.first-frame')?.remove());
+    // Until the page within the frame can be seen: Home draws its first cards after it.
+    this.parts.take(35, () => document.querySelector('.first-frame')?.remove());
   }
 }
