@@ -1,10 +1,10 @@
-import { type Row, comparePhone, median, openMembersArea, readTasks, signIn, slowDown } from './measure.ts';
+import { type Row, comparePhone, median, openMembersArea, readTasks, signIn, slowDown, waitForText } from './measure.ts';
 
 const ROUNDS = 5;
 /** In ms: nobody notices that a tap waits so long. */
 const UNNOTICED = 50;
 /** In ms, after a page has appeared: what is loaded last has come. */
-const REST = 3000;
+const REST = 2000;
 
 /** Each page with what clients open it for. */
 const PAGES = {
@@ -18,15 +18,17 @@ const PAGES = {
 export default async function firstTap(): Promise<Row[]> {
   const area = await openMembersArea();
   const page = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' });
-  await page.goto('about:blank');
-  await slowDown(page, Math.max(1, await comparePhone(page)));
   const figures: Record<string, number[]> = {};
   for (let round = 0; round < ROUNDS; round++) {
+    // Anew each time: what else runs on this machine changes.
+    await page.goto('about:blank');
+    await slowDown(page, 1);
+    await slowDown(page, Math.max(1, await comparePhone(page)));
     for (const [path, place] of Object.entries(PAGES)) {
       await page.goto('about:blank');
       await area.browser.startTracing(page, { categories: ['toplevel'] });
       await page.goto(path, { waitUntil: 'commit' });
-      await page.locator(place).filter({ hasText: /\S/ }).first().waitFor();
+      await waitForText(page, place);
       await page.waitForTimeout(REST);
       const tasks = readTasks(await area.browser.stopTracing());
       const blocked = tasks.reduce((sum, task) => sum + Math.max(0, task - UNNOTICED), 0);

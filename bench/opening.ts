@@ -1,15 +1,12 @@
 import type { Browser } from 'playwright-core';
 import { API } from '../libs/core/config/src/api.ts';
 import { serveFiles } from '../build/files.ts';
-import { FIGURES, comparePhone, median, openMembersArea, signIn } from './measure.ts';
+import { FIGURES, comparePhone, median, openMembersArea, signIn, waitUntil } from './measure.ts';
 
 const ROUNDS = 5;
 /** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };
-/** In ms, between two looks at the page. */
-const STEP = 20;
-
 /** The least that any page has to do: load the watchlist and the catalogue, open the socket, write the prices. */
 const BARE = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <body><h1>Prices</h1><script type="module">
@@ -108,13 +105,11 @@ async function openProfile(browser: Browser, address: string, storage: object, s
     };
   };
   const first = await open('/manifest.webmanifest');
-  while ((await first.read('location.pathname')) !== '/manifest.webmanifest') await pause();
+  await waitUntil(() => first.read("location.pathname === '/manifest.webmanifest'"), 'The page to sign in on');
   await first.read(`Object.assign(localStorage, ${JSON.stringify(storage)})`);
   await first.close();
   return { open, close: () => line.send('Target.disposeBrowserContext', { browserContextId }) };
 }
-
-const pause = () => new Promise((resolve) => setTimeout(resolve, STEP));
 
 type Profile = Awaited<ReturnType<typeof openProfile>>;
 
@@ -122,12 +117,7 @@ type Profile = Awaited<ReturnType<typeof openProfile>>;
 async function measure(profile: Profile, { path, shown }: { path: string; shown: readonly string[] }) {
   const page = await profile.open(path);
   const look = `${JSON.stringify(shown)}.every((place) => /\\d/.test(document.querySelector(place)?.textContent)) && performance.now()`;
-  let price = 0;
-  // Asked from outside, since a script that waits within the page slows it down.
-  while (!price) {
-    await pause();
-    price = Number(await page.read(look));
-  }
+  const price = Number(await waitUntil(() => page.read(look), `The price on ${path}`));
   const paint = Number(await page.read("performance.getEntriesByName('first-contentful-paint')[0]?.startTime"));
   await page.close();
   return { price, paint, requests: page.requests.filter(isOwn).length };
@@ -171,10 +161,15 @@ export default async function opening() {
       value: of((round) => round[cache][name].price / round[cache].bare.price),
     };
   };
+  const [paint, bare] = (['trades', 'bare'] as const).map((name) => of(({ full }) => full[name].paint));
   return [
     { ...against('full', 'trades'), limit: 2 },
     { ...against('empty', 'trades'), limit: 2.5 },
     { ...against('full', 'home'), limit: 2 },
-    { name: 'ms to the first paint with text, full cache', value: of(({ full }) => full.trades.paint), limit: 600 },
+    {
+      name: `first paint with text, full cache: ${paint.toFixed(0)} ms, against ${bare.toFixed(0)} ms of a bare page`,
+      value: paint / bare,
+      limit: 2,
+    },
   ];
 }
