@@ -74,3 +74,15 @@ export const FRAMES = {
   ],
 } as const satisfies Record<string, readonly [name: string, keys: FrameKeys]>;
 export type FrameCode = keyof typeof FRAMES;
+
+/** What the live socket tells, by its codes; the first ones are the protocol's own. */
+export const CompetitionSocketEvent = {
+  CONNECTION_ESTABLISHED: 'pusher:connection_established',
+  SUBSCRIPTION_SUCCEEDED: 'pusher_internal:subscription_succeeded',
+  ERROR: 'pusher:error',
+  PING: 'pusher:ping',
+  PONG: 'pusher:pong',
+  ...(Object.fromEntries(Object.entries(FRAMES).map(([code, [name]]) => [name, code])) as {
+    readonly [Code in FrameCode as (typeof FRAMES)[Code][0]]: Code;
+  }),
+} as const;

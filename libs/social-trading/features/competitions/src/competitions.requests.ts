@@ -2,6 +2,7 @@ import { type Signal, inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
 import {
   type CompetitionRankingRow,
+  CompetitionSocketEvent,
   SocialCompetitionMapper,
   SocialCompetitionService,
 } from '@wv/social-trading/core/competitions';
@@ -92,7 +93,7 @@ export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observabl
     live.messages$.pipe(mergeMap(eventsOf)),
     // What happened while the line was down has not been told.
     live.messages$.pipe(
-      filter(({ event }) => event === 'pusher:connection_established'),
+      filter(({ event }) => event === CompetitionSocketEvent.CONNECTION_ESTABLISHED),
       skip(1),
       mergeMap(() => [competition.initList({ isRefresh: true }), ...pagesOf(shown()).map(rankingsEvents.fetch)]),
     ),

@@ -11,10 +11,11 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { competitionEvents, rankingsEvents } from './competitions.events';
 import { CompetitionsStore } from './competitions.store';
 import { CompetitionsLiveSocket } from './live/competitions-live-socket';
-import './live/news'; // else it would load within a test's time
 import { readFrame } from './live/read-frame';
 import { byStatus, joinedTierOf, markHallOfFame } from './tiers';
 
+/** Else it would load within a test's time. */
+beforeAll(() => import('./live/news').then(() => undefined), 60_000);
 beforeEach(() => {
   FakeSocket.install();
   vi.useFakeTimers();

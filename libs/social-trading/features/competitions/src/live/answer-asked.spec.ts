@@ -8,11 +8,6 @@ import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { competitionBalanceEvents, competitionEvents, participantEvents } from '../competitions.events';
 import { CompetitionsStore } from '../competitions.store';
-// Else these would load within a test's time.
-import '../fund/account-transfers';
-import '../join/tier-requests';
-import '../one/participant-requests';
-import './news';
 
 const row = {
   rank: 4,

@@ -1,6 +1,7 @@
 import { DestroyRef, Service, inject } from '@angular/core';
 import { Dispatcher } from '@ngrx/signals/events';
 import { Logger } from '@wv/core/data-access';
+import { CompetitionSocketEvent } from '@wv/social-trading/core/competitions';
 import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
 import { FeatureFlagsStore } from '@wv/social-trading/core/users';
 import { Subject } from 'rxjs';
@@ -83,7 +84,7 @@ export class CompetitionsLiveSocket {
   private prove(): void {
     if (this.isSilent) return this.fail('silent');
     this.isSilent = true;
-    this.send('pusher:ping');
+    this.send(CompetitionSocketEvent.PING);
   }
 
   private fail(error: unknown): void {
@@ -126,8 +127,8 @@ export class CompetitionsLiveSocket {
     } catch (error) {
       return this.logger.warn('[SOCIAL TRADING][Competitions] A frame cannot be read', String(error));
     }
-    if (message.event === 'pusher:ping') this.send('pusher:pong');
-    if (message.event === 'pusher:connection_established') {
+    if (message.event === CompetitionSocketEvent.PING) this.send(CompetitionSocketEvent.PONG);
+    if (message.event === CompetitionSocketEvent.CONNECTION_ESTABLISHED) {
       for (const channel of this.channels.keys()) this.send('pusher:subscribe', { channel });
     }
     this.received.next(message);

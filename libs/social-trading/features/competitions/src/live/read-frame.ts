@@ -1,4 +1,4 @@
-import { FRAMES, type FrameKeys } from '@wv/social-trading/core/competitions';
+import { CompetitionSocketEvent, FRAMES, type FrameKeys } from '@wv/social-trading/core/competitions';
 
 /** What the live socket has to say. `event` is the same in the short and in the long form. */
 export interface LiveMessage {
@@ -11,11 +11,11 @@ type Values = Readonly<Record<string, unknown>>;
 
 /** The codes of the protocol itself, and what is passed on of their frames. */
 const OWN_FRAMES: Readonly<Record<string, readonly ('channel' | 'data')[]>> = {
-  'pusher:connection_established': ['data'],
-  'pusher_internal:subscription_succeeded': ['channel', 'data'],
-  'pusher:error': ['data'],
-  'pusher:ping': [],
-  'pusher:pong': [],
+  [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: ['data'],
+  [CompetitionSocketEvent.SUBSCRIPTION_SUCCEEDED]: ['channel', 'data'],
+  [CompetitionSocketEvent.ERROR]: ['data'],
+  [CompetitionSocketEvent.PING]: [],
+  [CompetitionSocketEvent.PONG]: [],
 };
 
 const LISTS = new Set(['data', 'prizes', 'stats']);
