@@ -51,10 +51,13 @@ export class CopyPanelComponent {
         ? { component: (await import('./copy-strategy')).CopyStrategyComponent, inputs: { strategyId: this.strategyId() } }
         : { component: (await import('../investor/investor-panel')).InvestorPanelComponent },
   });
-  /** The form stays until the next step has come, but not for another client. */
-  protected readonly shown = linkedSignal<{ loaded?: Step; isHere: boolean }, Step | undefined>({
-    source: () => ({ loaded: this.step.hasValue() ? this.step.value() : undefined, isHere: !!this.users.user() }),
-    computation: ({ loaded, isHere }, last) => (isHere ? (loaded ?? last?.value) : undefined),
+  /** The form stays until the next step has come, unless that fails or the client leaves. */
+  protected readonly shown = linkedSignal<{ loaded?: Step; isComing: boolean }, Step | undefined>({
+    source: () => ({
+      loaded: this.step.hasValue() ? this.step.value() : undefined,
+      isComing: !!this.users.user() && !this.step.error(),
+    }),
+    computation: ({ loaded, isComing }, last) => loaded ?? (isComing ? last?.value : undefined),
   });
   protected readonly phase = computed((): Phase => (this.step.error() || this.users.error() !== null ? 'failed' : 'loading'));
 
