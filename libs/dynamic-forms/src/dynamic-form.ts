@@ -119,9 +119,11 @@ export class DynamicFormComponent implements OnChanges {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.awaited.unsubscribe());
     this.form.events.pipe(takeUntilDestroyed()).subscribe(() => this.recount());
-    this.scripts.arrived$
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity()));
+    this.scripts.arrived$.pipe(takeUntilDestroyed()).subscribe(() => {
+      // Each control would have the whole form checked after itself.
+      Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity({ onlySelf: true }));
+      this.form.updateValueAndValidity();
+    });
     toObservable(this.activeSection)
       .pipe(skip(1), takeUntilDestroyed())
       .subscribe(() => this.leadToPage());
