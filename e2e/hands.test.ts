@@ -56,44 +56,49 @@ async function fillInCard(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Deposit €1,234.56' }).waitFor();
 }
 
-test('on every page controls stay where they are and number boxes take what is typed; nothing outlives the log-out', async () => {
-  const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
-  await page.getByRole('heading', { name: 'Hello' }).waitFor();
-  await context.addInitScript(watchPlaces);
-  await control('POST', 'moods', { path: '/pubapi/', delay: DELAY });
-  const faults: Record<string, string[]> = {};
-  const left = [...pages];
-  const seen = new Set<string>();
-  /** Many an address leads to a page of another one. Panels open over the page that was there. */
-  const isNew = (path: string, tab: Page) => {
-    const { pathname } = new URL(tab.url());
-    const isKnown = pathname !== `/${path}` && !panels.has(path) && seen.has(pathname);
-    seen.add(pathname);
-    return !isKnown;
-  };
-  const walk = async () => {
-    const tab = await context.newPage();
-    for (let path = left.shift(); path !== undefined; path = left.shift()) {
-      await tab.goto(`/${path}`);
-      await waitForControls(tab);
-      if (!isNew(path, tab)) continue;
-      const found = [...(await findMoved(tab)), ...(await tryNumberBoxes(tab))];
-      if (found.length) faults[path] = found;
-    }
-    await tab.close();
-  };
-  await Promise.all(Array.from({ length: 6 }, walk));
-  await control('DELETE', 'moods');
+const seen = new Set<string>();
+/** Many an address leads to the page of another one. Panels open over the page that was there. */
+function isNew(path: string, tab: Page): boolean {
+  const { pathname } = new URL(tab.url());
+  const isKnown = pathname !== `/${path}` && !panels.has(path) && seen.has(pathname);
+  seen.add(pathname);
+  return !isKnown;
+}
 
-  const sums = await sumsOn(page);
-  assert.notEqual(sums.length, 0);
-  await fillInCard(page);
-  await logOut(page);
-  await page.getByRole('heading', { name: 'Log in' }).waitFor();
-  const stored = await page.evaluate(() => [...Object.entries(localStorage), ...Object.entries(sessionStorage)]);
-  const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}|11\/31|1,?234\.56/i;
-  const kept = stored
-    .map((entry) => entry.join(': '))
-    .filter((entry) => secrets.test(entry) || sums.some((sum) => entry.replaceAll(',', '').includes(sum)));
-  assert.deepEqual({ faults, kept }, { faults: {}, kept: [] });
-});
+/** The walk is cut into tests of half a minute. */
+const PARTS = 3;
+for (const part of [1, 2, 3]) {
+  test(`controls stay where they are, number boxes take what is typed, and nothing outlives the log-out (${part} of ${PARTS})`, async () => {
+    const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
+    await page.getByRole('heading', { name: 'Hello' }).waitFor();
+    await context.addInitScript(watchPlaces);
+    await control('POST', 'moods', { path: '/pubapi/', delay: DELAY });
+    const faults: Record<string, string[]> = {};
+    const left = pages.filter((_, at) => at % PARTS === part - 1);
+    const walk = async () => {
+      const tab = await context.newPage();
+      for (let path = left.shift(); path !== undefined; path = left.shift()) {
+        await tab.goto(`/${path}`);
+        await waitForControls(tab);
+        if (!isNew(path, tab)) continue;
+        const found = [...(await findMoved(tab)), ...(await tryNumberBoxes(tab))];
+        if (found.length) faults[path] = found;
+      }
+      await tab.close();
+    };
+    await Promise.all(Array.from({ length: 6 }, walk));
+    await control('DELETE', 'moods');
+
+    const sums = await sumsOn(page);
+    assert.notEqual(sums.length, 0);
+    await fillInCard(page);
+    await logOut(page);
+    await page.getByRole('heading', { name: 'Log in' }).waitFor();
+    const stored = await page.evaluate(() => [...Object.entries(localStorage), ...Object.entries(sessionStorage)]);
+    const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}|11\/31|1,?234\.56/i;
+    const kept = stored
+      .map((entry) => entry.join(': '))
+      .filter((entry) => secrets.test(entry) || sums.some((sum) => entry.replaceAll(',', '').includes(sum)));
+    assert.deepEqual({ faults, kept }, { faults: {}, kept: [] });
+  });
+}
