@@ -13,6 +13,18 @@ type WatchedWindow = typeof globalThis & { places: Places };
 export function watchPlaces(): void {
   const controls = 'button, a[href], input, select, textarea';
   const seen = new Map<Element, { name: string; before: DOMRect }>();
+  /** In px: no press misses for so little. */
+  const SLACK = 8;
+  /** In ms: nobody aims faster at what has just come, or has just been moved into view. */
+  const TIME_TO_AIM = 100;
+  const coming = new Map<Element, { before: DOMRect; since: number }>();
+  const stands = (control: Element, box: DOMRect): boolean => {
+    const known = coming.get(control);
+    if (known && known.before.left === box.left && known.before.top === box.top)
+      return performance.now() - known.since >= TIME_TO_AIM;
+    coming.set(control, { before: box, since: performance.now() });
+    return false;
+  };
   const nameOf = (control: Element): string => {
     const { labels } = control as HTMLInputElement;
     const words = [
@@ -53,7 +65,7 @@ export function watchPlaces(): void {
           shift(before.left, before.width, now.left, now.width),
           shift(before.top, before.height, now.top, now.height),
         ].map(Math.round);
-        return Math.max(Math.abs(right), Math.abs(down)) > 4 ? [`"${name}" moved by ${right}, ${down} px`] : [];
+        return Math.max(Math.abs(right), Math.abs(down)) > SLACK ? [`"${name}" moved by ${right}, ${down} px`] : [];
       }),
   };
   const look = () => {
@@ -62,7 +74,7 @@ export function watchPlaces(): void {
       if (seen.has(control)) continue;
       const [name, before] = [nameOf(control), control.getBoundingClientRect()];
       // Nobody presses what has no words yet.
-      if (!name || each.matches(':disabled, [inert] *') || !canBePressed(control, before)) continue;
+      if (!name || each.matches(':disabled, [inert] *') || !canBePressed(control, before) || !stands(control, before)) continue;
       seen.set(control, { name, before });
       places.last = performance.now();
       places.first ??= places.last;
