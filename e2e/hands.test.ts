@@ -56,6 +56,8 @@ async function fillInCard(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Deposit €1,234.56' }).waitFor();
 }
 
+/** Elena's name, accounts and card, an amount, and any token. The device keeps an id of its own, with digits as chance wants. */
+const secrets = /elena|marin|@example|50128841|50131077|9001223[34]|eyJ[\w-]+\.|4111[ -]?1111|11\/31|1,?234\.56/i;
 const seen = new Set<string>();
 /** Many an address leads to the page of another one. Panels open over the page that was there. */
 function isNew(path: string, tab: Page): boolean {
@@ -95,7 +97,6 @@ for (const part of [1, 2, 3]) {
     await logOut(page);
     await page.getByRole('heading', { name: 'Log in' }).waitFor();
     const stored = await page.evaluate(() => [...Object.entries(localStorage), ...Object.entries(sessionStorage)]);
-    const secrets = /elena|marin|@example|5\d{7}|eyJ[\w-]+\.|(\d{4}[ -]?){4}|11\/31|1,?234\.56/i;
     const kept = stored
       .map((entry) => entry.join(': '))
       .filter((entry) => secrets.test(entry) || sums.some((sum) => entry.replaceAll(',', '').includes(sum)));
