@@ -6,7 +6,19 @@ import { spec } from 'node:test/reporters';
 // Runs all journeys, several at a time. Node's own command would begin them in the order of their names.
 
 /** These take minutes: begun last, they would keep everybody waiting for them alone. */
-const LONG = ['barriers', 'hands', 'funding', 'copying', 'second-press', 'entry', 'trading', 'measurement', 'loyalty', 'weight'];
+const LONG = [
+  'barriers-desktop',
+  'hands',
+  'barriers-phone',
+  'funding',
+  'copying',
+  'second-press',
+  'entry',
+  'trading',
+  'measurement',
+  'loyalty',
+  'weight',
+];
 
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));

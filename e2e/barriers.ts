@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import type { BrowserContextOptions } from 'playwright-core';
+import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
+import { findBarriers, openMembersArea } from './browser.ts';
+
+const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
+const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
+const { educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar } = PATHS;
+const { competitions, copyTrading, deposits, withdrawals, internalTransfer, transactionsHistory } = PATHS;
+const pages = [
+  ...[home, trades, `${trades}/EURUSD`, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm],
+  ...[profileValidate, webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule],
+  ...[educationalVideos, videoTutorials, interactiveTutorial, news, analysis, economicCalendar],
+  ...[deposits, withdrawals, internalTransfer, transactionsHistory],
+  // One in which the client trades, the way into a duel, and one in which they are out.
+  ...[competitions, `${competitions}/hall-of-fame`, `${competitions}/11`, `${competitions}/11/trade`, `${competitions}/13`],
+  `${competitions}/15`,
+  ...[`${copyTrading}/strategies`, `${copyTrading}/strategies/northwind`, `${copyTrading}/faqs`],
+  ...Object.values(PANEL_PATHS),
+];
+/** For somebody who copies strategies and leads some. */
+const copies = ['strategies', 'portfolio', 'portfolio/1', 'portfolio?view=open', 'portfolio?view=history', 'manager-area'].map(
+  (page) => `${copyTrading}/${page}`,
+);
+
+/** Looks at all pages on one kind of device. Each kind has a test file of its own, so that they run side by side. */
+export async function openForBarriers(options: BrowserContextOptions) {
+  const { users, visitAs } = await openMembersArea();
+  const [{ email }] = users;
+
+  const look = async (client: string, paths: readonly string[]) => {
+    const { context, page } = await visitAs(client, '/', { ...options, reducedMotion: 'reduce' });
+    await page.getByRole('heading', { name: 'Hello' }).waitFor();
+    const found: Record<string, string[]> = {};
+    const left = [...paths];
+    const walk = async () => {
+      const page = await context.newPage();
+      for (let path = left.shift(); path; path = left.shift()) {
+        await page.goto(`/${path}`);
+        await page.locator('main > router-outlet + *').waitFor();
+        if ((Object.values(PANEL_PATHS) as string[]).includes(path))
+          await page.locator('ion-modal ion-content').first().waitFor();
+        await page.waitForFunction(() =>
+          [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
+        );
+        const barriers = await findBarriers(page);
+        if (barriers.length) found[path] = barriers;
+      }
+    };
+    await Promise.all([walk(), walk(), walk()]);
+    assert.deepEqual(found, {});
+  };
+
+  return {
+    lookAtPages: () => look(email, pages),
+    lookAtCopies: () => look('ivan.invests@example.com', copies),
+  };
+}
