@@ -32,7 +32,7 @@ const positionOf = (page: Page, volume: string) =>
   positionsOf(page)
     .filter({ hasText: 'EURUSD' })
     .filter({ has: page.getByRole('cell', { name: volume, exact: true }) });
-const toast = (page: Page, text: string) => page.locator('.cdk-overlay-container').getByText(text).waitFor();
+const toast = (page: Page, text: string | RegExp) => page.locator('.cdk-overlay-container').getByText(text).waitFor();
 
 async function trade(instrument = 'EURUSD', options: BrowserContextOptions = { viewport: { width: 1440, height: 900 } }) {
   const { page, context } = await visitAs(elena.email, `/trades/${instrument}`, options);
@@ -87,10 +87,12 @@ test('an order never reaches another account than the one that it was prepared f
   await ticket.offers(/^Choose sell or buy$/);
   assert.equal(await ticket.send.isDisabled(), true);
   await ticket.choose('Sell');
+  await ticket.offers(/^Sell 0\.01 .*EURUSD.*\s+at market 1\.\d{5}$/); // the account's prices come a moment later
   await control('POST', 'moods', { path: ORDERS, late: 3000 });
   await ticket.send.click();
-  // Before the answer arrives, the client goes back to the first account. The toast may be gone before that is done.
-  await Promise.all([toast(page, 'has been filled'), changeAccount(other, MAIN)]);
+  // Before the answer arrives, the client goes back to the first account: the price of the fill is known only if it came before
+  // that. The toast may be gone before that is done.
+  await Promise.all([toast(page, /has been filled|Sold 0\.\d/), changeAccount(other, MAIN)]);
   assert.deepEqual(await ordersSent(), [SECOND]);
   await positionsOf(page).first().waitFor();
 });

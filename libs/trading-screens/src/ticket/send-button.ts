@@ -35,7 +35,8 @@ export class SendButtonComponent {
     if (!side || !instrument) return undefined;
     const volume = this.draft.validVolume();
     const params = { volume: volume ? formatVolume(volume) : '', symbol: instrument.symbolDisplayName };
-    const price = writeFixed(this.draft.entry(), instrument.noOfDecimals);
+    const entry = this.draft.entry();
+    const price = entry ? writeFixed(entry, instrument.noOfDecimals) : ''; // not known yet
     return this.draft.isPending()
       ? { text: `ticket_place_${side}_${this.draft.type()}`, params, at: 'ticket_at_price', price }
       : { text: `ticket_${side}`, params, at: 'ticket_at_market', price };
