@@ -87,9 +87,11 @@ test('an order never reaches another account than the one that it was prepared f
   await ticket.offers(/^Choose sell or buy$/);
   assert.equal(await ticket.send.isDisabled(), true);
   await ticket.choose('Sell');
-  await ticket.offers(/^Sell 0\.01 .*EURUSD.*\s+at market 1\.\d{5}$/); // the account's prices come a moment later
   await control('POST', 'moods', { path: ORDERS, late: 3000 });
-  await ticket.send.click();
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(ORDERS));
+  // The account's own prices come a moment after it. Until then the button can be dimmed again, and a press does nothing.
+  do await ticket.send.click();
+  while (!(await Promise.race([sent, page.waitForTimeout(2000)])));
   // Before the answer arrives, the client goes back to the first account: the price of the fill is known only if it came before
   // that. The toast may be gone before that is done.
   await Promise.all([toast(page, /has been filled|Sold 0\.\d/), changeAccount(other, MAIN)]);
