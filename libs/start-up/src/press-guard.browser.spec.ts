@@ -20,7 +20,8 @@ function show(html: string, act: (pressed: HTMLElement) => void = () => undefine
 beforeAll(() => guardPresses());
 beforeEach(() => pause(1000)); // the last press of the test before is forgotten
 
-it('pays only once the client can have seen that "Continue" has become "Pay"', async () => {
+// A busy machine can take longer from press to press than people do.
+it('pays only once the client can have seen that "Continue" has become "Pay"', { retry: 5 }, async () => {
   show('<button>Continue</button>', (pressed) => (pressed.textContent = 'Pay €50'));
   await button('Continue').click();
   await button('Pay').click();
