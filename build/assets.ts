@@ -3,7 +3,7 @@ import { rolldown } from 'rolldown';
 import { LANGUAGES } from '../libs/core/config/src/languages.ts';
 import { applications, baseHref, web } from './applications.ts';
 import { writeIcons } from './icons.ts';
-import { joinTexts } from './texts.ts';
+import { findTexts } from './texts.ts';
 import { fingerprint, write } from './tools.ts';
 
 /** They hold the quotes socket, read the instruments, run the scripts of forms, and make clients' pictures smaller. */
@@ -21,8 +21,7 @@ export const readLanguages = (): Language[] =>
   LANGUAGES.filter(({ code }) => code === 'en' || existsSync(`languages/${code}.json`));
 
 /** The texts that an application brings in a file of its own. */
-export const textsOf = (name: string, language: string) =>
-  joinTexts(name === 'host' ? ['libs', 'shell'] : [applications[name]], language);
+export const textsOf = (name: string) => findTexts(name === 'host' ? ['libs', 'shell'] : [applications[name]]);
 
 async function writeWorker(input: string, file: string, define = {}) {
   const worker = await rolldown({ input, tsconfig: 'tsconfig.json', logLevel: 'silent', transform: { define } });
@@ -33,8 +32,9 @@ async function writeWorker(input: string, file: string, define = {}) {
 function offlinePage(languages: readonly Language[]) {
   const page = readFileSync('shell/src/service-worker/offline-page.html', 'utf8').replace(/\s*\n\s*/g, ' ');
   const keys = new Set(Array.from(page.matchAll(/{{ '(\w+)' }}/g), ([, key]) => key));
+  const allIn = textsOf('host');
   const textsIn = ({ code, iso, dir }: Language) => {
-    const texts = joinTexts(['libs', 'shell'], code);
+    const texts = allIn(code);
     return { iso, dir: dir ?? 'ltr', ...Object.fromEntries([...keys].map((key) => [key, texts[key]])) };
   };
   return { page, texts: Object.fromEntries(languages.map((language) => [language.code, textsIn(language)])) };
@@ -50,7 +50,8 @@ export async function writeAssets(tiers: Record<string, readonly string[]> = {},
   for (const [name, source] of Object.entries(applications)) {
     if (existsSync(`${source}/public`)) cpSync(`${source}/public`, `${assets}/${name}`, { recursive: true });
     if (name === 'host') continue;
-    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(textsOf(name, code)));
+    const textsIn = textsOf(name);
+    for (const { code } of languages) write(`${assets}/${name}/i18n/${code}.json`, JSON.stringify(textsIn(code)));
   }
   const codeOf = (files: readonly string[]) => files.map((file) => readFileSync(file, 'utf8')).join('');
   const code = Object.entries(tiers).map(([tier, files]) => [tier, codeOf(files)]);

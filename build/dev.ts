@@ -14,7 +14,7 @@ const folder = 'dist/development';
 async function serveSources(app: FastifyInstance) {
   type Asked = { Params: Record<'application' | 'file', string> };
   app.get<Asked>('/ng-mfes/assets/:application/i18n/:file', async ({ params: { application, file } }) =>
-    textsOf(application, basename(file, '.json')),
+    textsOf(application)(basename(file, '.json')),
   );
   app.get<Asked>('/ng-mfes/:application/development/:file', ({ params: { application, file } }, reply) => {
     const sheets: Record<string, string> = sheetsOf(application);

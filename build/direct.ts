@@ -87,7 +87,7 @@ export function lead(library: string, names: readonly string[], importer: string
 export function writeDirectLibraries() {
   homes.clear();
   rmSync(folder, { recursive: true, force: true });
-  cpSync('dist/libs', folder, { recursive: true });
+  cpSync('dist/libs', folder, { recursive: true, filter: (file) => !/\.(d\.ts|built)$/.test(file) });
   const textHomes = findHomes();
   for (const file of globSync(`${folder}/**/*.js`)) {
     const { body, code: compiled } = read(file);

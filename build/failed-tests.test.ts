@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { findFailedFiles, findFailedTests } from './failed-tests.ts';
 
 test('names a failed journey and its file once, and none that passed', () => {
+  mkdirSync('.cache', { recursive: true });
   const folder = mkdtempSync('.cache/failed-');
   const file = `${folder}/journey.test.mjs`;
   writeFileSync(

@@ -25,18 +25,22 @@ export const readLanguage = (language: string): Texts => (existsSync(fileOf(lang
 /** A feature application's texts stand in that file after its name, as in "funding.title". */
 const nameIn = (file: string, key: string) => [/^remotes\/([^/]+)/.exec(file)?.[1], key].filter(Boolean).join('.');
 
-/** All texts of some folders in one language; what is not translated yet stays English. */
-export function joinTexts(folders: readonly string[], language: string): Texts {
-  const translated = readLanguage(language);
-  const texts: Texts = {};
+/** Finds all texts of some folders, and returns them for any language; what is not translated yet stays English. */
+export function findTexts(folders: readonly string[]): (language: string) => Texts {
+  const found = new Map<string, { name: string; english: string }>();
   for (const file of globSync(folders.map((folder: string) => `${folder}/**/i18n/en.json`)).sort()) {
-    for (const [key, text] of Object.entries(read(file))) {
-      if (Object.hasOwn(texts, key)) throw new Error(`The text "${key}" has two homes; one of them is ${file}.`);
-      texts[key] = translated[nameIn(file, key)] ?? text;
+    for (const [key, english] of Object.entries(read(file))) {
+      if (found.has(key)) throw new Error(`The text "${key}" has two homes; one of them is ${file}.`);
+      found.set(key, { name: nameIn(file, key), english });
     }
   }
-  return texts;
+  return (language) => {
+    const translated = readLanguage(language);
+    return Object.fromEntries(Array.from(found, ([key, { name, english }]) => [key, translated[name] ?? english]));
+  };
 }
+
+export const joinTexts = (folders: readonly string[], language: string): Texts => findTexts(folders)(language);
 
 /** Every English text of the product, under the names that translations have. */
 export function readEnglish() {
@@ -73,19 +77,14 @@ export const textsNeededBy = (code: string, homes: Homes) => Object.keys(textsSh
 /** Folders of the shell that come with the opening. */
 const MEMBERS = 'src/{frame,home,trade,more,loyalty}/**';
 
-/**
- * Writes the scripts that bring the texts of one language: one for each tier of the shell, given as lists of homes, and one
- * for each other home, all below this address. Returns the import map's entries and the scripts of the tiers.
- */
-export function writeTexts(tiers: Record<string, string[]>, language: string, folder: string) {
-  const homes = findHomes();
-  const texts = joinTexts(['libs', 'shell'], language);
+/** The keys in the script of each tier of the shell, given as lists of homes. */
+function sortIntoTiers(keys: readonly string[], tiers: Record<string, string[]>, homes: Homes): Record<string, string[]> {
   /** What the files of the shell name, once for what only signed-in clients see and once for the rest. */
   const namedIn = (folders: string, exclude: string[] = []) => {
     const files = globSync(`shell/${folders}`, { exclude })
       .filter((file) => /\.(ts|html)$/.test(file))
       .map((file) => readFileSync(file, 'utf8'));
-    return new Set(keysNamedIn(files.join('\n'), Object.keys(texts)));
+    return new Set(keysNamedIn(files.join('\n'), keys));
   };
   const ofMembers = namedIn(MEMBERS);
   const ofAll = namedIn('**', [`shell/${MEMBERS}/**`]);
@@ -94,19 +93,34 @@ export function writeTexts(tiers: Record<string, string[]>, language: string, fo
     return ofAll.has(key) || !ofMembers.has(key);
   };
   const isOpening = (key: string) => !isFirst(key) && (ofMembers.has(key) || tiers.opening.includes(`texts/${homes[key]}`));
+  return { first: keys.filter(isFirst), opening: keys.filter(isOpening) };
+}
 
-  const script = (name: string, belongs: (key: string) => boolean) => {
-    const content = JSON.stringify(Object.fromEntries(Object.entries(texts).filter(([key]) => belongs(key))));
-    const hash = createHash('sha256').update(content).digest('hex').slice(0, 8);
-    const address = `${folder}/${name.replaceAll('/', '-')}-${hash}.js`;
-    write(`${web}${address}`, `(globalThis.arrivedTexts ??= []).push(${content});\n`);
-    return address;
+/**
+ * Returns what writes the scripts with the texts of one language: one for each tier of the shell, given as lists of homes,
+ * and one for each other home, all below this address. It returns the import map's entries and the scripts of the tiers.
+ */
+export function planTexts(tiers: Record<string, string[]>, folder: string) {
+  const homes = findHomes();
+  const textsIn = findTexts(['libs', 'shell']);
+  const ofTiers = Object.entries(sortIntoTiers(Object.keys(textsIn('en')), tiers, homes));
+  const ofHomes = Map.groupBy(Object.keys(homes), (key) => homes[key]);
+
+  return (language: string) => {
+    const texts = textsIn(language);
+    const script = (name: string, keys: readonly string[]) => {
+      const content = JSON.stringify(Object.fromEntries(keys.map((key) => [key, texts[key]])));
+      const hash = createHash('sha256').update(content).digest('hex').slice(0, 8);
+      const address = `${folder}/${name.replaceAll('/', '-')}-${hash}.js`;
+      write(`${web}${address}`, `(globalThis.arrivedTexts ??= []).push(${content});\n`);
+      return address;
+    };
+    const scripts = Object.fromEntries(ofTiers.map(([tier, keys]) => [tier, script(tier, keys)]));
+    const addressOf = (home: string, keys: readonly string[]) => {
+      const tier = Object.keys(scripts).find((each) => tiers[each].includes(`texts/${home}`));
+      return tier ? scripts[tier] : script(home, keys);
+    };
+    const imports = Object.fromEntries(Array.from(ofHomes, ([home, keys]) => [`texts/${home}`, addressOf(home, keys)]));
+    return { imports, scripts };
   };
-  const scripts: Record<string, string> = { first: script('first', isFirst), opening: script('opening', isOpening) };
-  const addressOf = (home: string) => {
-    const tier = Object.keys(scripts).find((each) => tiers[each].includes(`texts/${home}`));
-    return tier ? scripts[tier] : script(home, (key: string) => homes[key] === home);
-  };
-  const imports = Object.fromEntries([...new Set(Object.values(homes))].map((home) => [`texts/${home}`, addressOf(home)]));
-  return { imports, scripts };
 }

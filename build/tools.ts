@@ -52,9 +52,11 @@ export function writeInAscii(folder: string) {
   }
 }
 
-/** As many at a time as this machine has processors and memory for. After a failure nothing new is begun. */
+/** How many compilers this machine has processors and memory for. */
+export const countLanes = () => Math.max(1, Math.min(Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
+
+/** As many at a time as there are lanes. After a failure nothing new is begun. */
 export async function inTurns<Item>(items: readonly Item[], work: (item: Item) => Promise<unknown>): Promise<void> {
-  const lanes = Math.max(1, Math.min(items.length, Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
   const waiting = items.values();
   const failures: Error[] = [];
   const lane = async () => {
@@ -63,6 +65,6 @@ export async function inTurns<Item>(items: readonly Item[], work: (item: Item) =
       await work(item).catch((error: Error) => failures.push(error));
     }
   };
-  await Promise.all(Array.from({ length: lanes }, lane));
+  await Promise.all(Array.from({ length: countLanes() }, lane));
   if (failures.length) throw failures[0];
 }
