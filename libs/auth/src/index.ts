@@ -14,3 +14,4 @@ export { hasStoredSession } from './stored-session';
 export * from './user-activity.service';
 export * from './vault.service';
 export type { NewSession } from './with-session';
+export * from './further-names';

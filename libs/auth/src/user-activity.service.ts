@@ -22,7 +22,6 @@ import {
 
 /** In ms: 6 hours. */
 export const INACTIVITY_TIMEOUT_MS = 21_600_000;
-export const TWENTY_MINUTES_IN_MS = 1_200_000;
 /** An ISO time, by the device's clock. */
 export const LAST_USER_ACTIVITY_KEY = 'lastUserActivity';
 /** "true" or "false"; missing means on. */

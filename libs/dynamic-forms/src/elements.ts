@@ -4,12 +4,6 @@ import { Observable } from 'rxjs';
 /** Whether a field of a form carries an answer. */
 export const isNamedField = <Field extends object>(field: Field): field is Field & { name: string } => 'name' in field;
 
-export function getHtmlInput(host: ElementRef<HTMLElement>, selector: string): HTMLInputElement {
-  const input = host.nativeElement.querySelector<HTMLInputElement>(selector);
-  if (input) return input;
-  throw new Error(`Element matching ${selector} could not be found. Are you sure your control has a name attribute?`);
-}
-
 /** The first element that matches, as soon as there is one. */
 export const getHtmlElementAsync = <Found extends Element = HTMLElement>(
   root: ElementRef<ParentNode & Node> | (ParentNode & Node),

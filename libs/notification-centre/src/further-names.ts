@@ -19,3 +19,5 @@ export const JumioStartDocumentVerificationSchema = z.object({
   kycSaveErrors: z.nullable(z.string()),
 });
 export const JumioStartDocumentVerificationResponseSchema = z.object({ data: JumioStartDocumentVerificationSchema });
+
+export const NotificationTheme = { Standard: 'standard', Warning: 'warning', Alert: 'alert' } as const;

@@ -1,8 +1,5 @@
 /** A match's first group is the name after the sign. */
 export const MENTION_REGEX = /@(\w+)/g;
-export const HASHTAG_REGEX = /#(\w+)/g;
-export const INSTRUMENT_REGEX = /\$([a-z\d_-]+)/gi;
-export const SUPPORT_REGEX = /(?:^|\s)(~support)(?=[\s.,!?;:()[\]'"-]|$)/g;
 
 export const MentionType = { Instrument: 'instrumentMention', User: 'userMention' } as const;
 export type MentionType = (typeof MentionType)[keyof typeof MentionType];

@@ -8,8 +8,6 @@ export const POST_ALLOWED_UPLOAD_IMAGE_TYPES: ReadonlySet<ImageFormat> = new Set
   ImageFormat.JPG,
   ImageFormat.JPEG,
 ]);
-export const POST_MAX_VIDEO_UPLOAD_SIZE_MB = 300;
-export const MAX_VIDEO_UPLOAD_UNIT = 'mb';
 
 /** Shown for members without a picture of their own; an asset of the shell. */
 export const FALLBACK_PROFILE_AVATAR = 'icons/fallback-profile-photo.svg';

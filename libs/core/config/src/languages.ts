@@ -67,23 +67,6 @@ export const IsoLanguageCode = {
   mn: 'mn',
 } as const satisfies Record<LanguageCode, string>;
 
-/** What the translation platform calls a language, where it differs from our code. */
-export const LokaliseLanguageCodeMapping: Partial<Record<LanguageCode, string>> = {
-  tw: 'zh_TW',
-  ph: 'fil',
-  cn: 'zh_CN',
-};
-
-/** What the charting library calls a language, where it differs from our code. */
-export const ChartLibraryLanguageCodeMapping: Partial<Record<LanguageCode, string>> = {
-  tw: 'zh_TW',
-  nl: 'nl_NL',
-  my: 'ms_MY',
-  id: 'id_ID',
-  hu: 'hu_HU',
-  cn: 'zh',
-};
-
 export interface Language {
   code: LanguageCode;
   /** As its speakers write it. */

@@ -1,4 +1,4 @@
-import { InjectionToken, type Provider, inject } from '@angular/core';
+import { InjectionToken, inject } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 
 /** True once the shell has finished its start-up. */
@@ -9,5 +9,3 @@ export const APP_INITIALIZED = new InjectionToken<BehaviorSubject<boolean>>('APP
 export const injectAppInitialized$ = (): BehaviorSubject<boolean> => inject(APP_INITIALIZED);
 
 export { injectAppInitialized$ as injectAppInitializedRoot };
-
-export const provideAppInitializedMock = (value: unknown): Provider => ({ provide: APP_INITIALIZED, useValue: value });

@@ -1,2 +1,2 @@
 export * from './breakpoints.service';
-export * from './layout-guards';
+export * from './further-names';

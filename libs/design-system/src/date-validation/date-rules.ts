@@ -12,8 +12,6 @@ export interface DateLimits {
   dateRangeMode?: boolean;
 }
 
-export const dateRequiredValidator = (): DateRule => (control) => !!control.value;
-
 export function dateOnOrBeforeValidator(end?: string | null): DateRule {
   return ({ value }) => {
     const [day, last] = [convertToDate(value), convertToDate(end)];

@@ -14,10 +14,6 @@ export function convertToDate(text?: string | null): Date | undefined {
   return isValid(date) ? date : undefined;
 }
 
-export function convertToDoubleDigits(value: number): string {
-  return String(value).padStart(2, '0');
-}
-
 export function convertDateRangeToString(dates: Date | DatePair | null | undefined, pattern = DATE_FORMAT): string {
   if (!dates) return '';
   const days = dates instanceof Date ? [dates] : [dates.start, dates.end];

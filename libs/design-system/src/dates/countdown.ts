@@ -11,8 +11,3 @@ export function countdownTimer(endDate: Date | string | number, currentDate: Dat
     seconds: twoDigits(Math.floor((left % MINUTE) / SECOND)),
   };
 }
-
-/** Whether something that ends at this moment can still be used. */
-export function validateExpirationDate(expirationDate: Date | string | number, currentDate: Date | string | number = new Date()) {
-  return new Date(expirationDate).getTime() > new Date(currentDate).getTime();
-}

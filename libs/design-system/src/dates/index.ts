@@ -1,2 +1,3 @@
 export * from './countdown';
 export * from './formats';
+export * from './further-names';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { injectFocusObserver } from './focus-observer';
+import { injectFocusObserver } from './further-names';
 
 it('knows whether the client is in a text box, boxes for passwords not counted', () => {
   const isTyping = TestBed.runInInjectionContext(injectFocusObserver);

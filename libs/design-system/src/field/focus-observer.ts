@@ -13,5 +13,3 @@ export const INPUT_IS_FOCUSED_OBSERVER = new InjectionToken<Signal<boolean>>('te
     return isFocused.asReadonly();
   },
 });
-
-export const injectFocusObserver = (): Signal<boolean> => inject(INPUT_IS_FOCUSED_OBSERVER);

@@ -3,3 +3,4 @@ export * from './field-input.directive';
 export * from './field-options.directive';
 export * from './focus-observer';
 export * from './input-footer';
+export * from './further-names';

@@ -1,2 +1,2 @@
-export * from './popup';
 export * from './popup-placements';
+export * from './further-names';

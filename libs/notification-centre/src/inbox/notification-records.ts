@@ -23,8 +23,6 @@ export const NotificationType = {
 } as const;
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
-export const NotificationTheme = { Standard: 'standard', Warning: 'warning', Alert: 'alert' } as const;
-
 /** Where a notification itself leads. */
 export const NotificationActionType = {
   OpenInstrumentScreen: 'openInstrumentScreen',

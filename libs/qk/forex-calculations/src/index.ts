@@ -1,4 +1,4 @@
-export * from './margin';
 export * from './pips';
 export * from './swap';
 export * from './targets';
+export * from './further-names';

@@ -1,4 +1,4 @@
-import { multiplyFloat, round } from '@qk/trading-math';
+import { multiplyFloat } from '@qk/trading-math';
 
 /** The decimals of money results, unless the caller asks for others. */
 export const DEFAULT_NO_OF_DECIMALS = 2;
@@ -18,7 +18,3 @@ export const calculatePipValue = (minPriceFluctuation: number, amount: number, c
 /** Outside forex a pip is one unit of the last decimal. */
 export const calculateNonForexPipValue = (minPriceFluctuation: number, amount: number, conversionRate: number): number =>
   multiplyFloat(minPriceFluctuation, amount) / conversionRate;
-
-export const transformAmountInCurrencyToPips = (amount: number, pipValue: number): number => round(amount / pipValue, 2);
-
-export const calculateAmount = (a: number, b: number): number => multiplyFloat(a, b);

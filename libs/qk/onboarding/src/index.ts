@@ -10,3 +10,4 @@ export * from './script/in-thread';
 export * from './script/pattern';
 export * from './script/pattern-machine';
 export * from './script/run-script';
+export * from './further-names';

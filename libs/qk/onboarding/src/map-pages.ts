@@ -27,15 +27,3 @@ export const mapToFormField = (element: OnboardingElement, script: string): Form
 
 export const mapPageToFormFields = ({ rows = [] }: OnboardingPage, script: string): FormlyFieldConfig[] =>
   rows.flatMap(({ elements }) => elements.flatMap((element) => mapToFormField(element, script) ?? []));
-
-/** The fields of an onboarding form, a group for each page. */
-export const mapPagesToFormConfig = (pages: readonly OnboardingPage[], script: string): FormlyFieldConfig[] => [
-  {
-    wrappers: ['field-wrapper'],
-    fieldGroup: pages.map((page) => ({
-      fieldGroup: mapPageToFormFields(page, script),
-      fieldGroupClassName: 'onboarding-form-field-group',
-      props: { submitButtonText: page.main_button_title },
-    })),
-  },
-];

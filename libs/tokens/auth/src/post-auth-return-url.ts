@@ -1,4 +1,4 @@
-import { InjectionToken, type Provider, type WritableSignal, inject, signal } from '@angular/core';
+import { InjectionToken, type WritableSignal, inject, signal } from '@angular/core';
 
 /** The address to open after log-in. */
 export const POST_AUTH_RETURN_URL = new InjectionToken<WritableSignal<string | null>>('POST_AUTH_RETURN_URL', {
@@ -7,8 +7,3 @@ export const POST_AUTH_RETURN_URL = new InjectionToken<WritableSignal<string | n
 });
 
 export const injectPostAuthReturnUrl = (): WritableSignal<string | null> => inject(POST_AUTH_RETURN_URL);
-
-export const providePostAuthReturnUrlMock = (value: string | null = null): Provider => ({
-  provide: POST_AUTH_RETURN_URL,
-  useFactory: () => signal(value),
-});

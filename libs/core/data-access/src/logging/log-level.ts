@@ -12,8 +12,6 @@ export const qkLogLevelMap: Record<QkLogLevel, LogLevel> = {
   fatal: LogLevel.FATAL,
 };
 
-export const isLogLevel = (value: unknown): value is LogLevel => Object.values<unknown>(LogLevel).includes(value);
-
 /** Entries below it reach only the device's log file. */
 export const logLevelToken = new InjectionToken<LogLevel>('log level', { factory: () => LogLevel.DEBUG });
 

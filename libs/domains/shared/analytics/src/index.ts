@@ -7,7 +7,7 @@ export * from './attribution/device-header.service';
 export * from './attribution/investor-headers';
 export * from './attribution/registration-headers';
 export * from './consent-cookie.service';
-export * from './for-others';
+export * from './further-names';
 export * from './google-tag-manager.service';
 export * from './gtm-events';
 export * from './marketing/popup-presenter';

@@ -8,7 +8,6 @@ export const LANGUAGE_KEY = 'language';
 export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
 /** Leads the addresses within the application while it runs in its MENA mode. */
 export const MENA_PATH = 'mena';
-export const FRC_IOS_GEORESTRICTION = 'ios_georestriction';
 
 /** The push and analytics platform's web configuration. */
 export const PUBLIC_FIREBASE_CONFIG = {
@@ -22,9 +21,6 @@ export const PUBLIC_FIREBASE_CONFIG = {
   measurementId: settings.firebaseMeasurementId,
 } as const;
 export const PUBLIC_VAPID_KEY = settings.webPushKey;
-
-export const APPCUES_ACCOUNT_ID = settings.appcuesAccountId;
-export const APPCUES_APPLICATION_ID = settings.appcuesApplicationId;
 
 /** Where the debug tools put screenshots. */
 export const IMG_BB_URL = settings.imageHostingUrl;

@@ -2,6 +2,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type TruncatePosition, formatBytes, truncate } from '@wv/core/util';
 
+export * from './directives/keyboard-aware-scroll.directive';
+export * from './pieces/page-card-layout';
+export * from './pieces/side-drawer';
+
 @Pipe({ name: 'formatBytes' })
 export class FormatBytesPipe implements PipeTransform {
   transform(count: number, withUnit = true, decimals = 0): string {

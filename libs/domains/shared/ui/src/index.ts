@@ -1,7 +1,6 @@
 export * from './directives/in-app-browser';
 export * from './directives/infinite-scroll.directive';
 export * from './directives/intercept-anchor.directive';
-export * from './directives/keyboard-aware-scroll.directive';
 export * from './directives/mena-url';
 export * from './directives/price-change.directive';
 export * from './directives/router-link.directive';
@@ -33,8 +32,6 @@ export * from './pieces/disclaimer';
 export * from './pieces/empty-state-screen';
 export * from './pieces/error-state';
 export * from './pieces/list-state';
-export * from './pieces/page-card-layout';
-export * from './pieces/side-drawer';
 export * from './pieces/strip';
 export * from './pipes/account-plan.pipe';
 export * from './pipes/assets.pipe';

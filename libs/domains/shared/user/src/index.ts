@@ -22,3 +22,4 @@ export * from './extended-profile/extended-profile-api.service';
 export * from './extended-profile/extended-profile.store';
 export * from './guidelines-banner.service';
 export * from './user-configurations-api.service';
+export * from './further-names';

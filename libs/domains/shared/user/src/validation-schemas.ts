@@ -1,6 +1,6 @@
 import { momentSchema, readableListSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
-import { DocumentStatus, DocumentType, ValidationFlowId, ValidationStatus } from './validation';
+import { DocumentStatus, DocumentType, ValidationStatus } from './validation';
 
 const ValidationDocumentSchema = z.object({
   id: z.string(),
@@ -26,17 +26,6 @@ export const ClientValidationStateSchema = z
   })
   .check(z.describe('ClientValidationStateSchema'));
 export type ClientValidationState = z.output<typeof ClientValidationStateSchema>;
-
-/** For a client who hasn't started. */
-export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
-  flows: [
-    { status: DocumentStatus.Pending, type: DocumentType.Identity, documents: [] },
-    { status: DocumentStatus.Pending, type: DocumentType.Residence, documents: [] },
-  ],
-  flowId: ValidationFlowId.StandardOnly,
-  status: ValidationStatus.NotStarted,
-  auto: false,
-};
 
 export const UploadedDocumentStatus = {
   Received: 'Received',

@@ -55,7 +55,6 @@ export const thirdPartyOnly: readonly string[] = [
   ValidationFlowId.ShuftiProOnly,
   ValidationFlowId.SumSub,
 ];
-export const oneStepValidation: readonly string[] = [...thirdPartyOnly, ...kycWithPorCollection];
 
 /** A client whose flows all have one of these has uploaded everything. */
 export const UPLOADED_STATUS: readonly DocumentStatus[] = [

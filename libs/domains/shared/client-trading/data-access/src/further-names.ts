@@ -23,6 +23,9 @@ import { Direction, OrderDirection, OrderType, TradeMode } from './records/enume
 import type { BidAsk, Instrument } from './records/instruments';
 import type { SymbolStoreItem } from './symbols/symbol-store-item';
 import { SymbolsStore } from './symbols/symbols.store';
+import { SymbolInfoSchema } from './records/instruments';
+import { MarginFactorsResponseSchema } from './records/margin-factors';
+import { WatchlistSchema } from './records/watchlists';
 
 /** Lets a screen share with its parts when its chart is seen. */
 const TRADING_CHART_VISIBLE = new InjectionToken<Subject<unknown>>('TradingChartVisible');
@@ -155,3 +158,11 @@ export const ORDER_DIRECTION_MAP = {
   [Direction.DirectionBuy]: OrderDirection.Buy,
   [Direction.DirectionSell]: OrderDirection.Sell,
 } as const;
+
+export const SymbolsResponseSchema = z.object({ data: z.object({ symbolInfo: SymbolInfoSchema }) });
+
+export const FutureMarginResponseSchema = z.object({ data: z.object({ marginFactors: MarginFactorsResponseSchema }) });
+
+export const WatchlistsDataSchema = z.object({ data: z.array(WatchlistSchema).check(z.minLength(1)) });
+
+export const MAX_CUSTOM_WATCHLISTS = 4;

@@ -54,12 +54,7 @@ export * from './watchlists/top-lists';
 export * from './watchlists/wait-for-prices';
 export * from './watchlists/watchlists-api.service';
 export * from './watchlists/watchlists-notifications.controller';
-export {
-  MAX_CUSTOM_WATCHLISTS,
-  MAX_CUSTOM_WATCHLISTS_NUMBER,
-  TOP_WATCHLIST_SYMBOLS_LIMIT,
-  type WatchlistItem,
-} from './watchlists/watchlists-state';
+export { MAX_CUSTOM_WATCHLISTS_NUMBER, TOP_WATCHLIST_SYMBOLS_LIMIT, type WatchlistItem } from './watchlists/watchlists-state';
 export * from './watchlists/watchlists.store';
 export * from './alerts/price-alert-api.service';
 export * from './alerts/price-alerts.store';

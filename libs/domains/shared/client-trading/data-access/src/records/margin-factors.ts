@@ -18,4 +18,3 @@ export const MarginFactorsResponseSchema = z.object({
   o: z.number(),
   p: z.number(),
 });
-export const FutureMarginResponseSchema = z.object({ data: z.object({ marginFactors: MarginFactorsResponseSchema }) });

@@ -27,5 +27,4 @@ const watchlist = {
 export const WatchlistSchema = z.object({ ...watchlist, symbols: z.array(WatchlistSymbolSchema) });
 export const WatchlistApiSchema = z.object({ ...watchlist, symbolIds: z.array(z.number()) });
 export type Watchlist = z.output<typeof WatchlistApiSchema>;
-export const WatchlistsDataSchema = z.object({ data: z.array(WatchlistSchema).check(z.minLength(1)) });
 export const WatchlistsV4DataSchema = z.object({ data: z.array(WatchlistApiSchema).check(z.minLength(1)) });

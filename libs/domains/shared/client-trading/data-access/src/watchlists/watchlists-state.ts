@@ -7,7 +7,6 @@ import type { HiddenWatchlists } from './stored-watchlists';
 
 /** "My watchlist" and four more of the client's own. */
 export const MAX_CUSTOM_WATCHLISTS_NUMBER = 5;
-export const MAX_CUSTOM_WATCHLISTS = 4;
 export const TOP_WATCHLIST_SYMBOLS_LIMIT = 40;
 
 export interface WatchlistItem extends Watchlist {
