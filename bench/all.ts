@@ -2,7 +2,7 @@ import { globSync } from 'node:fs';
 import { basename } from 'node:path';
 
 /**
- * Runs the benchmarks: all of them, or those that are named. Each file's default export answers rows of
+ * Runs the benchmarks: all of them, or those that are named. Each file's default export returns rows of
  * `{ name, value, limit, atLeast? }`; a value holds up to its limit, or from it on where `atLeast` says so.
  */
 const chosen = process.argv.slice(2);

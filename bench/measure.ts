@@ -12,7 +12,7 @@ import { fingerprint, once, run, write } from '../build/tools.ts';
 import { startStandIn } from '../stand-in/server.ts';
 import { Visitor } from '../stand-in/visitor.ts';
 
-/** What a benchmark answers: a value holds up to its limit, or from it on where `atLeast` says so. */
+/** What a benchmark returns: a value holds up to its limit, or from it on where `atLeast` says so. */
 export interface Row {
   name: string;
   value: number;

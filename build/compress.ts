@@ -6,7 +6,10 @@ const options = (quality: number) => ({ params: { [constants.BROTLI_PARAM_QUALIT
 
 export const compress = (content: Buffer, quality: number) => brotliCompressSync(content, options(quality));
 
-/** Lays the smallest form of these files beside them, for servers to send: it takes seconds to make, so only what every client loads has one. */
+/**
+ * Lays the smallest form of these files beside them, for servers to send: it takes seconds to make, so only what every client
+ * loads has one.
+ */
 export async function precompress(files: readonly string[]) {
   const waiting = [...new Set(files)].filter((file) => !existsSync(`${file}.br`));
   const pack = promisify(brotliCompress);

@@ -5,7 +5,10 @@ import { chromium } from 'playwright-core';
 import { findChromium } from './chromium.ts';
 import { write } from './tools.ts';
 
-/** Renders the drawings that are served as pictures, in one and two pixels for each of theirs. Run it after changing one; it needs ffmpeg. */
+/**
+ * Renders the drawings that are served as pictures, in one and two pixels for each of theirs. Run it after changing one; it needs
+ * ffmpeg.
+ */
 const browser = await chromium.launch({ executablePath: await findChromium(), args: ['--no-sandbox'] });
 const page = await browser.newPage();
 

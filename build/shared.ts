@@ -24,7 +24,7 @@ export interface Shared {
 
 /**
  * Builds the shared libraries of every page. Each tier of the shell gets a file with the names that it uses, and no others.
- * For all other files, what the first tier has anyway is joined, and each further library comes as its own. Answers with
+ * For all other files, what the first tier has anyway is joined, and each further library comes as its own. Returns
  * the import map's entries, and with the files and the texts of each tier.
  */
 export async function buildShared(names: Names, tiers: Tiers, { folder, address, met, define }: Target): Promise<Shared> {

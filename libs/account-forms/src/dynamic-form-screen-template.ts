@@ -94,7 +94,7 @@ export class DynamicFormScreenTemplate implements OnInit {
     const screen = this.screen();
     this.isDone.set(true);
     const saved = screen.saved?.(answers);
-    if (screen.endsSession) await saved; // what a client is told before leaves the screen with their session
+    if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
     this.notices.success({
       content: this.texts.translate(screen.success, escapeParameters(screen.successParameters?.(answers))),
     });

@@ -22,7 +22,7 @@ export interface FormScreen {
   /** The gateway ends the session when it has saved the answers. */
   endsSession?: boolean;
 
-  /** The key of what the client is told after a success. */
+  /** The key of the message after a success. */
   success: string;
   /** For the placeholders of that text. */
   successParameters?(answers: FormAnswers): Record<string, unknown>;

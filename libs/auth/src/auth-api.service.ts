@@ -92,14 +92,14 @@ export class AuthApiService {
     return request;
   }
 
-  /** The gateway has not heard of the last log-out, or not answered yet. */
+  /** The last log-out hasn't reached the gateway, or has no answer yet. */
   owesRevocation(): boolean {
     return this.owed.read() !== undefined;
   }
 
   /**
    * To wait for before a log-in: a late answer to a log-out, in any tab, would take the new session's cookie with it. A
-   * log-out that the gateway has not heard of is repeated.
+   * log-out that hasn't reached the gateway is repeated.
    */
   async whenRevoked(): Promise<void> {
     await inOneTab(REVOCATION, async () => {

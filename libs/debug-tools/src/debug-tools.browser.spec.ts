@@ -15,7 +15,7 @@ interface Options {
   hooks?: Record<string, (report?: object) => Promise<unknown>>;
 }
 
-/** The bug-report service, as far as it is told. */
+/** The bug-report service, as far as the message names it. */
 const kit = { options: {} as Options, setOptions: (options: Options) => Object.assign(kit.options, options), trigger: vi.fn() };
 
 const picture = () =>

@@ -131,7 +131,7 @@ export class LivechatService {
 
   /** What was said is not for the next client. */
   private forget(): void {
-    if (!this.widget) return; // one that is still on its way has heard nothing
+    if (!this.widget) return; // one that is still loading has received nothing
     this.widget.remove();
     this.description?.stop();
     this.widget = this.loading = this.reopen = undefined;

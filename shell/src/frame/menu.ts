@@ -36,7 +36,10 @@ const education = (text: string, icon: string, path: string, feature: Eligibilit
   brandFeature: BrandFeature.Education,
 });
 
-/** The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages around it. */
+/**
+ * The ways through the application, in their order. An entry appears as soon as there is a route of its path, or of the pages
+ * around it.
+ */
 export const MENU: readonly MenuEntry[] = [
   { text: 'menu_home', icon: 'house', path: PATHS.home, places: ['rail', 'tabs'] },
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },

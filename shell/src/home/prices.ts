@@ -14,7 +14,10 @@ import { ErrorStateComponent, PercentComponent, PriceComponent, SymbolIconCompon
 
 const HOW_MANY = 8;
 
-/** The instruments on the client's watchlist, else the most important ones, with live prices. Each leads to the page where it is traded. */
+/**
+ * The instruments on the client's watchlist, else the most important ones, with live prices. Each leads to the page where it is
+ * traded.
+ */
 @Component({
   selector: 'app-prices',
   imports: [

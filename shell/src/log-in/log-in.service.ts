@@ -45,7 +45,10 @@ export class LogInService {
   private readonly settings = inject(SettingsStore);
   private readonly vault = inject(VaultService);
 
-  /** What the second step needs. A phone may reload the page while its owner reads the mail with the code; all else is only kept in memory. */
+  /**
+   * What the second step needs. A phone may reload the page while its owner reads the mail with the code; all else is only kept
+   * in memory.
+   */
   pending?: { login?: EmailLogin; factor?: MfaLoginResponse['data']; brands?: readonly string[] } = {
     factor: MfaLoginResponseSchema.safeParse({ data: readNote('secondFactor') }).data?.data,
   };

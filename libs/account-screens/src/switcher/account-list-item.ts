@@ -42,7 +42,7 @@ export class AccountListItemComponent {
   private readonly switcher = inject(AccountSwitcher);
   private readonly requests = inject(UserRequestsService);
   protected readonly badge = computed(() => socialTradingBadgeOf(this.account().socialTradingStatus));
-  /** Live for the account in use, as last heard for the others; nothing while it is not known. */
+  /** Live for the account in use, as last received for the others; nothing while it is not known. */
   protected readonly equity = computed(() => {
     if (!this.selected()) return this.account().equity;
     return this.hidePnl() || this.switcher.loadingOpenPositions() ? undefined : this.switcher.activeAccount()?.equity;

@@ -166,7 +166,7 @@ export class TransferPage implements OnInit {
     if (!canTryAgain && !this.lifetime.destroyed) await this.nav.pop();
   }
 
-  /** Nobody is told off for what they have yet to fill in. */
+  /** No error is shown for what the client has yet to fill in. */
   private isLeft(field: 'amount' | 'toAccount'): boolean {
     this.entered();
     return this.form.controls[field].touched;

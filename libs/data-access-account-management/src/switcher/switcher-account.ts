@@ -29,7 +29,7 @@ export interface SwitcherAccount {
   leverage: number;
 }
 
-/** The account with its figures as the gateway told them last. */
+/** The account with its figures as the gateway last sent them. */
 export function toSwitcherAccount(
   account: TradingAccount,
   type: AccountType,

@@ -18,7 +18,10 @@ interface NativeApp {
   getInfo(): Promise<{ version: string }>;
 }
 
-/** Which build, environment and flags a device runs. Testers can switch flags on it by hand. Its texts are the same in every language. */
+/**
+ * Which build, environment and flags a device runs. Testers can switch flags on it by hand. Its texts are the same in every
+ * language.
+ */
 @Component({
   selector: 'app-debug-info',
   imports: [

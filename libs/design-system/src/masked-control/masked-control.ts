@@ -14,7 +14,10 @@ const refusals: Record<AmountProblem | 'none', Refusal | null> = {
   tooManyDecimals: 'tooManyDecimals',
 };
 
-/** A box whose text a mask shapes and reads. What the mask cannot read stays in the box, is told, and makes the form invalid. */
+/**
+ * A box whose text a mask shapes and reads. What the mask cannot read stays in the box, shows an error, and makes the form
+ * invalid.
+ */
 @Directive({
   host: {
     '(beforeinput)': 'noteSelection($event)',

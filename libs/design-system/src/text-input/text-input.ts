@@ -95,7 +95,7 @@ export class InputComponent extends MaskedControl<string | number> {
     return this.box().nativeElement;
   }
 
-  /** For pages that begin with this field. Clients who begin elsewhere aren't told off for leaving it empty. */
+  /** For pages that begin with this field. Clients who begin elsewhere get no error for leaving it empty. */
   setFocus(): void {
     this.input.focus();
     this.isOffered = true;

@@ -27,7 +27,7 @@ export function followControl<Found>(
   );
 }
 
-/** An amount that is still too small may only lack its next digit: that is told once the client has left the field. */
+/** An amount that is still too small may only lack its next digit: its error appears once the client has left the field. */
 export const isTimeToTell = ({ errors, touched, dirty }: AbstractControl): boolean =>
   touched || (dirty && Object.keys(errors ?? {}).join() !== 'min');
 

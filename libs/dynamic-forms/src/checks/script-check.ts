@@ -25,7 +25,7 @@ export function buildJsValidation(
       script.warn(`[ONBOARDING] ${rule.value} for ${element.name} failed`, error);
       isRight = true;
     }
-    // Its value is the same, so nobody but those who follow its errors is told.
+    // Its value is the same, so only those who follow its errors are notified.
     control.updateValueAndValidity({ emitEvent: false });
     control.setErrors(control.errors);
   });

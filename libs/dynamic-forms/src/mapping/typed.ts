@@ -115,7 +115,7 @@ export const password: Step[] = [
     const { name, required: isRequired, bullet_validations: bullets = [] } = element;
     const isChosen = !isEnteredPassword(information.formType, name);
     const equalTo = rulesOf(element).find((rule) => rule.name === 'equalTo' && rule.value);
-    // The control ticks off its list itself. A rule that may take long is checked and told like any other.
+    // The control ticks off its list itself. A rule that may take long is checked and reported like any other.
     const isListed = ({ value }: { value?: unknown }) => isQuickPattern(String(value));
     const listed = bullets.filter(isListed);
     const others = bullets.filter((rule) => !isListed(rule)).map((rule) => ({ ...rule, name: 'regex' }));

@@ -10,7 +10,10 @@ import { NotificationsStore } from './notifications.store';
 /** In ms. */
 const PAUSE = 10_000;
 
-/** Keeps the number of unread notifications fresh while somebody is looking; where none are counted, the list itself. Needs an injection context. */
+/**
+ * Keeps the number of unread notifications fresh while somebody is looking; where none are counted, the list itself. Needs an
+ * injection context.
+ */
 export function pollUnreadNotifications(): void {
   const [store, network, page] = [inject(NotificationsStore), inject(NetworkService), inject(DOCUMENT)];
   const isVisible$ = fromEvent(page, 'visibilitychange').pipe(

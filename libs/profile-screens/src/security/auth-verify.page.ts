@@ -165,7 +165,7 @@ export class AuthVerifyPage {
     if (end === 'left') return;
     // After a lost answer, the gateway's settings tell whether the method is on.
     if (end === 'done' || methods?.[this.method]?.enabled) {
-      await this.auth.logout(); // what a client is told before leaves the screen with their session
+      await this.auth.logout(); // a message shown earlier would leave the screen with the session
       this.notifications.success({ content: this.texts.translate('logIn_autoLogIn_mfa_yourIndetityIsVerifiedNext') });
     } else this.tell('error' in rest ? rest.error : undefined, code);
   }

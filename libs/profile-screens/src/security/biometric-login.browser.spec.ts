@@ -13,7 +13,7 @@ async function open(phone: ScriptedPhone) {
   localStorage.clear();
   await showPanelPage(BiometricLoginPage, en, [provideTestGateway(), phone.provide()]);
   const control = page.getByRole('switch', { name: en.appBiometrics_biometricLogin });
-  /** Answers with what the page then says, what the vault does, and what the next start goes by. */
+  /** Returns what the page then says, what the vault does, and what the next start goes by. */
   return async () => {
     await control.click();
     await new Promise((resolve) => setTimeout(resolve));

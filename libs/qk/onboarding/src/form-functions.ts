@@ -28,7 +28,10 @@ function extractControlValues(
   return Object.fromEntries(names.map((name) => [name, read(name)]).filter(([, value]) => value !== undefined));
 }
 
-/** Whether a field is hidden, read at every check of the form, and again when the script has answered. One that fails changes nothing. */
+/**
+ * Whether a field is hidden, read at every check of the form, and again when the script has answered. One that fails changes
+ * nothing.
+ */
 function handleFieldHiddenState(hook: OnboardingHook | undefined, script: string): (field: FormlyFieldConfig) => boolean {
   if (!hook) return () => false;
   let isHidden = false;

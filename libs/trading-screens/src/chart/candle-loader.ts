@@ -19,7 +19,10 @@ const resolutionOf = ({ type, span }: Period) =>
 /** In ms. After a failure every price would ask again at once. */
 const PAUSE = 5000;
 
-/** Feeds a chart with candles: those before its first one, and the running one. `wait` is told whether there is nothing to see yet; `stop` ends the live feed, which the chart itself forgets. */
+/**
+ * Feeds a chart with candles: those before its first one, and the running one. `wait` is called with whether there is nothing to
+ * see yet; `stop` ends the live feed, which the chart itself forgets.
+ */
 export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (isWaiting: boolean) => void) {
   let stop = () => {};
   const loader: DataLoader = {

@@ -9,7 +9,10 @@ const MOST_ROOM = 0.4;
 /** In px: how near a press has to be. */
 const REACH = { mouse: 5, finger: 14 };
 
-/** The levels on a chart. The library's own dragging never ends when a line is let go outside the chart, so lines are locked and moved here. */
+/**
+ * The levels on a chart. The library's own dragging never ends when a line is let go outside the chart, so lines are locked and
+ * moved here.
+ */
 export class LevelLines {
   private levels: readonly Level[] = [];
   private colours: Colours | undefined;

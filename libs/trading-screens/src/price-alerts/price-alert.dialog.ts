@@ -89,7 +89,7 @@ export class PriceAlertDialog {
     const [known, wish] = [this.alert(), { symbol: instrument.symbolName, direction: this.side(), price }];
     (known ? this.alerts.change(known.id, wish) : this.alerts.place(wish)).subscribe({
       next: () => this.dialog.close(),
-      error: () => this.isSending.set(false), // told there
+      error: () => this.isSending.set(false), // the store shows the error
     });
   }
 }

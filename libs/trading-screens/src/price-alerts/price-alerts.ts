@@ -73,6 +73,6 @@ export class PriceAlertsComponent {
   }
 
   protected remove(alert: PriceAlert): void {
-    this.store.remove(alert).subscribe({ error: () => undefined }); // told and logged there
+    this.store.remove(alert).subscribe({ error: () => undefined }); // the store shows and logs the error
   }
 }

@@ -5,7 +5,7 @@ import { timer } from 'rxjs';
 import { ServerTimeService } from '../server-time.service';
 import { ignoreFailure } from './log-record';
 
-/** 45 minutes, in ms: how often the log file is told the server's time. */
+/** 45 minutes, in ms: how often the server's time is written to the log file. */
 export const POLL_DELAY = 2_700_000;
 
 interface LogFileManager {

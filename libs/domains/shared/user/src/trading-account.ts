@@ -20,7 +20,7 @@ export interface AccountFinancials {
   prevDayEquity: number;
 }
 
-/** One trading account. Whether it is real or demo is told by the list that holds it. */
+/** One trading account. The list that holds it says whether it is real or demo. */
 export interface TradingAccount {
   isReadOnly: boolean;
   socialTradingStatus: string | null;

@@ -151,7 +151,7 @@ export class ApiGatewayEffects {
     return known ? of(known) : this.api.getServerUrl(login).pipe(switchMap(this.api.getHomeLinks));
   }
 
-  /** Answers once the session has taken the tokens, if there are any. */
+  /** Emits once the session has taken the tokens, if there are any. */
   private adopt(tokens: TokenRecord | undefined): Observable<void> {
     return defer(async () => tokens && this.api.storeTokenData(tokens));
   }

@@ -10,7 +10,7 @@ type Order<Asked> = (send: (asked: Asked) => Observable<AnyEvent>) => OperatorFu
 
 /**
  * Makes a function for the rows of an effects class: an event, the request that answers it, and the events that tell how it
- * ended. By default the latest request replaces the one before. Nothing is told once another client has come.
+ * ended. By default the latest request replaces the one before. Nothing is reported once another client has logged in.
  */
 export function injectRequests() {
   const [all, whileSameClient] = [inject(Events), injectWhileSameClient()];

@@ -28,7 +28,7 @@ export class StModalService {
     for (const [id, load] of Object.entries(dialogs)) this.known.set(id, load);
   }
 
-  /** Answers when it has been closed; a page of the side panel answers at once. */
+  /** Done when it has been closed; for a page of the side panel, at once. */
   async open<Data = unknown>(
     id: AnyDialog,
     inputs: Record<string, unknown> = {},

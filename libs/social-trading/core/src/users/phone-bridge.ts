@@ -15,7 +15,7 @@ interface PhonePage {
 /** "android", "ios" or "other", as the phone application has written it. */
 export const storedDevice = (): string | null => localStorage.getItem(StorageKeys.MOBILE_APP);
 
-/** Calls the phone application. Answers false when there is none, so that the page can lead there itself. */
+/** Calls the phone application. Returns false when there is none, so that the page can lead there itself. */
 export function callPhone(purpose: keyof typeof CALLS, device: string | null): boolean {
   const [android, ios] = CALLS[purpose];
   const page = globalThis as PhonePage;

@@ -91,7 +91,7 @@ export function answerCompetitionEvents(shown: Signal<ShownRankings>): Observabl
         ),
       ),
     live.messages$.pipe(mergeMap(eventsOf)),
-    // What happened while the line was down has not been told.
+    // We have missed whatever happened while the line was down.
     live.messages$.pipe(
       filter(({ event }) => event === CompetitionSocketEvent.CONNECTION_ESTABLISHED),
       skip(1),

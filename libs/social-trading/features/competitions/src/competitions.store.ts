@@ -60,7 +60,7 @@ const initial = {
   positionsLoading: false,
 };
 
-/** Changes what of a competition concerns the client, as far as it is told. */
+/** Changes what of a competition concerns the client, as far as the message names it. */
 function updateEntry(id: string, change: Partial<CompetitionEntry>) {
   const known = removeEmptyValuesKeepZeros(change);
   return updateEntity({ id, changes: ({ _additional }) => ({ _additional: { ..._additional, ...known } }) }, entities);

@@ -13,7 +13,7 @@ interface SearchProps {
   debounce?: number;
   type?: string;
   showLabel?: boolean;
-  /** Shows a cross behind the box and is told of its presses. */
+  /** Shows a cross behind the box and is called when that is pressed. */
   click?: (field: FormlyFieldConfig) => void;
 }
 

@@ -4,7 +4,7 @@ import { AnimationCurves, AnimationDurations } from './presets';
 /** `false` means at once; a text is a duration and a curve, "225ms ease-out". */
 type Fading = string | boolean | undefined;
 
-/** Answers once the element has faded. */
+/** Resolves once the element has faded. */
 async function fade(element: Element, fading: Fading, usual: string, opacity: [number, number]): Promise<void> {
   if (fading === false || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
   const [duration = '', ...curve] = (typeof fading === 'string' && fading ? fading : usual).split(' ');

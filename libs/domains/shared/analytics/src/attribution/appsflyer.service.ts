@@ -13,7 +13,7 @@ interface AttributionKit {
   addListener(event: 'conversionData', listener: (data?: Record<string, unknown>) => void): unknown;
 }
 
-/** What the attribution service is told at its start; times in its own units. */
+/** What the attribution service is started with; times in its own units. */
 const OPTIONS = {
   isDebug: !environment.production,
   waitForATTUserAuthorization: 10,

@@ -30,7 +30,7 @@ export class Connection {
   private retry?: ReturnType<typeof setTimeout>;
   private pulse?: ReturnType<typeof setInterval>;
   private watch?: ReturnType<typeof setInterval>;
-  /** When the gateway was last heard. */
+  /** When the gateway's last message arrived. */
   private lastContact = -Infinity;
   /** When it was last asked for its latency. */
   private asked = 0;

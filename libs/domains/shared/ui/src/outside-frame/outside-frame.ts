@@ -15,7 +15,7 @@ export function providerAddress(address: string, { protocol, hostname, origin }:
 
 /**
  * The page of an outside provider, such as an identity check or a payment. It has to come over https, cannot replace the page
- * around it, and is heard only while it speaks from the address that it was opened at. Its content stands in for a page that is
+ * around it, and its messages count only if they come from the address that it was opened at. Its content stands in for a page that is
  * refused.
  */
 @Component({

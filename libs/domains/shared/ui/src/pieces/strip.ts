@@ -38,7 +38,7 @@ export class StripComponent {
       const row = this.row().nativeElement;
       const sizes = new ResizeObserver(() => this.look());
       sizes.observe(row);
-      // Asking at once how wide they are would place the whole page for it. A row that is watched anew is told of once that's done.
+      // Asking at once how wide they are would place the whole page for it. Observing the row anew reports its size after layout.
       const tabs = new MutationObserver(() => {
         sizes.unobserve(row);
         sizes.observe(row);

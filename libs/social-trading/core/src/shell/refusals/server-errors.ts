@@ -8,7 +8,7 @@ export const RequirementPopups = {
 } as const;
 export type RequirementPopup = (typeof RequirementPopups)[keyof typeof RequirementPopups];
 
-/** How a refusal is recognised, and what is told of it: the keys of a title and a text, or a popup in their place. */
+/** How a refusal is recognised, and how it is explained: the keys of a title and a text, or a popup in their place. */
 export interface ServerError {
   message?: string;
   type?: string;

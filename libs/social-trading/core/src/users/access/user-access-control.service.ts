@@ -17,7 +17,7 @@ const flagFailures: Readonly<Record<string, typeof events.investorAccountFeature
 };
 
 /**
- * Lets only those through who may do something, and has the others told why not:
+ * Lets only those through who may do something, and explains to the others why not:
  * `access.protectWithAccountVerification()?.protectWithFeatureFlags('investorAccount')?.handle(copy)`.
  */
 @Service()

@@ -31,7 +31,7 @@ export class JoinOpening {
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
     if (this.isOpening) return;
-    // Who has broken the rules is told so, rather than asked to pay.
+    // Anyone who has broken the rules is told so, rather than asked to pay.
     if (this.access.verificationType() === 'userAccountAbuser') return void this.access.protectWithAccountVerification();
     this.isOpening = true;
     try {

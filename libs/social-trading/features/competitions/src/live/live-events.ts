@@ -16,7 +16,7 @@ const isRow = (row: Partial<CompetitionRankingRow>) =>
   !!row.participantId && Number.isFinite(row.rank) && Number.isFinite(row.equity);
 
 /**
- * What each message of the live socket means for the stores. Payments and trades are only told to the page that shows them. What
+ * What each message of the live socket means for the stores. Payments and trades are only passed to the page that shows them. What
  * isn't as it should be is left out: the next message is as good as ever.
  */
 const EVENTS = {

@@ -1,4 +1,7 @@
-/** What clients ask, in the order in which it comes up, by the names of the texts: the answer to the eleventh is also that of the copy panel. */
+/**
+ * What clients ask, in the order in which it comes up, by the names of the texts: the answer to the eleventh is also that of the
+ * copy panel.
+ */
 export const QUESTIONS = [
   ...['how', 'begin', 'choose', 'cost', 'lose', 'protect', 'pause', 'stop', 'open_trades', 'password'],
   ...['multiplier', 'lead'],

@@ -35,7 +35,7 @@ export class NewStrategyApi extends FormApiService {
     return isLoading ? { url: this.fields, method: 'GET', headers } : { url: this.strategies, method: 'POST', headers };
   }
 
-  /** A name that somebody else has is told beside its field, like every other refused answer. */
+  /** A name that is taken is reported beside its field, like every other refused answer. */
   private besideTheName(error: unknown): unknown {
     if (!(error instanceof HttpErrorResponse) || error.error?.payload?.message !== TAKEN) return error;
     const reason = [

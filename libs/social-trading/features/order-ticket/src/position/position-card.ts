@@ -14,7 +14,7 @@ import {
 } from '@wv/social-trading/ui/figures';
 import { MoreInfoComponent } from './more-info';
 
-/** Open positions on a phone. Presses are only told: the page decides what they open. */
+/** Open positions on a phone. Presses are only emitted: the page decides what they open. */
 @Component({
   selector: 'common-active-position-mobile-card',
   imports: [

@@ -13,7 +13,10 @@ interface ToggleSectionProps {
   readonly reset?: Signal<{ readonly checked: boolean }>;
 }
 
-/** Fields that are only there while their switch is on. Forms know it by its registered name: the plain wrapper's element is called the same. */
+/**
+ * Fields that are only there while their switch is on. Forms know it by its registered name: the plain wrapper's element is
+ * called the same.
+ */
 @Component({
   selector: 'common-form-empty-wrapper',
   imports: [FormsModule, ToggleComponent, TranslocoPipe],

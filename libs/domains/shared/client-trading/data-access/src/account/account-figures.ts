@@ -3,7 +3,7 @@ import { round } from '@qk/trading-math';
 import { UserStore } from '@wv/domains/shared/user';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 
-/** What the active account is worth now, with the live profit of its positions. No figure before the gateway has told the balance. */
+/** What the active account is worth now, with the live profit of its positions. No figure before the gateway has sent the balance. */
 @Service()
 export class AccountFigures {
   private readonly user = inject(UserStore);

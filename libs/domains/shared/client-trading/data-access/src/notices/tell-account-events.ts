@@ -17,7 +17,10 @@ const TOLD = 'account-events-told';
 
 const isHidden = () => document.visibilityState === 'hidden';
 
-/** Tells the client, on any page, what has happened on their accounts without their doing; clients who were away are told when they return. */
+/**
+ * Tells the client, on any page, what has happened on their accounts without their doing; clients who were away are told when
+ * they return.
+ */
 export function tellAccountEvents(): void {
   const [toasts, texts, words] = [inject(NotificationController), inject(TranslocoService), inject(AccountEventTexts)];
   const tabs = inject(BroadcastChannelService);

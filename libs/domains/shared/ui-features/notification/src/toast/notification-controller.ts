@@ -60,7 +60,7 @@ export class NotificationController {
     await this.layer?.clear(id);
   }
 
-  /** What a client was told is gone from the screen with their session. */
+  /** A client's messages leave the screen with their session. */
   private forgetAllBut(client: string | null): void {
     const isOfAnother = (entry?: Entry) => !!entry?.client && entry.client !== client;
     if (isOfAnother(this.next)) this.next = undefined;

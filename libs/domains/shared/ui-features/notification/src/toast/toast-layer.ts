@@ -70,7 +70,10 @@ export class ToastLayer {
     this.openedTrap = modal;
   }
 
-  /** Unless an edge is asked for, a toast appears where there is nothing to press: in the header's gap, on phones above the last buttons. */
+  /**
+   * Unless an edge is asked for, a toast appears where there is nothing to press: in the header's gap, on phones above the last
+   * buttons.
+   */
   private placeFor(edge: 'top' | 'bottom' | undefined): GlobalPositionStrategy {
     const place = createGlobalPositionStrategy(this.injector);
     if (edge) return place.end(awayFrom('right'))[edge](awayFrom(edge));
