@@ -162,6 +162,7 @@ export class TransferPage implements OnInit {
     const content = this.texts.translate<string>(ENDS[end], { account_id: toAccount.name });
     if (end === 'done' || end === 'already') this.notifications.success({ content });
     else this.notifications.warning({ content, options: { persist: end === 'unknown' } });
+    // The page closes, or one more press would send the same amount again.
     const canTryAgain = end === 'refused' || end === 'unread';
     if (!canTryAgain && !this.lifetime.destroyed) await this.nav.pop();
   }

@@ -36,7 +36,7 @@ export const walletTransactionsSchema = z.object({
       details: z.string(),
       time: z.string(),
       amount: z.object({ value: z.number(), currency: z.string() }),
-      type: z.enum(WalletTransactionType),
+      type: z.string(), // one that we don't know yet is shown as "Other"
       kind: z.enum(WalletTransactionKind),
       trading_account: z.nullable(z.extend(accountSchema, { affiliate_id: z.nullable(z.number()) })),
     }),
@@ -86,7 +86,7 @@ export const toWalletSummary = (wallet: z.output<typeof walletSchema>): WalletSu
 });
 
 const displayTypes: readonly string[] = Object.values(WalletTransactionDisplayType);
-const toDisplayType = (type: WalletTransactionType): WalletTransactionDisplayType =>
+const toDisplayType = (type: string): WalletTransactionDisplayType =>
   displayTypes.includes(type) ? (type as WalletTransactionDisplayType) : WalletTransactionDisplayType.Other;
 
 export const toWalletTransactions = ({ transactions }: z.output<typeof walletTransactionsSchema>): WalletTransaction[] =>

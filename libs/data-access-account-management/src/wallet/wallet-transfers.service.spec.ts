@@ -64,6 +64,16 @@ it('takes a transfer whose answer got lost for done only if the history shows it
   expect(await ended).toBe('done');
 });
 
+it('finds a lost transfer in a history that also holds an entry of an unknown type', async () => {
+  const { expectRequest, showBalance, showHistory, transfers } = setUp();
+  const ended = transfers.transfer(ORDER, 900);
+  await showBalance(900);
+  (await expectRequest('/withdrawal')).error(new ProgressEvent('error'));
+  const transfer = transferAt(new Date(Date.now() + 1_000).toISOString());
+  await showHistory({ ...transfer, type: 'DONATION', trading_account: null }, transfer);
+  expect(await ended).toBe('done');
+});
+
 it('tells the next client nothing about a transfer of the one before', async () => {
   const { clientId, expectRequest, showBalance, transfers } = setUp();
   const transferred = transfers.transfer(ORDER, 900);
