@@ -120,7 +120,10 @@ it('steps once for a click, and again and again for a held button', async () => 
   await more.click();
   expect(control.value).toBe(1);
   vi.useFakeTimers();
-  const send = (name: string) => more.element().dispatchEvent(new MouseEvent(name, { bubbles: true, detail: 1 }));
+  const send = (name: string) => {
+    const event = new MouseEvent(name, { bubbles: true, detail: 1 });
+    more.element().dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: Date.now() }));
+  };
   const seen: unknown[] = [];
   send('mousedown');
   for (const wait of [0, 349, 1, 50, 50]) {

@@ -29,7 +29,7 @@ interface WvIonInputProps {
   containerClass?: string;
 }
 
-const pace: Pace = { first: 150, every: 150, isAtOnce: true, patience: Infinity };
+const pace: Pace = { first: 350, every: 150, isAtOnce: true, patience: Infinity };
 
 /** Neither, the minus, the plus, both. */
 const blocked: readonly (1 | -1)[][] = [[], [-1], [1], [-1, 1]];

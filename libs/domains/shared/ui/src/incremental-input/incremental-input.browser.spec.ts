@@ -74,3 +74,27 @@ it('goes to the number and selects it once, wherever the client clicks', async (
   await userEvent.keyboard('2');
   expect(volume.value).toBe(21);
 });
+
+/** When each event happened, in ms after the press. The page hears of all but the first only once the button repeats. */
+const gestures: [name: string, events: Record<string, number>, volume: number][] = [
+  ['a click of 0.3 s is one step', { mousedown: 0, mouseup: 300 }, 0.51],
+  [
+    'a tap is one step, also if the browser adds a mouse press',
+    { touchstart: 0, touchend: 200, mousedown: 200, mouseup: 200 },
+    0.51,
+  ],
+  ['a finger that scrolls from there changes nothing', { touchstart: 0, pointercancel: 80, touchend: 900 }, 0.5],
+];
+it.each(gestures)('however busy the page is, %s', async (_, events, expected) => {
+  TestBed.configureTestingModule({ providers: [provideTestTexts({ amount_less: 'Less', amount_more: 'More' })] });
+  const { volume } = TestBed.createComponent(Ticket).componentInstance;
+  await expect.element(page.getByRole('textbox')).toHaveValue('0.50');
+  const more = page.getByRole('button', { name: 'More' }).element();
+  const [press, ...late] = Object.entries(events).map(([type, value]) =>
+    Object.defineProperty(new MouseEvent(type), 'timeStamp', { value }),
+  );
+  more.dispatchEvent(press);
+  await expect.poll(() => volume.value, { timeout: 4000 }).toBeGreaterThan(0.52);
+  for (const event of late) more.dispatchEvent(event);
+  expect(volume.value).toBe(expected);
+});

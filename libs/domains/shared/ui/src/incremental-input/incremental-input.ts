@@ -17,7 +17,7 @@ export interface Pace {
   patience: number;
 }
 
-const usualPace: Pace = { first: 200, every: 55, isAtOnce: true, patience: 30 };
+const usualPace: Pace = { first: 400, every: 55, isAtOnce: true, patience: 30 };
 
 /** A price, a volume or an amount between a minus and a plus; holding one of them repeats it. */
 @Component({
@@ -68,6 +68,8 @@ export class IncrementalInputComponent extends MaskedControl<number> {
         prefix: this.prefix(),
       }),
   );
+  /** The number before the last press, and before that press began to repeat. */
+  private before: Record<'press' | 'hold', number | null> = { press: null, hold: null };
   private repeats = 0;
 
   constructor() {
@@ -87,8 +89,14 @@ export class IncrementalInputComponent extends MaskedControl<number> {
   }
 
   protected begin(direction: 1 | -1): void {
+    const press = this.value();
     if (this.pace().isAtOnce) this.press(direction);
     else this.repeats = 0;
+    this.before = { press, hold: this.value() };
+  }
+
+  protected takeBack(what: 'press' | 'hold'): void {
+    if (this.value() !== this.before[what]) this.commit(this.before[what]);
   }
 
   protected repeat(direction: 1 | -1): void {
