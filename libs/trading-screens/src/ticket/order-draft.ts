@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { DestroyRef, Service, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { isWithin, round } from '@qk/trading-math';
 import { ServerTimeService } from '@wv/core/data-access';
 import {
@@ -114,6 +114,11 @@ export class OrderDraft {
     return sides.map((side) => this.findObstacle(side)).find(Boolean);
   });
 
+  constructor() {
+    // The targets end with the ticket, and no order stays ready without its stop loss.
+    inject(DestroyRef).onDestroy(() => this.side.set(undefined));
+  }
+
   /** The order for a side, as the ticket is filled in now. */
   toOrder(direction: OrderDirection): MarketOrder | PendingOrderRequest {
     const [takeProfit, stopLoss] = this.targets();
@@ -159,13 +164,14 @@ export class OrderDraft {
     return { side: this.side(), takeProfit: this.takeProfit(), stopLoss: this.stopLoss() };
   }
 
-  /**
-   * The next order starts without this one's settings, but keeps its volume as the new default. What the client has chosen while
-   * it was under way belongs to the next one.
-   */
-  settle(account: number, { symbol, volume }: MarketOrder, sent = this.choices()): void {
+  /** The order's volume becomes the instrument's default. */
+  keepVolume(account: number, { symbol, volume }: MarketOrder): void {
     const contractSize = this.symbols.getSymbol(symbol)?.contractSize;
     if (contractSize) this.presets.setSymbolPreset(account, symbol, { quantity: convertLotsToQuantity(volume, contractSize) });
+  }
+
+  /** The next order starts without the choices that were sent. What the client has chosen since belongs to the next one. */
+  clear(sent: ReturnType<OrderDraft['choices']>): void {
     if (this.side() === sent.side) this.side.set(undefined);
     for (const target of ['takeProfit', 'stopLoss'] as const) if (this[target]() === sent[target]) this[target].set(undefined);
   }

@@ -75,8 +75,12 @@ it('keeps a stop that secures a profit on that side of the opening price, and sh
   trade.stopLoss.set(1.11);
   await press('Pips');
   await expect.element(stop()).toHaveValue('+99.0');
+  await press('USD');
   await stop().click();
-  await userEvent.keyboard('{Backspace}120');
+  await userEvent.keyboard('{Backspace}');
+  await press('Pips'); // neither an empty field nor another unit changes the side
+  await stop().click();
+  await userEvent.keyboard('120');
   await expect.element(stop()).toHaveValue('+120');
   expect(trade.stopPrice()).toBe(1.1121);
   await press('Price');

@@ -108,7 +108,9 @@ export class TargetsComponent {
     this.unit.set(unit);
     this.targets.forEach(({ named }, at) => {
       const price = prices[at];
-      named.set(price ? this.prices.convert(price, unit, this.trade()) : price);
+      const held = relativeOf(named());
+      if (price) named.set(this.prices.convert(price, unit, this.trade()));
+      else named.set(held && unit !== 'price' ? { unit, amount: null, isGain: held.isGain } : price);
     });
   }
 
