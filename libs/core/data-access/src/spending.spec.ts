@@ -21,7 +21,7 @@ function openPage(client = 'ann') {
   /** @param booked When the order is in the client's records, in ms from now. */
   const pay = async (
     answer: () => Observable<unknown>,
-    { booked = Infinity, order = ORDER } = {},
+    { booked = Infinity, order = ORDER, isReadable = true } = {},
   ): Promise<SpendingEnd['end']> => {
     const start = Date.now();
     const ended = spend({
@@ -32,7 +32,7 @@ function openPage(client = 'ann') {
         sent.push(reference);
         return answer();
       },
-      isSpent: () => timer(0).pipe(mergeMap(() => of(Date.now() - start >= booked))),
+      isSpent: () => timer(0).pipe(mergeMap(() => (isReadable ? of(Date.now() - start >= booked) : lost()))),
     });
     let end: SpendingEnd | undefined;
     void ended.then((known) => (end = known));
@@ -71,6 +71,12 @@ it('sends nothing when the same order, whose end was unknown, has been carried o
   const later = openPage();
   expect(await later.pay(lost, { booked: 0 })).toBe('already');
   expect(later.sent).toEqual([]);
+});
+
+it("never says that no money has moved while the records of an earlier try can't be read", async () => {
+  await openPage().pay(lost);
+  const later = openPage();
+  expect([await later.pay(lost, { isReadable: false }), later.sent]).toEqual(['unknown', []]);
 });
 
 it('finds an order that the gateway carried out after the answer was given up', async () => {

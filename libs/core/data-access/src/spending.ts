@@ -60,7 +60,8 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
       }
       if (!(await read(isAsShown)) || !isStillHere()) return { end: 'outdated' };
     } catch {
-      return { end: 'unread' }; // logged where it arose
+      // Logged where it arose. That nothing was sent now doesn't mean that no money has moved.
+      return earlier ? { end: 'unknown', reference: earlier.reference } : { end: 'unread' };
     }
 
     const sent = earlier ?? (await orders.note(source, order));

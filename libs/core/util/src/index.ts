@@ -4,6 +4,7 @@ export * from './assets-path';
 export * from './client-alias';
 export * from './create-queue';
 export * from './device-id';
+export * from './digest';
 export * from './exponential-retry';
 export * from './forgiving-schemas';
 export * from './forms';

@@ -37,7 +37,7 @@ export class WalletTransfers {
     const accounts: string[] = [];
     for (const { amount, time, tradingAccount } of (await history.catch(() => ({ transactions: [] }))).transactions ?? []) {
       const sent = tradingAccount && (await this.orders.find(WALLET, nameOf(tradingAccount.id, amount.value)));
-      if (sent && Date.parse(time) >= sent.time && this.orders.forget(sent)) accounts.push(tradingAccount.name);
+      if (sent && Date.parse(time) >= sent.time && this.orders.conclude(sent)) accounts.push(tradingAccount.name);
     }
     return isStillHere() ? accounts : [];
   }

@@ -139,7 +139,9 @@ export class PaymentProgress {
   }
 
   private settle(account: number, reference: string, payment: Payment): void {
+    const hasFailed = isOver(payment) && payment.status !== PaymentStatus.Completed;
+    const isFirst = hasFailed ? this.orders.forget({ reference }) : this.orders.conclude({ reference });
     if (!isOver(payment)) void this.remember(account, reference);
-    else if (this.orders.forget({ reference })) this.book(account, payment);
+    else if (isFirst) this.book(account, payment);
   }
 }

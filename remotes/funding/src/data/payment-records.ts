@@ -81,7 +81,7 @@ export type PaymentStatus = (typeof PaymentStatus)[keyof typeof PaymentStatus];
 export const paymentSchema = z.object({
   id: z.string(),
   /** By this the client's application knows its own request again. */
-  reference: z.nullable(z.string()),
+  reference: z.nullish(z.string()),
   kind: z.enum(PaymentKind),
   title: z.string(),
   details: z.string(),

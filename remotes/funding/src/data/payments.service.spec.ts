@@ -184,6 +184,46 @@ it('finds what became of a payment when its page was closed, tells of it once, a
   expect(await progress.findEarlier(1)).toEqual([]);
 });
 
+it.each([
+  { status: 'completed', minutes: 9, isHeld: true },
+  { status: 'pending', minutes: 9, isHeld: true },
+  { status: 'rejected', minutes: 0, isHeld: false },
+  { status: 'completed', minutes: 11, isHeld: false },
+])('holds back a repeat $minutes minutes after a mere notice that the payment is $status: $isHeld', async (each) => {
+  vi.useFakeTimers();
+  const first = openPage();
+  const lost = first.payments.pay(CARD, agreedTo(100));
+  await first.check(100);
+  const sent = await first.expectSent();
+  const booked = { ...payment, status: each.status, reference: sent.request.headers.get('vz-reference-id') };
+  sent.error(new ProgressEvent('error'));
+  await first.endWithout(lost);
+
+  const { check, expectSent, payments, progress, sendEvent, showHistory } = openPage();
+  await Promise.all([progress.findEarlier(1), showHistory(booked)]);
+  await vi.advanceTimersByTimeAsync(each.minutes * 60_000);
+  sendEvent.mockClear();
+  if (each.isHeld) {
+    const [held] = await Promise.all([payments.pay(CARD, agreedTo(150)), showHistory(booked)]);
+    expect([held.end, sendEvent.mock.calls]).toEqual(['already', []]);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  // Now the client means a second payment.
+  void payments.pay(CARD, agreedTo(150));
+  await check(150, booked);
+  expect((await expectSent()).request.headers.get('vz-reference-id')).not.toBe(booked.reference);
+});
+
+it("pays although the history doesn't answer", async () => {
+  vi.useFakeTimers();
+  const { answer, expectSent, payments } = openPage();
+  const ended = payments.pay(CARD, agreedTo(100));
+  await answer(CONFIRMING, { data: summaryWith(100) });
+  await vi.advanceTimersByTimeAsync(5000);
+  (await expectSent()).flush({ data: { ...payment, reference: undefined } });
+  expect((await ended).end).toBe('done');
+});
+
 it("learns how a deposit ended while the account's history can't be read", async () => {
   vi.useFakeTimers();
   const { answer, http, progress } = openPage();

@@ -2,10 +2,10 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Commands, ServerTimeService, injectSpend, isRefusal } from '@wv/core/data-access';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { type Observable, catchError, forkJoin, map, of, tap, throwError } from 'rxjs';
+import { type Observable, catchError, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
 import { injectReport } from './funding-analytics';
 import { FLOWS, PaymentKind } from './payment-kinds';
-import { PaymentProgress, sourceOf } from './payment-progress.service';
+import { PaymentProgress, isOver, sourceOf } from './payment-progress.service';
 import type { Payment, PaymentSummary } from './payment-records';
 import { type PaymentTarget, PaymentsApiService } from './payments-api.service';
 
@@ -28,6 +28,9 @@ export type PaymentEnd =
   | { end: 'unread' }
   | { end: 'left' }
   | { end: 'unknown'; reference: string };
+
+/** In ms: a history that takes longer doesn't hold up a payment. */
+const LONGEST_HISTORY = 5_000;
 
 /** Sends payments, one at a time for each account. None is ever sent again by itself. */
 @Service()
@@ -67,13 +70,17 @@ export class PaymentsService {
     let agreement = agreed;
     let payment: Payment | undefined;
     let refusal: unknown;
+    let isBooked = false;
     const ended = await this.spend({
       source: sourceOf(account),
       order: nameOf(target, agreed),
       isAsShown: forkJoin([
         this.prepare(target, agreed.answers),
         // If it can't be read, the balance has to do.
-        this.api.loadHistory(account).pipe(catchError(() => of([]))),
+        this.api.loadHistory(account).pipe(
+          timeout(LONGEST_HISTORY),
+          catchError(() => of([])),
+        ),
       ]).pipe(
         map(([now, payments]) => {
           agreement = now;
@@ -89,9 +96,9 @@ export class PaymentsService {
         this.report(FLOWS[kind].events.submit);
         return this.api.submit(target, agreed.answers, reference).pipe(tap((booked) => (payment = booked)));
       },
-      isSpent: ({ reference }) =>
+      isSpent: ({ reference, isTold = false }) =>
         this.api.findPayment(account, reference).pipe(
-          tap((booked) => (payment = booked)),
+          tap((booked) => ([payment, isBooked] = [booked, isTold])),
           map(Boolean),
         ),
     });
@@ -99,7 +106,7 @@ export class PaymentsService {
     if (ended.end === 'outdated') return { end: 'outdated', agreement };
     if (ended.end !== 'done' && ended.end !== 'already') return ended;
     if (!payment) throw new Error('[FUNDING] a payment ended without its record');
-    this.progress.book(account, payment);
+    if (!isBooked || !isOver(payment)) this.progress.book(account, payment);
     return { end: ended.end, payment };
   }
 }
