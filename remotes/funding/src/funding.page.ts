@@ -89,6 +89,11 @@ export class FundingPage {
       const id = Number(this.tradingAccountId());
       if (id) this.funding.follow(id);
     });
+    // Once the page is about another account, a reload must not bring the one in the address back.
+    effect(() => {
+      const [named, shown] = [Number(this.tradingAccountId()), this.funding.id()];
+      if (named && shown && named !== shown) untracked(() => void this.router.navigate([], { replaceUrl: true }));
+    });
     inject(DestroyRef).onDestroy(() => this.funding.follow(null));
   }
 
@@ -100,7 +105,5 @@ export class FundingPage {
   protected choose(id: number): void {
     this.funding.choose(id);
     this.report(FundingAnalyticsEvent.FundingAccountSwitched);
-    // After a reload, the address would bring the other account back.
-    if (this.tradingAccountId()) void this.router.navigate([], { replaceUrl: true });
   }
 }

@@ -24,6 +24,8 @@ import { groupProducts } from './product-groups';
 export class MethodsPage {
   /** From the route. */
   readonly kind = input<PaymentKind>(PaymentKind.Deposit);
+  /** From the address, where it stays: a reload or a new tab must not lead to another account. */
+  readonly tradingAccountId = input<string>();
   private readonly api = inject(PaymentsApiService);
   private readonly funding = inject(FundingAccount);
   private readonly location = inject(Location);
@@ -42,7 +44,9 @@ export class MethodsPage {
 
   /** For a plain link: with fifty router links, the list would take twice as long to build. */
   protected addressOf({ method, code, status }: PaymentProduct): string | null {
-    return status.isDisabled ? null : [this.page(), ...[method, code].map(encodeURIComponent)].join('/');
+    const account = Number(this.tradingAccountId());
+    const path = [this.page(), ...[method, code].map(encodeURIComponent)].join('/');
+    return status.isDisabled ? null : path + (account ? `?tradingAccountId=${account}` : '');
   }
 
   /** The least and the most, in the account's currency. */
@@ -56,6 +60,6 @@ export class MethodsPage {
     const isForBrowser = event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
     if (!link?.href || isForBrowser || event.defaultPrevented) return;
     event.preventDefault();
-    void this.router.navigateByUrl(this.location.normalize(link.pathname));
+    void this.router.navigateByUrl(this.location.normalize(link.pathname) + link.search);
   }
 }
