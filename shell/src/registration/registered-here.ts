@@ -1,14 +1,22 @@
+import { digestOf } from '@wv/core/util';
+
 const KEY = 'registeredAt';
 
 /** In ms: the link in the mail is no longer of use by then. */
 const LIFETIME = 7 * 86_400_000;
 
-/** This browser's own client has yet to confirm their address. */
-export const noteRegistration = (): void => localStorage.setItem(KEY, new Date().toISOString());
+const seal = (time: string, email: unknown) => digestOf(time, String(email).trim().toLowerCase());
 
-/** Whether a client has registered here. It holds for one confirmation. */
-export function takeRegistration(): boolean {
-  const time = Date.parse(localStorage.getItem(KEY) ?? '');
+/** This browser's own client has yet to confirm their address. The note doesn't say which. */
+export async function noteRegistration(email: unknown): Promise<void> {
+  const time = new Date().toISOString();
+  localStorage.setItem(KEY, `${time} ${await seal(time, email)}`);
+}
+
+/** Whether this very address was registered here. It holds for one confirmation. */
+export async function takeRegistration(email: unknown): Promise<boolean> {
+  const [time, sealed] = (localStorage.getItem(KEY) ?? '').split(' ');
+  if (sealed !== (await seal(time, email))) return false;
   localStorage.removeItem(KEY);
-  return time > Date.now() - LIFETIME;
+  return Date.parse(time) > Date.now() - LIFETIME;
 }

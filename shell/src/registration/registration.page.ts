@@ -124,7 +124,7 @@ export class RegistrationPage {
     this.refusal.set(undefined);
     try {
       await firstValueFrom(this.api.register(answers));
-      noteRegistration();
+      await noteRegistration(answers['email']);
       this.sentTo.set(String(answers['email']));
       this.tags.sendEvent(GtmEvents.submitRegistrationFormSuccess);
     } catch (error) {
