@@ -1,10 +1,12 @@
 import { Injector, Service, effect, inject, signal } from '@angular/core';
-import { environment } from '@wv/core/config';
+import { environment, settings } from '@wv/core/config';
 import { Logger, MobileConstantsService } from '@wv/core/data-access';
-import { getNativePlugin, isPhoneShell } from '@wv/core/util';
+import { Preferences, getNativePlugin, isPhoneShell } from '@wv/core/util';
 import { Subject, firstValueFrom } from 'rxjs';
 import { ConsentCookieService } from '../consent-cookie.service';
 import { type ConversionData, readConversionData } from './conversion-data';
+
+export const APPSFLYER_PREFERENCES_KEY = 'appsFlyerConversionData';
 
 /** The attribution service's plugin of the phone shell. */
 interface AttributionKit {
@@ -58,8 +60,14 @@ export class AppsflyerService {
 
   /** The service's name for this installation. It comes once the owner of the phone has answered the system's question. */
   async getInstallId(): Promise<string | undefined> {
-    await this.isSettled;
+    if (settings.tagManagerPage) await this.isSettled; // otherwise nobody is asked
     return (await this.kit?.getAppsFlyerUID())?.uid;
+  }
+
+  /** The service tells it at the first launch, and the owner may not register before a later one. */
+  private keep(data: ConversionData): void {
+    this.conversion.set(data);
+    void Preferences.set(APPSFLYER_PREFERENCES_KEY, JSON.stringify(data));
   }
 
   private async start(): Promise<void> {
@@ -68,7 +76,7 @@ export class AppsflyerService {
       const kit = getNativePlugin<AttributionKit>('AppsFlyer');
       if (!kit || !devKey) return;
       kit.addListener('conversionData', (data) => {
-        if (data?.['af_status'] === 'Non-organic') this.conversion.set(readConversionData(data));
+        if (data?.['af_status'] === 'Non-organic') this.keep(readConversionData(data));
       });
       await kit.initSDK({ ...OPTIONS, devKey, appID });
       this.kit = kit;

@@ -1,12 +1,10 @@
-import { Service, effect, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { Preferences, isPhoneShell } from '@wv/core/util';
 import { type Observable, catchError, defer, of, timeout } from 'rxjs';
 import * as z from 'zod/mini';
-import { AppsflyerService } from './appsflyer.service';
+import { APPSFLYER_PREFERENCES_KEY, AppsflyerService } from './appsflyer.service';
 import { mapConversionDataToVzHeaders, readConversionData } from './conversion-data';
-
-export const APPSFLYER_PREFERENCES_KEY = 'appsFlyerConversionData';
 
 /** In ms: a registration waits no longer for it. */
 const LONGEST_READING = 500;
@@ -32,13 +30,6 @@ export class ConversionDataHeadersService {
 
   initialize(): void {
     this.data$.subscribe();
-  }
-
-  constructor() {
-    effect(() => {
-      const data = this.latest();
-      if (data) void Preferences.set(APPSFLYER_PREFERENCES_KEY, JSON.stringify(data));
-    });
   }
 
   private async read(): Promise<Record<string, string>> {
