@@ -68,6 +68,8 @@ it('asks once the brand is known, keeps a refusal, and asks again with it after 
   const done = service.init();
   await pass();
   expect(showModal).not.toHaveBeenCalled();
+  // What happens before the next answer, such as a deposit that has arrived, is measured by the last one.
+  expect(gtag).toHaveBeenCalledExactlyOnceWith('consent', 'update', expect.objectContaining({ analytics_storage: 'granted' }));
   await pass(50);
   await pass();
   expect(showModal).toHaveBeenCalledExactlyOnceWith({

@@ -33,6 +33,7 @@ export class ConsentCookieService {
   async init(): Promise<void> {
     if (isPhoneShell()) return this.followPhone();
     if (!isSettled(this.read())) {
+      this.write(this.read()); // holds while they are asked again
       this.brand.loadData();
       await firstValueFrom(valuesOf(this.brand.isLoaded, this.injector).pipe(filter(Boolean)));
     }
