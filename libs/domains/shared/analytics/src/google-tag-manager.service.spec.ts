@@ -43,28 +43,22 @@ it('tells the phone under its own names', () => {
   });
 });
 
-it('reports the pages of a phone, without what a link may carry, and once they are allowed', async () => {
+it('reports every page of a phone under its own title, without what a link may carry, once that is allowed', async () => {
   const logEvent = vi.fn(async (_: { name: string; params: object }) => undefined);
   vi.stubGlobal('Capacitor', { getPlatform: () => 'android', Plugins: { FirebaseAnalytics: { logEvent } } });
-  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
+  const routes = ['Login', 'Reset', 'Trades'].map((title) => ({ path: title.toLowerCase(), title, children: [] }));
+  TestBed.configureTestingModule({ providers: [provideRouter(routes)] });
   const tags = setUp();
   const router = TestBed.inject(Router);
-  await router.navigateByUrl('/forgot/password?token=secret');
+  for (const address of ['/login', '/reset?token=secret']) await router.navigateByUrl(address);
+  expect(logEvent).not.toHaveBeenCalled();
   tags.updateUserConsent({ isAnalytical: true, isPromotional: false });
-  await router.navigateByUrl('/trades?symbol=EURUSD');
-  await router.navigateByUrl('/trades?symbol=GBPUSD');
-  expect(logEvent.mock.calls.map(([event]) => event)).toEqual([
-    {
-      name: 'page_view',
-      params: { page_title: expect.any(String), page_location: 'http://localhost/forgot/password', page_referrer: undefined },
-    },
-    {
-      name: 'page_view',
-      params: {
-        page_title: expect.any(String),
-        page_location: 'http://localhost/trades',
-        page_referrer: 'http://localhost/forgot/password',
-      },
-    },
-  ]);
+  for (const address of ['/trades?symbol=EURUSD', '/trades?symbol=GBPUSD']) await router.navigateByUrl(address);
+  expect(logEvent.mock.calls.map(([event]) => event)).toEqual(
+    [
+      { page_title: 'Login', page_location: 'http://localhost/login' },
+      { page_title: 'Reset', page_location: 'http://localhost/reset', page_referrer: 'http://localhost/login' },
+      { page_title: 'Trades', page_location: 'http://localhost/trades', page_referrer: 'http://localhost/reset' },
+    ].map((params) => ({ name: 'page_view', params })),
+  );
 });

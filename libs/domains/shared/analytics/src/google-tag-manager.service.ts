@@ -3,6 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
+import { asapScheduler, observeOn } from 'rxjs';
 import { CONVERSIONS, GtmMobileEventNames, PAGE_VIEW } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
@@ -41,35 +42,37 @@ const consentOf = (isAnalytical: boolean, isPromotional: boolean): Record<string
 export class GoogleTagManagerService {
   private readonly logger = inject(Logger);
   private readonly page = globalThis as TagPage;
-  private consent = { isAnalytical: false, isPromotional: false };
+  /** Nothing until the client has answered. */
+  private consent?: { isAnalytical: boolean; isPromotional: boolean };
   private isLoaded = false;
   private lastPage?: string;
-  /** Of the page that is open, as long as the owner of the phone has not answered. */
-  private pending?: Record<string, unknown>;
+  /** Page views that wait for the answer of the phone's owner. */
+  private readonly pending: Record<string, unknown>[] = [];
 
   constructor() {
     const title = inject(Title);
     // The tag manager sees the pages of a browser by itself.
     if (isPhoneShell())
-      injectPagePath$().subscribe((path) => {
-        const page_location = `http://localhost${path}`;
-        const page = { page_title: title.getTitle(), page_location, page_referrer: this.lastPage };
-        this.lastPage = page_location;
-        this.pending = page;
-        this.reportPage();
-      });
+      injectPagePath$()
+        .pipe(observeOn(asapScheduler)) // the router sets the title after it has announced the page
+        .subscribe((path) => {
+          const page_location = `http://localhost${path}`;
+          this.pending.push({ page_title: title.getTitle(), page_location, page_referrer: this.lastPage });
+          this.lastPage = page_location;
+          this.reportPages();
+        });
   }
 
   updateUserConsent(consent: { isAnalytical: boolean; isPromotional: boolean }): void {
     this.consent = consent;
-    this.reportPage();
+    this.reportPages();
     const { isAnalytical, isPromotional } = consent;
     if (isAnalytical || isPromotional) this.load();
     this.page.gtag?.('consent', 'update', consentOf(isAnalytical, isPromotional));
   }
 
   sendEvent(record: TagEvent): void {
-    const { isAnalytical, isPromotional } = this.consent;
+    const { isAnalytical, isPromotional } = this.consent ?? {};
     const isConversion = CONVERSIONS.includes(record.event); // what advertising is measured by
     if (!isAnalytical && !(isPromotional && isConversion)) return;
     if (!isPhoneShell()) {
@@ -81,10 +84,10 @@ export class GoogleTagManagerService {
     this.tellPhone(GtmMobileEventNames[event] ?? event, params);
   }
 
-  private reportPage(): void {
-    if (!this.pending || !this.consent.isAnalytical) return;
-    this.tellPhone(PAGE_VIEW, this.pending);
-    this.pending = undefined;
+  private reportPages(): void {
+    if (!this.consent) return;
+    const pages = this.pending.splice(0);
+    if (this.consent.isAnalytical) for (const page of pages) this.tellPhone(PAGE_VIEW, page);
   }
 
   private tellPhone(name: string, params: Record<string, unknown>): void {
