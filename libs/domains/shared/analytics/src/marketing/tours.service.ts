@@ -28,6 +28,8 @@ export class AppCuesService {
   private readonly tell = injectTellOutside('tours');
   private kit?: TourKit;
   private isLoading = false;
+  /** Somebody is signed in, and allows it. */
+  private hasClient = false;
   /** What happened last, maybe before the service had come. */
   private latest?: string;
   /** The tour on screen. */
@@ -35,6 +37,7 @@ export class AppCuesService {
 
   constructor() {
     followConsentingClient('analytical', (client) => {
+      this.hasClient = !!client;
       if (client) void this.load();
       else this.end();
     });
@@ -47,12 +50,12 @@ export class AppCuesService {
   /** What a tour may have been waiting for. */
   track(event: string): void {
     this.latest = event;
-    this.tell(this.kit, (kit) => kit.track(event));
+    if (this.hasClient) this.tell(this.kit, (kit) => kit.track(event));
   }
 
   private async load(): Promise<void> {
     if (!environment.enableAppCues || !settings.tourScript) return;
-    if (this.kit) this.identify();
+    if (this.kit) this.begin();
     if (this.kit || this.isLoading) return;
     this.isLoading = true;
     try {
@@ -75,6 +78,11 @@ export class AppCuesService {
       this.queue.add({ type: MarketingPopupSource.APPCUES, data: payload.flowId });
     });
     for (const end of ['flow_completed', 'flow_skipped', 'flow_aborted']) kit.on(end, () => this.finish(this.current));
+    this.begin();
+  }
+
+  private begin(): void {
+    if (!this.hasClient) return; // left while the script was on its way
     this.identify();
     if (this.latest) this.track(this.latest);
   }

@@ -18,7 +18,8 @@ function playTours() {
   const shown: string[] = [];
   const kit = {
     isWorking: true,
-    identify: () => undefined,
+    identify: vi.fn(),
+    track: vi.fn(),
     reset: vi.fn(() => listeners['flow_aborted']?.()),
     on: (event: string, listener: () => void) => (listeners[event] = listener),
     show(flowId: string) {
@@ -42,7 +43,7 @@ async function setUp() {
     onDidDismiss: () => new Promise((close) => closes.push(() => close({}))),
   }));
   const nothing = signal(null);
-  const user = { profileId: signal(7), brandName: nothing, preferredLanguage: nothing, registrationDate: nothing };
+  const user = { profileId: signal<number | null>(7), brandName: nothing, preferredLanguage: nothing, registrationDate: nothing };
   TestBed.configureTestingModule({
     providers: [
       provideTestGateway(),
@@ -53,7 +54,7 @@ async function setUp() {
       { provide: Modals, useValue: { create } },
     ],
   });
-  TestBed.inject(AppCuesService);
+  const service = TestBed.inject(AppCuesService);
   TestBed.inject(SoliticsPopupPresenter);
   const queue = TestBed.inject(MarketingPopupQueueService);
   const settle = async (time = 0) => {
@@ -64,7 +65,7 @@ async function setUp() {
     }
   };
   await settle();
-  return { ...tours, queue, create, closes, settle };
+  return { ...tours, service, user, queue, create, closes, settle };
 }
 
 afterEach(() => {
@@ -103,4 +104,16 @@ it('lets nothing that fails to open block what comes after it', async () => {
   closes[0]?.();
   await settle(3000);
   expect(closes).toHaveLength(2);
+});
+
+it('tells the tours nothing between two clients, and then the page that the next one is on', async () => {
+  const { service, user, kit, settle } = await setUp();
+  user.profileId.set(null);
+  await settle();
+  service.track('pageEnter');
+  expect(kit.track).not.toHaveBeenCalled();
+  user.profileId.set(8);
+  await settle();
+  expect(kit.identify).toHaveBeenLastCalledWith('8', expect.objectContaining({ language: 'en', platform: 'web' }));
+  expect(kit.track).toHaveBeenCalledExactlyOnceWith('pageEnter');
 });
