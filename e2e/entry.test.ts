@@ -25,6 +25,16 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await page.getByRole('heading', greeting).waitFor();
 
   const other = await visit();
+  const email = other.page.getByRole('textbox', { name: 'E-mail' });
+  const ending = other.page.getByRole('option', { name: 'two.brands@gmail.com' });
+  // The endings are loaded with the first key.
+  for (let turn = 0; turn < 200 && !(await ending.isVisible()); turn++) {
+    await email.clear();
+    await email.pressSequentially('two.brands@g');
+  }
+  await ending.click();
+  assert.equal(await email.inputValue(), 'two.brands@gmail.com');
+  await other.page.locator('input[type=password]:focus').waitFor();
   await logIn(other.page, 'two.brands@example.com', password);
   await other.page.getByRole('heading', { name: 'Which account?' }).waitFor();
   await other.page.getByRole('main').getByRole('button').first().click();
