@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import {
   Component,
-  DOCUMENT,
   DestroyRef,
   type ElementRef,
   afterRenderEffect,
@@ -21,7 +20,7 @@ import { isRefusal } from '@wv/core/data-access';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { ErrorStateComponent, MoneyPipe, OutsideFrameComponent, providerAddress } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { Subscription } from 'rxjs';
@@ -32,6 +31,7 @@ import { PaymentProgress } from '../data/payment-progress.service';
 import { PaymentStatus, type ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type Agreement, type PaymentEnd, PaymentsService, UNCONFIRMED } from '../data/payments.service';
+import { DepositCoinDirectComponent } from './deposit-coin-direct';
 import { ProviderOutcome, readFrameMessage } from './frame-message';
 import { HeldMarginComponent } from './held-margin';
 import type { Outcome } from './outcome';
@@ -52,12 +52,12 @@ type Step =
   selector: 'fun-payment',
   imports: [
     ButtonComponent,
+    DepositCoinDirectComponent,
     DynamicFormComponent,
     ErrorStateComponent,
     HeldMarginComponent,
     IconComponent,
     MoneyPipe,
-    OutsideFrameComponent,
     PanelPageDirective,
     PaymentOutcomeComponent,
     PaymentSummaryComponent,
@@ -103,7 +103,6 @@ export class PaymentPage {
   private readonly report = injectReport();
   private readonly tell = injectPaymentNotice();
   private readonly router = inject(Router);
-  private readonly location = inject(DOCUMENT).location;
   private readonly lifetime = inject(DestroyRef);
   /** Where keyboard and screen-reader users go on after a step. */
   private readonly start = viewChild<ElementRef<HTMLElement>>('start');
@@ -130,8 +129,6 @@ export class PaymentPage {
       this.funding.release();
     });
   }
-
-  protected readonly addressOf = ({ src }: ProviderPage) => providerAddress(src, this.location);
 
   protected load(target = this.target(), cleanForm = false): void {
     if (!target) return;

@@ -15,7 +15,7 @@ import { MenuCloseDirective } from './menu-close.directive';
  * the page's `ion-header` makes the title large.
  */
 @Component({
-  selector: 'wv-sidebar-header',
+  selector: 'wv-sidebar-header, app-my-wallet-header',
   imports: [ButtonComponent, IconComponent, IonBackButton, IonButtons, IonTitle, IonToolbar, MenuCloseDirective, TranslocoPipe],
   templateUrl: './sidebar-header.html',
   styles: ':host { display: none; }',
