@@ -91,6 +91,21 @@ test('a payment tells its end on whatever page the client is, and a closed metho
   await page.getByText('Main account, €40.00: The money is in your account').waitFor();
 });
 
+test('a client who may not deposit is never led to it', async () => {
+  const answer = { data: [{ feature: 'withdraw', eligible: true }] };
+  await control('POST', 'moods', { path: '/pubapi/users/v1/profile/eligibility/services', answer });
+  const { page } = await visitAs(elena.email, '/member/my-accounts');
+  await page.getByRole('link', { name: 'Withdraw' }).waitFor();
+  const ways = page.locator('a[href*="payment/deposit"]');
+  await ways.last().waitFor({ state: 'detached' }); // they are there until the gateway has answered
+  await page.keyboard.press('Escape');
+  await page.getByRole('link', { name: 'Trade' }).and(page.locator('app-money a')).waitFor();
+  await page.getByRole('link', { name: 'Funding' }).click();
+  await page.waitForURL('**/payment/withdrawal');
+  await control('DELETE', 'moods');
+  assert.deepEqual([await ways.count(), await page.getByRole('button', { name: 'My wallet' }).count()], [0, 0]);
+});
+
 test('a session that ends at the last moment pays nothing, and the client comes back to the payment', async () => {
   const { page } = await visitAs(elena.email, '/payment/deposit/card/visa');
   await page.getByLabel('Amount').fill('24');

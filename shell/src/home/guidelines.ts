@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domains/shared/user';
+import { EligibilityFlag, EligibilityStore, GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { SupportAddressComponent } from '../support-address';
 
 /** How far a client has come on the way to trading with real money, and the next step. */
@@ -47,12 +47,14 @@ import { SupportAddressComponent } from '../support-address';
 export class GuidelinesComponent {
   private readonly guidelines = inject(GuidelinesBannerService);
   private readonly user = inject(UserStore);
+  private readonly eligibility = inject(EligibilityStore);
   protected readonly isRejected = computed(() => this.user.validationState()?.status === ValidationStatus.Rejected);
   protected readonly step = computed(() => {
     const status = this.user.validationState()?.status;
     const step = status && this.guidelines.buildBanner(false, this.user.segments())[status];
     if (!step || !this.guidelines.isGuidelinesVisible()) return undefined;
+    if (status !== ValidationStatus.Validated) return { ...step, path: `/${PATHS.profileValidate}` };
     // A verified client only has to make a deposit.
-    return { ...step, path: `/${status === ValidationStatus.Validated ? PATHS.deposits : PATHS.profileValidate}` };
+    return this.eligibility.mayUse(EligibilityFlag.Deposit) ? { ...step, path: `/${PATHS.deposits}` } : undefined;
   });
 }

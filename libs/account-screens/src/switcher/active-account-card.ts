@@ -14,13 +14,14 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { Brand } from '@wv/domains/shared/config';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { AccountFinancialInfoComponent } from '../manage/account-financial-info';
 import { AccountIdentityComponent } from './account-identity';
 import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge';
 
 const PAYMENTS = [
-  { text: 'view_account_info_deposit', icon: 'plus', path: PATHS.deposits },
-  { text: 'view_account_info_withdraw', icon: 'credit-card-upload', path: PATHS.withdrawals },
+  { text: 'view_account_info_deposit', icon: 'plus', path: PATHS.deposits, feature: EligibilityFlag.Deposit },
+  { text: 'view_account_info_withdraw', icon: 'credit-card-upload', path: PATHS.withdrawals, feature: EligibilityFlag.Withdraw },
 ];
 
 /** The account in use with its money, and what the client can do with it. */
@@ -58,8 +59,13 @@ export class ActiveAccountCardComponent {
       ...(social ? [social] : []),
     ];
   });
+  private readonly eligibility = inject(EligibilityStore);
   /** Accounts for copying, leading and competing are not paid into. */
-  protected readonly payments = computed(() => (this.isReal() && !this.account().socialTradingStatus ? PAYMENTS : []));
+  protected readonly payments = computed(() =>
+    this.isReal() && !this.account().socialTradingStatus
+      ? PAYMENTS.filter(({ feature }) => this.eligibility.mayUse(feature))
+      : [],
+  );
   protected readonly settings = computed(() => [
     ...(this.account().eligibleActions?.set_balance
       ? [

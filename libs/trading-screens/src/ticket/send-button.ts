@@ -6,7 +6,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { AccountFigures, OrderDirection, formatVolume } from '@wv/domains/shared/client-trading/data-access';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { MomentPipe, writeFixed } from '@wv/domains/shared/ui';
-import { UserStore } from '@wv/domains/shared/user';
+import { EligibilityFlag, EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { OrderDraft } from './order-draft';
 import { OrderSender } from './order-sender';
 
@@ -21,8 +21,10 @@ export class SendButtonComponent {
   readonly pressed = output();
   protected readonly draft = inject(OrderDraft);
   private readonly user = inject(UserStore);
-  /** There is nothing to trade with. */
-  protected readonly isEmpty = inject(AccountFigures).isEmpty;
+  private readonly figures = inject(AccountFigures);
+  private readonly eligibility = inject(EligibilityStore);
+  /** There is nothing to trade with, and the client can change that. */
+  protected readonly needsDeposit = computed(() => this.figures.isEmpty() && this.eligibility.mayUse(EligibilityFlag.Deposit));
   protected readonly deposits = `/${PATHS.deposits}`;
   protected readonly kind = computed(() => {
     if (this.user.currentAccount()?.socialTradingStatus === SocialTradingStatus.Competition) return 'ticket_competition_account';

@@ -1,7 +1,8 @@
 import { Directive, inject, input, output } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
 import type { TradingAccount } from '@wv/domains/shared/user';
-import { TradingAccountsListComponent } from './trading-accounts-list';
+import { TradingAccountListModalComponent } from './trading-account-list-modal';
+import type { TradingAccountListViewModel } from './trading-accounts-list';
 
 /** Pressing its host lets the client choose another account. The page itself acts on the choice. */
 @Directive({ selector: '[wvAccountsListActivator]', host: { '(click)': 'open($event)' } })
@@ -14,8 +15,12 @@ export class AccountsListActivatorDirective {
 
   async open(event: Event): Promise<void> {
     event.preventDefault();
-    const inputs = { accounts: this.accounts(), activeId: this.activeAccount().tradingAccountId };
-    const { data, role } = await this.dialogs.openDialog<number>(TradingAccountsListComponent, inputs);
+    const viewModel: TradingAccountListViewModel = {
+      accounts: this.accounts(),
+      activeAccount: this.activeAccount(),
+      activate: (id) => void this.dialogs.close(id, 'confirm'),
+    };
+    const { data, role } = await this.dialogs.openDialog<number>(TradingAccountListModalComponent, { viewModel });
     if (role === 'confirm' && data) this.activeIdChange.emit(data);
   }
 }

@@ -35,6 +35,8 @@ export const EligibilityStore = signalStore(
     const isEligibleFor = (flag: EligibilityFlag): boolean => !!find(flag);
     return {
       isEligibleFor,
+      /** Until the gateway has said otherwise: for what is open to nearly everyone. */
+      mayUse: (flag: EligibilityFlag): boolean => !store.eligibilityFlags() || isEligibleFor(flag),
       isEligibleForAny: (flags: readonly EligibilityFlag[]): boolean => flags.some(isEligibleFor),
       getEligibilityAction: (flag: EligibilityFlag): EligibilityFlagAction | undefined => find(flag)?.action,
       hasEligibilityFeatures: (): boolean => !!store.eligibilityFlags()?.length,
