@@ -16,7 +16,15 @@ test('a client sends what the broker asks for: one file that fails holds back no
   const { page } = await visitAs('elena.marin@example.com', '/member/notifications', phone);
   await page.getByText('We need some documents from you').click();
   await page.getByRole('button', { name: 'Start the check' }).click();
+  // She closes the passed check before the gateway has heard of it.
+  const check = page.locator('app-verification-modal');
+  const closed = Promise.withResolvers<void>();
+  await page.route('**/face-match-recognition-submitted/*', (route) => closed.promise.then(() => route.continue()));
   await page.frameLocator('iframe').getByRole('button', { name: 'Show document' }).click();
+  await check.locator('wv-ion-spinner').waitFor();
+  await check.getByRole('button', { name: 'Close' }).click();
+  await check.waitFor({ state: 'detached' });
+  closed.resolve();
 
   const files = page.locator('app-requested-document input[type=file]');
   await files.nth(2).waitFor({ state: 'attached' });

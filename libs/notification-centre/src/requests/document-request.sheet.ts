@@ -11,7 +11,7 @@ export const DOCUMENT_REQUEST_SHEET = 'document-request';
   selector: 'app-documents-request-modal',
   imports: [DocumentsRequestComponent, ModalComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
-    <wv-ion-modal>
+    <wv-ion-modal alwaysShowCloseButton>
       <h2 wvIonModalHeader>{{ 'notif_scc_AdditionalDocumentsRequired' | transloco }}</h2>
       <app-documents-request [notificationId]="notificationId()" (submitted)="close()" />
     </wv-ion-modal>
