@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { settings } from '@wv/core/config';
-import { ModalHeaderDirective } from '@wv/design-system/modal';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { UserStore } from '@wv/domains/shared/user';
 import { type DocumentExampleType, EXAMPLE_DRAWINGS } from './example-drawings';
 import { DOCUMENT_EXAMPLE_IMAGES } from './example-pictures';
@@ -9,47 +9,52 @@ import { DOCUMENT_EXAMPLE_IMAGES } from './example-pictures';
 /** For `openDialog`: how such a document looks in the client's country, or what has to be readable on any. */
 @Component({
   selector: 'app-document-example-modal',
-  imports: [ModalHeaderDirective, TranslocoPipe],
+  imports: [ModalComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
-    <h2 wvIonModalHeader>{{ drawing().title | transloco }}</h2>
-    @for (address of pictures(); track address) {
-      <img [src]="address" [alt]="drawing().label | transloco" (error)="isMissing.set(true)" />
-    } @empty {
-      <svg [attr.viewBox]="'0 0 320 ' + drawing().height" role="img" [attr.aria-label]="'doc_example_about' | transloco">
-        @for (line of drawing().lines; track $index) {
-          <rect [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
-        }
-        @for (line of drawing().strong; track $index) {
-          <rect class="strong" [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
-        }
-        @if (drawing().portrait; as at) {
-          <rect class="portrait" rx="6" [attr.x]="at.x" [attr.y]="at.y" [attr.width]="at.width" [attr.height]="at.height" />
-          <circle class="strong" [attr.cx]="at.x + at.width / 2" [attr.cy]="at.y + 40" r="16" />
-          <path class="strong" [attr.d]="'M' + (at.x + 12) + ' ' + (at.y + at.height) + 'a30 38 0 0 1 60 0'" />
-        }
-        @for (part of drawing().marked; track $index) {
-          <rect class="marked" rx="4" [attr.x]="part.x" [attr.y]="part.y" [attr.width]="part.width" [attr.height]="part.height" />
-          @for (text of part.texts; track text) {
-            <text [attr.x]="part.x + part.width / 2" [attr.y]="part.y + (part.height / part.texts.length) * ($index + 0.5)">
-              {{ text | transloco }}
-            </text>
+    <wv-ion-modal>
+      <h2 wvIonModalHeader>{{ drawing().title | transloco }}</h2>
+      @for (address of pictures(); track address) {
+        <img [src]="address" [alt]="drawing().label | transloco" (error)="isMissing.set(true)" />
+      } @empty {
+        <svg [attr.viewBox]="'0 0 320 ' + drawing().height" role="img" [attr.aria-label]="'doc_example_about' | transloco">
+          @for (line of drawing().lines; track $index) {
+            <rect [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
           }
-        }
-      </svg>
-    }
+          @for (line of drawing().strong; track $index) {
+            <rect class="strong" [attr.x]="line.x" [attr.y]="line.y" [attr.width]="line.width" [attr.height]="line.height" />
+          }
+          @if (drawing().portrait; as at) {
+            <rect class="portrait" rx="6" [attr.x]="at.x" [attr.y]="at.y" [attr.width]="at.width" [attr.height]="at.height" />
+            <circle class="strong" [attr.cx]="at.x + at.width / 2" [attr.cy]="at.y + 40" r="16" />
+            <path class="strong" [attr.d]="'M' + (at.x + 12) + ' ' + (at.y + at.height) + 'a30 38 0 0 1 60 0'" />
+          }
+          @for (part of drawing().marked; track $index) {
+            <rect
+              class="marked"
+              rx="4"
+              [attr.x]="part.x"
+              [attr.y]="part.y"
+              [attr.width]="part.width"
+              [attr.height]="part.height"
+            />
+            @for (text of part.texts; track text) {
+              <text [attr.x]="part.x + part.width / 2" [attr.y]="part.y + (part.height / part.texts.length) * ($index + 0.5)">
+                {{ text | transloco }}
+              </text>
+            }
+          }
+        </svg>
+      }
+    </wv-ion-modal>
   `,
   styles: `
-    :host {
-      display: grid;
-      gap: var(--spacing-lg);
-      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
-    }
-    h2 {
-      font: 600 var(--type-lg);
+    img,
+    svg {
+      display: block;
+      margin: var(--spacing-lg) auto 0;
     }
     img {
       max-inline-size: 100%;
-      justify-self: center;
     }
     svg {
       inline-size: 100%;

@@ -1,12 +1,11 @@
 import { Service, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslocoService } from '@jsverse/transloco';
-import { ErrorModalComponent } from '@wv/account-forms';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { DialogService } from '@wv/design-system/dialog';
 import { RegistrationStatus } from '@wv/domains/shared/config';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UPLOADED_STATUS, UserStore, ValidationStatus, standardProcess } from '@wv/domains/shared/user';
+import { VerifyProfileModalComponent } from './verify-profile-modal';
 
 /** Leads clients to the page that their verification needs next. */
 @Service()
@@ -15,7 +14,6 @@ export class ProfileVerificationNavigationService {
   private readonly router = inject(Router);
   private readonly sidebar = inject(SidebarService);
   private readonly dialogs = inject(DialogService);
-  private readonly texts = inject(TranslocoService);
 
   readonly isThirdPartyProvider = computed(() => !standardProcess.includes(this.user.validationState()?.flowId ?? ''));
 
@@ -46,9 +44,7 @@ export class ProfileVerificationNavigationService {
   async askToVerify(navigationSource?: string): Promise<void> {
     // There is nothing left to complete, and that page says whom to write to.
     if (this.user.validationState()?.status === ValidationStatus.Rejected) return this.validate(navigationSource);
-    const action = this.texts.translate('edu_completeProfile');
-    const modalContent = { header: '', content: ['feedbackform_completeYourProfileTo'], action };
-    const { role } = await this.dialogs.openDialog(ErrorModalComponent, { modalContent });
+    const { role } = await this.dialogs.openDialog(VerifyProfileModalComponent);
     if (role === 'confirm') await this.navigateToPage(navigationSource);
   }
 
