@@ -17,6 +17,7 @@ export * from './programme/how-it-works-navbar';
 export * from './programme/navbar';
 export * from './status/current-status';
 export * from './status/loyalty-statuses';
+export * from './status/loyalty-tiers-facade';
 export * from './status/trading-volume-progress';
 export * from './status/vip-header';
 export * from './status/vip-preview-banner';

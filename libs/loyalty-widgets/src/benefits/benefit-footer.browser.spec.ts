@@ -105,6 +105,7 @@ it('asks for a meeting once, and lets the next client ask for theirs', async () 
   press();
   http.expectOne(`${PROGRAMME}/marketplace/mailing/more`).flush({});
   await expect.element(page.getByRole('button', { name: 'Meeting requested' })).toBeDisabled();
+  expect(TestBed.inject(SidebarService).close).toHaveBeenCalledOnce();
   clientId.set('bob');
   await expect.element(page.getByRole('button', { name: 'Request a meeting' })).toBeEnabled();
 });

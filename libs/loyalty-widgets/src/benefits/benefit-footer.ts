@@ -129,8 +129,10 @@ export class BenefitFooterComponent {
       isRunning: this.requests.isRunning(action.request),
       press: async () => {
         const isSent = await this.requests.send(action.request);
-        if (isSent) this.notifications.success({ content: this.texts.translate(action.thanks) });
-        else this.notifications.error({ content: this.texts.translate('velto_somethingWentWrong') });
+        if (!isSent) return this.notifications.error({ content: this.texts.translate('velto_somethingWentWrong') });
+        this.notifications.success({ content: this.texts.translate(action.thanks) });
+        // The page of an event stays: it tells what comes next.
+        if (!action.isOnlyOnce && !this.lifetime.destroyed) await this.sidebar.close();
       },
     };
   }

@@ -1,15 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
-import {
-  LoyaltyInformationStore,
-  LoyaltyPreviewModeService,
-  isTier,
-  textOfTier,
-} from '@members-area/data-access-loyalty-program';
+import { LoyaltyPreviewModeService, isTier, textOfTier } from '@members-area/data-access-loyalty-program';
 import { TierMedalComponent, injectRegionalText } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { LoyaltyTiersFacade } from './loyalty-tiers-facade';
 
 /** The ladder of tiers: those that the client has reached are filled, and what the highest ones bring can be looked at. */
 @Component({
@@ -38,20 +34,18 @@ import { IconComponent } from '@wv/design-system/icon';
     </a>
   `,
   styleUrl: './loyalty-journey.css',
+  providers: [LoyaltyTiersFacade],
 })
 export class LoyaltyJourneyComponent {
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly facade = inject(LoyaltyTiersFacade);
   protected readonly regional = injectRegionalText();
   protected readonly mode = inject(LoyaltyPreviewModeService);
-  protected readonly tiers = computed(() => {
-    const tiers = this.information.tiers();
-    const reached = tiers.findIndex(({ name }) => name === this.information.currentTierName());
-    return tiers.map((tier, at) => ({
+  protected readonly tiers = computed(() =>
+    this.facade.tiers().map((tier) => ({
       ...tier,
-      isUnlocked: at <= reached,
       /** What a higher tier brings can be looked at. */
-      preview: tier.isVip && at > reached && isTier(tier.name) ? tier.name : undefined,
+      preview: tier.isVip && !tier.isUnlocked && isTier(tier.name) ? tier.name : undefined,
       text: textOfTier(tier.name),
-    }));
-  });
+    })),
+  );
 }
