@@ -8,6 +8,13 @@ const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
 
 test('friends are invited once, and the invitations that failed stay in the form', async () => {
   const { page } = await visitAs(elena.email, '/refer-a-friend');
+  await page.getByText('Successful').waitFor();
+  await page.getByRole('link', { name: 'terms and conditions' }).scrollIntoViewIfNeeded();
+  await page.locator('raf-navbar').getByRole('button', { name: 'History' }).click();
+  await page.getByTestId('raf-history-summary').waitFor();
+  const [tabs, history] = await Promise.all(['raf-navbar', 'raf-history'].map((part) => page.locator(part).boundingBox()));
+  assert(tabs && history && history.y >= tabs.y + tabs.height, 'The history begins at its top');
+
   await page.getByRole('button', { name: 'Invite friends' }).click();
 
   const link = new URL(await page.locator('raf-share-link .link span').innerText());

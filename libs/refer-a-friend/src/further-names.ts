@@ -1,11 +1,14 @@
 // Offered to applications that are built elsewhere: the parts of the page, and what they read.
+export * from './card';
 export * from './email-form';
 export * from './history-entry';
 export * from './history-summary';
 export * from './how-it-works';
 export * from './invite';
 export * from './invite-facade';
+export * from './modal-header';
 export * from './navbar';
+export * from './page-header';
 export * from './refer-a-friend-api.service';
 export * from './refer-a-friend.store';
 export * from './referral-banner';

@@ -45,7 +45,7 @@ import { StatusIndicatorComponent } from './status-indicator';
       </div>
     </dl>
   `,
-  styleUrls: ['./history-entry.css', './card.css'],
+  styleUrls: ['./history-entry.css', './figures.css'],
 })
 export class HistoryEntryComponent {
   readonly historyEntry = input.required<HistoryEntry>();

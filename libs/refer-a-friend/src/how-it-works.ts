@@ -4,15 +4,16 @@ import { PANEL_PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
 import { InterceptAnchorDirective, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { CardComponent } from './card';
 import { ReferAFriendStore } from './refer-a-friend.store';
 
 /** The way from an invitation to the reward, and its terms. */
 @Component({
   selector: 'raf-how-it-works',
-  imports: [IconComponent, InterceptAnchorDirective, SafeSanitisedHtmlPipe, TranslocoPipe],
+  imports: [CardComponent, IconComponent, InterceptAnchorDirective, SafeSanitisedHtmlPipe, TranslocoPipe],
   template: `
-    <section class="card">
-      <h2>{{ 'raf_hereIsHowItWorks' | transloco }}</h2>
+    <raf-card>
+      <h2 class="raf-card-title">{{ 'raf_hereIsHowItWorks' | transloco }}</h2>
       <ol>
         @for (step of steps(); track step.icon) {
           <li>
@@ -24,14 +25,14 @@ import { ReferAFriendStore } from './refer-a-friend.store';
           </li>
         }
       </ol>
-    </section>
+    </raf-card>
     <p
       class="markup"
       [innerHTML]="'raf_CheckTheFull' | transloco: { link: terms } | safeSanitisedHtml"
       (wvInterceptAnchor)="openTerms()"
     ></p>
   `,
-  styleUrls: ['./how-it-works.css', './card.css'],
+  styleUrl: './how-it-works.css',
 })
 export class HowItWorksComponent {
   private readonly sidebar = inject(SidebarService);

@@ -1,13 +1,11 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslocoPipe } from '@jsverse/transloco';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { InviteComponent } from './invite';
 import { InviteFacade } from './invite-facade';
 import { NavbarComponent } from './navbar';
+import { PageHeaderComponent } from './page-header';
 import { ReferAFriendStore, TabKey } from './refer-a-friend.store';
-import { ReferralHistoryComponent } from './referral-history';
+import { HistoryComponent } from './referral-history';
 import { ReferralHomeComponent } from './referral-home';
 
 const TABS = [
@@ -18,18 +16,9 @@ const TABS = [
 /** Invites friends, and tells what has become of those invited before. */
 @Component({
   selector: 'raf-page',
-  imports: [
-    InviteComponent,
-    IonContent,
-    IonHeader,
-    NavbarComponent,
-    ReferralHistoryComponent,
-    ReferralHomeComponent,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [HistoryComponent, InviteComponent, IonContent, NavbarComponent, PageHeaderComponent, ReferralHomeComponent],
   template: `
-    <ion-header><wv-sidebar-header [title]="'raf_referAFriend' | transloco" /></ion-header>
+    <raf-page-header />
     <raf-navbar [items]="tabs" [activeItem]="tab()" (itemClick)="store.setActiveTabKey($event.key)" />
     <ion-content>
       @if (store.activeTabKey() === 'home') {
@@ -50,8 +39,14 @@ export class ReferAFriendPage {
   protected readonly store = inject(ReferAFriendStore);
   protected readonly tabs = TABS;
   protected readonly tab = computed(() => TABS.find(({ key }) => key === this.store.activeTabKey()));
+  private readonly content = viewChild.required(IonContent);
 
   constructor() {
     this.store.load();
+    // The tabs share one scrolling area, and each begins at its top.
+    effect(() => {
+      this.tab();
+      void this.content().scrollToTop();
+    });
   }
 }

@@ -20,7 +20,7 @@ import { ReferralHistoryStore } from './referral-history.store';
   styleUrl: './referral-history.css',
   providers: [ReferralHistoryStore],
 })
-export class ReferralHistoryComponent {
+export class HistoryComponent {
   protected readonly store = inject(ReferralHistoryStore);
 
   protected loadHistory(period: readonly string[]): void {

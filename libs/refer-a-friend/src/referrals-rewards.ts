@@ -3,6 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { CardComponent } from './card';
 import { ReferAFriendStore, TabKey } from './refer-a-friend.store';
 import { StatusTypes } from './referral-records';
 import { StatsChartComponent } from './stats-chart';
@@ -12,6 +13,7 @@ import { StatusIndicatorComponent } from './status-indicator';
 @Component({
   selector: 'raf-referrals-rewards',
   imports: [
+    CardComponent,
     IconComponent,
     MoneyPipe,
     SkeletonComponent,
@@ -21,8 +23,8 @@ import { StatusIndicatorComponent } from './status-indicator';
     TranslocoPipe,
   ],
   templateUrl: './referrals-rewards.html',
-  styleUrls: ['./referrals-rewards.css', './card.css'],
-  host: { class: 'card', '[attr.aria-busy]': '!store.isLoaded()' },
+  styleUrls: ['./referrals-rewards.css', './figures.css'],
+  host: { '[attr.aria-busy]': '!store.isLoaded()' },
 })
 export class ReferralsRewardsComponent {
   protected readonly store = inject(ReferAFriendStore);
