@@ -1,12 +1,10 @@
 import { Component } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PageMenuComponent } from '@wv/account-forms';
 import { getPlatform } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
-import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { MfaWrapperComponent } from './mfa-wrapper';
 
 const APPS = [
   {
@@ -27,23 +25,9 @@ const APPS = [
 /** Where to get an authenticator app, for clients who have none. */
 @Component({
   selector: 'app-authenticator',
-  imports: [
-    ButtonComponent,
-    IonContent,
-    IonHeader,
-    PageMenuComponent,
-    PanelPageDirective,
-    ProgressBarComponent,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [ButtonComponent, MfaWrapperComponent, PageMenuComponent, PanelPageDirective, TranslocoPipe],
   template: `
-    <ion-header>
-      <wv-sidebar-header>
-        <wv-ion-progress-bar [progress]="50" [label]="'logIn_autoLogIn_mfa_progress' | transloco" />
-      </wv-sidebar-header>
-    </ion-header>
-    <ion-content>
+    <app-mfa-wrapper [progress]="50">
       <h1>{{ 'logIn_autoLogIn_mfa_authenticatorApp' | transloco }}</h1>
       <p>{{ 'logIn_autoLogIn_mfa_getYourSecurity' | transloco }} {{ 'logIn_autoLogIn_mfa_downloadOneOf' | transloco }}</p>
       <app-page-menu [entries]="apps" />
@@ -53,7 +37,7 @@ const APPS = [
           {{ 'logIn_autoLogIn_mfa_goOn' | transloco }}
         </button>
       </div>
-    </ion-content>
+    </app-mfa-wrapper>
   `,
   styleUrl: './mfa-step.css',
   styles: `

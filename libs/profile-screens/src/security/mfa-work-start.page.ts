@@ -1,36 +1,20 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { MfaApiService, MfaMethodTypes } from '@members-area/data-access-account-management';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { MFA_METHODS } from './mfa-methods';
+import { MfaWrapperComponent } from './mfa-wrapper';
 
 /** Setting up a second factor begins here, with what it will be like. */
 @Component({
   selector: 'app-mfa-work-start',
-  imports: [
-    ButtonComponent,
-    IconComponent,
-    IonContent,
-    IonHeader,
-    PanelPageDirective,
-    ProgressBarComponent,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [ButtonComponent, IconComponent, MfaWrapperComponent, PanelPageDirective, TranslocoPipe],
   template: `
-    <ion-header>
-      <wv-sidebar-header>
-        <wv-ion-progress-bar [progress]="isApplication ? 25 : 50" [label]="'logIn_autoLogIn_mfa_progress' | transloco" />
-      </wv-sidebar-header>
-    </ion-header>
-    <ion-content>
+    <app-mfa-wrapper [progress]="isApplication ? 25 : 50">
       <h1>{{ 'logIn_autoLogIn_mfa_howMFAWorks' | transloco }}</h1>
       @if (isRegional) {
         <p>{{ 'zidu_logIn_autoLogIn_anAuthenticationApp' | transloco }}</p>
@@ -45,7 +29,7 @@ import { MFA_METHODS } from './mfa-methods';
           {{ 'logIn_autoLogIn_mfa_getStarted' | transloco }}
         </button>
       </div>
-    </ion-content>
+    </app-mfa-wrapper>
   `,
   styleUrl: './mfa-step.css',
 })
