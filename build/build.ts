@@ -180,7 +180,7 @@ function writePages(
 ) {
   const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
   const outsideScripts = originsOf(OUTSIDE_SCRIPTS);
-  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'flagService', 'monitoringReports'])); // the scripts ask where they come from
+  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'legalDocuments', 'flagService', 'monitoringReports'])); // the scripts ask where they come from
   if (settings.launchDarklyClientSideId && !settings.flagService) connect.push('https://*.launchdarkly.com');
   const html = readFileSync('shell/src/index.html', 'utf8');
   const tiers = readTiers();

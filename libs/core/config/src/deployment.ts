@@ -14,6 +14,8 @@ const unset = {
   contentDelivery: '',
   /** The folder with the example pictures of clients' documents; ends in "/". Empty: clients see sketches. */
   documentExamples: '',
+  /** The origin of the legal documents, if it lets this page read them. Empty: forms open there, under their own names. */
+  legalDocuments: '',
   /** Keeps the pictures of community members. Empty: the page's own origin. */
   socialCloud: '',
   /** The client areas of the two builds. Empty: the page's own origin. */

@@ -1,8 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { API } from '@wv/core/config';
+import { FilesService } from '@members-area/data-access-account-management';
+import { API, settings } from '@wv/core/config';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, showPanelPage } from '@wv/testing';
 import { page } from 'vitest/browser';
@@ -14,8 +16,11 @@ const FORM = 'https://www.example.com/form.pdf';
 
 async function setUp(policy: string | null, form: string | null) {
   const email = [{ type: 'support', language: null, default: true, email: 'help@example.com' }];
+  const received = { downloadPdf: vi.fn(), genericError: vi.fn() };
   await showPanelPage(ComplaintPage, en, [
     provideTestGateway(),
+    { provide: FilesService, useValue: received },
+    { provide: NotificationController, useValue: received },
     { provide: UserStore, useValue: { preferredLanguage: signal('en') } },
     { provide: PwaInfoStore, useValue: { email: signal(email), isLoading: signal(false) } },
   ]);
@@ -25,6 +30,7 @@ async function setUp(policy: string | null, form: string | null) {
   ];
   const request = await vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(API.users.legalTerms));
   request.flush({ generalTitle: null, categories: [{ title: null, documents }] });
+  return received;
 }
 
 it('links the policy and the form', async () => {
@@ -32,6 +38,24 @@ it('links the policy and the form', async () => {
   await expect.element(page.getByRole('link', { name: 'complaints policy' })).toHaveAttribute('href', POLICY);
   await expect.element(page.getByRole('link', { name: 'Download the form' })).toHaveAttribute('href', FORM);
   await expect.element(page.getByRole('link', { name: 'help@example.com' })).toBeVisible();
+});
+
+it('saves the form under its translated name, and links it when it could not be read', async () => {
+  Object.assign(settings, { legalDocuments: 'https://www.example.com' });
+  const answers = [new Response('%PDF'), new Response('No such file', { status: 404 })];
+  const fetched = vi.spyOn(window, 'fetch').mockImplementation(async () => answers.shift() ?? Response.error());
+  onTestFinished(() => {
+    Object.assign(settings, { legalDocuments: '' });
+    fetched.mockRestore();
+  });
+  const { downloadPdf, genericError } = await setUp(POLICY, FORM);
+  const button = page.getByRole('button', { name: 'Download the form' });
+  await button.click();
+  await vi.waitFor(() => expect(downloadPdf).toHaveBeenCalledWith(btoa('%PDF'), en.zidu_legalDocs_complaintsForm));
+
+  await button.click();
+  await expect.element(page.getByRole('link', { name: 'Download the form' })).toHaveAttribute('href', FORM);
+  expect([downloadPdf.mock.calls.length, genericError.mock.calls.length]).toEqual([1, 1]);
 });
 
 it.each([
