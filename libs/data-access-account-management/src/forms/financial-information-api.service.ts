@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
+import { tap } from 'rxjs';
 import { FormApiService } from './form-api.service';
 
 /** The client's means and experience: the questions, and the answers once they are complete. */
@@ -20,6 +21,8 @@ export class FinancialInformationApiService extends FormApiService {
   /** The profile is read anew, since other screens ask it whether the questions are still owed. */
   submitFinancialInformationForm(answers: FormAnswers) {
     const tag = '[ACM] error in submitFinancialInformationForm:';
-    return this.write(API.users.financialInformationSubmit, answers, tag, { reload: this.profiles.reloadStream() });
+    // Else the old profile would send the client to the same questions again.
+    const reload = this.profiles.reloadStream().pipe(tap({ error: this.profiles.noteRiskFormAnswered }));
+    return this.write(API.users.financialInformationSubmit, answers, tag, { reload });
   }
 }

@@ -1,9 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
-import { ExtendedProfileStore } from '@wv/domains/shared/user';
+import { ExtendedProfileApiService, ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
-import { type Observable, throwError } from 'rxjs';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { type Observable, of, throwError } from 'rxjs';
 import { FinancialInformationApiService } from './financial-information-api.service';
 import { ProfileCompleteFormApiService } from './profile-complete-form-api.service';
 import { SetBalanceApiService } from './set-balance-api.service';
@@ -13,10 +14,15 @@ const refusal = { status: 400, statusText: 'Bad Request' };
 
 function setUp() {
   const log = vi.fn();
+  const fetchExtendedProfile = vi
+    .fn(() => throwError(() => ({ status: 503 })) as Observable<object>)
+    .mockReturnValueOnce(of({ riskBasedStatus: 'MANDATORY' }));
   TestBed.configureTestingModule({
     providers: [
       provideTestGateway({ error: log }),
-      { provide: ExtendedProfileStore, useValue: { reloadStream: () => throwError(() => ({ status: 503 })) } },
+      provideAuthServiceMock(),
+      { provide: UserStore, useValue: { setUserData: () => undefined } },
+      { provide: ExtendedProfileApiService, useValue: { fetchExtendedProfile } },
       FinancialInformationApiService,
       SetBalanceApiService,
     ],
@@ -46,11 +52,14 @@ it('changes the account that it is told, shows how long that takes, and passes a
   expect(api.isLoading()).toBe(false);
 });
 
-it('never reports saved answers as failed when only the profile could not be read anew', () => {
+it('never reports saved answers as failed, or as still owed, when only the profile could not be read anew', () => {
   const { ends, follow, http } = setUp();
+  const profiles = TestBed.inject(ExtendedProfileStore);
+  profiles.load();
   follow(TestBed.inject(FinancialInformationApiService).submitFinancialInformationForm({ income: 'high' }));
   http.expectOne(users.financialInformationSubmit).flush({ data: {} });
   expect(ends).toEqual(['answered', 'complete']);
+  expect(profiles.profile()?.riskBasedStatus).toBe('COMPLETED');
 });
 
 it('never bothers a client who still writes with a draft that could not be kept', () => {
