@@ -11,7 +11,7 @@ test('friends are invited once, and the invitations that failed stay in the form
   await page.getByText('Successful').waitFor();
   await page.getByRole('link', { name: 'terms and conditions' }).scrollIntoViewIfNeeded();
   await page.locator('raf-navbar').getByRole('button', { name: 'History' }).click();
-  await page.getByTestId('raf-history-summary').waitFor();
+  await page.locator('raf-history-entry').first().waitFor();
   const [tabs, history] = await Promise.all(['raf-navbar', 'raf-history'].map((part) => page.locator(part).boundingBox()));
   assert(tabs && history && history.y >= tabs.y + tabs.height, 'The history begins at its top');
 
