@@ -146,11 +146,12 @@ async function buildApplication(name: string) {
 function publish(name: string, needed: Names, needs: string) {
   const target = `${web}${addressOf(name)}`;
   if (existsSync(target)) return;
+  // Read first: after a failure, a half-written folder would count as published.
+  const files = features.includes(name) && JSON.stringify(exposedFiles(`${folderOf(name)}/files`));
   rmSync(`${web}${baseHref}/${name}`, { recursive: true, force: true });
   cpSync(`${folderOf(name)}/files`, target, { recursive: true });
-  if (!features.includes(name)) return;
+  if (!files) return;
   write(`${target}/start.js`, "import { start } from './main.js';\nstart();\n");
-  const files = JSON.stringify(exposedFiles(target));
   write(`${target}/needed.js`, `export const names = ${JSON.stringify(needed)};\n`);
   write(
     `${target}/container.js`,

@@ -8,9 +8,14 @@ export function exposedFiles(folder: string) {
   const code = readFileSync(`${folder}/${file}`, 'utf8');
   const files: Record<string, string | undefined> = {};
   full(parseModule(code), (node) => {
-    const { type, key, value } = node as typeof node & { key?: TextNode; value: { body: { source: TextNode } } };
+    const { type, key, value } = node as typeof node & { key?: TextNode; value: { body: { source?: TextNode } } };
     const name = String(key?.value ?? '');
-    if (type === 'Property' && name.startsWith('./')) files[name] = textOf(value.body.source);
+    if (type !== 'Property' || !name.startsWith('./')) return;
+    if (!value.body.source)
+      throw new Error(
+        `"${name}" has to have a built file of its own: let it share no code with a lazy page, or import that lazily.`,
+      );
+    files[name] = textOf(value.body.source);
   });
   if (!Object.keys(files).length) throw new Error(`${file} exposes nothing.`);
   return files;
