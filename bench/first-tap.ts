@@ -1,10 +1,8 @@
-import { type Row, comparePhone, median, openMembersArea, readTasks, signIn, slowDown, waitForText } from './measure.ts';
+import { type Row, comparePhone, median, openMembersArea, readBlockingTime, signIn, slowDown, waitForText } from './measure.ts';
 
 const ROUNDS = 5;
-/** In ms: nobody notices that a tap waits so long. */
-const UNNOTICED = 50;
-/** In ms, after a page has appeared: what is loaded last has come. */
-const REST = 2000;
+/** In ms, after a page has appeared: what it leaves for three seconds later is done, too. */
+const REST = 5000;
 
 /** In ms. The aim is 300; so far, this tells when an opening page gets slower again. */
 const LIMIT = 1500;
@@ -29,13 +27,11 @@ export default async function firstTap(): Promise<Row[]> {
     await slowDown(page, Math.max(1, await comparePhone(page)));
     for (const [path, place] of Object.entries(PAGES)) {
       await page.goto('about:blank');
-      await area.browser.startTracing(page, { categories: ['toplevel'] });
+      await area.browser.startTracing(page, { categories: ['toplevel', 'loading'] });
       await page.goto(path, { waitUntil: 'commit' });
       await waitForText(page, place);
       await page.waitForTimeout(REST);
-      const tasks = readTasks(await area.browser.stopTracing());
-      const blocked = tasks.reduce((sum, task) => sum + Math.max(0, task - UNNOTICED), 0);
-      (figures[path] ??= []).push(blocked);
+      (figures[path] ??= []).push(readBlockingTime(await area.browser.stopTracing()));
     }
   }
   await area.close();

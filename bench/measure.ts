@@ -185,7 +185,19 @@ function readMain(trace: Buffer) {
   return { events, tasks: events.filter(({ name }) => name.endsWith('RunTask')) };
 }
 
-/** The same for each time between two of the page's marks, all tasks together. */
+/** In ms: nobody notices that a tap waits so long. */
+const UNNOTICED = 50;
+
+/** The total blocking time, in ms: by how much the tasks of a page after its first paint with content were longer than that. */
+export function readBlockingTime(trace: Buffer): number {
+  const { events, tasks } = readMain(trace);
+  const paint = events.find(({ name }) => name === 'firstContentfulPaint');
+  if (!paint) throw new Error('The trace has no first paint.');
+  const afterPaint = ({ ts, dur = 0, tdur = 0 }: TraceEvent) => Math.min(tdur, ts + dur - paint.ts) / 1000;
+  return tasks.filter(({ pid }) => pid === paint.pid).reduce((sum, task) => sum + Math.max(0, afterPaint(task) - UNNOTICED), 0);
+}
+
+/** As `readTasks` for each time between two of the page's marks, all tasks together. */
 export function readSpans(trace: Buffer, from: string, to: string): number[] {
   const { events, tasks } = readMain(trace);
   const momentsOf = (mark: string) => events.flatMap(({ name, ts }) => (name === mark ? ts : [])).sort((a, b) => a - b);
@@ -196,7 +208,10 @@ export function readSpans(trace: Buffer, from: string, to: string): number[] {
   });
 }
 
-/** In ms: a phone of the middle range writes so long at 1,000 texts of 10,000 letters, and a desktop a fourth of it. */
+/**
+ * In ms: a mid-range phone takes so long to write 1,000 texts of 10,000 letters. That is a Lighthouse `benchmarkIndex` of 455,
+ * in the middle of the 125 to 800 that it gives for such phones, and a fourth of its desktop.
+ */
 const PHONE_WRITES = 220;
 
 /** How many times slower such a phone is than this machine is now. A fixed factor would measure the machine, not the page. */
