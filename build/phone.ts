@@ -8,7 +8,7 @@ export const phone = 'dist/phone';
 /** The same pages in the layout of the phone shell, which brings icons and compression of its own. */
 export function writePhone(addressOf: (application: string) => string, languages: readonly Language[]) {
   const lay = (from: string, to = from) =>
-    cpSync(`${web}${from}`, `${phone}${to}`, { recursive: true, filter: (file) => !file.endsWith('.br') });
+    cpSync(`${web}${from}`, `${phone}${to}`, { recursive: true, filter: (file) => !/\.(br|map)$/.test(file) });
   rmSync(phone, { recursive: true, force: true });
   lay(`${baseHref}/shared`);
   for (const name in applications) {

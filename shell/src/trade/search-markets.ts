@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
-import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
 import { UserStore } from '@wv/domains/shared/user';
 import { SearchPanelComponent } from './search-panel';
@@ -10,28 +9,15 @@ import { SearchPanelComponent } from './search-panel';
 /** Finds an instrument from any page. The key "/" opens it, too. */
 @Component({
   selector: 'app-search-markets',
-  imports: [AdaptivePanelComponent, IconComponent, SearchPanelComponent, TranslocoPipe],
+  imports: [IconComponent, SearchPanelComponent, TranslocoPipe],
   template: `
     <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="isOpen.set(true)">
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
-    <!-- Its field covers the box. -->
-    <wv-ion-adaptive-panel
-      focusOn="input"
-      [anchor]="box"
-      [autoHeight]="false"
-      [label]="'header_search' | transloco"
-      [offset]="-44"
-      [width]="400"
-      [(open)]="isOpen"
-    >
-      <ng-template>
-        @defer (on immediate) {
-          <app-search-panel (picked)="show($event)" />
-        }
-      </ng-template>
-    </wv-ion-adaptive-panel>
+    @defer (when isOpen(); prefetch on timer(3s)) {
+      <app-search-panel [anchor]="box" [(open)]="isOpen" (picked)="show($event)" />
+    }
   `,
   styleUrl: './search-markets.css',
   host: { '(document:keydown)': 'takeKey($event)' },

@@ -37,9 +37,11 @@ import { ListsPanelComponent } from './lists-panel';
     >
       <wv-ion-icon name="plus" [size]="18" />
     </button>
-    <wv-ion-adaptive-panel [anchor]="more" [label]="'watchlist_lists' | transloco" [width]="288" [(open)]="isArranging">
-      <ng-template><app-lists-panel (done)="isArranging.set(false)" /></ng-template>
-    </wv-ion-adaptive-panel>
+    @defer (when isArranging(); prefetch on timer(3s)) {
+      <wv-ion-adaptive-panel [anchor]="more" [label]="'watchlist_lists' | transloco" [width]="288" [(open)]="isArranging">
+        <ng-template><app-lists-panel (done)="isArranging.set(false)" /></ng-template>
+      </wv-ion-adaptive-panel>
+    }
   `,
   styleUrl: './list-tabs.css',
 })

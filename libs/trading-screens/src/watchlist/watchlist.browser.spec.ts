@@ -101,6 +101,7 @@ it('moves a market by key and by drag, and shows the true order again when the g
   const saved = () => http.expectOne('/pubapi/trades/v1/watchlists/1/symbols/order');
   await page.getByRole('button', { name: 'Edit' }).click();
   const grip = page.getByRole('button', { name: /^Move.*M00USD/ });
+  await expect.element(grip).toBeVisible();
   (grip.element() as HTMLElement).focus();
   await userEvent.keyboard('{ArrowDown}');
   await expect.poll(order).toEqual(['M01USD', 'M00USD', 'M02USD']);
