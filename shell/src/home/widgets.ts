@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { PATHS } from '@wv/core/config';
 import { HOME_WIDGETS, type HomeWidget } from '@wv/tokens/home';
 import { AccountsComponent } from './accounts';
-import { afterPrices } from './after-prices';
 import { MoneyComponent } from './money';
 import { HomePositionsComponent } from './positions';
 import { PricesComponent } from './prices';
@@ -42,10 +41,8 @@ const OWN: readonly HomeWidget[] = [
     link: { text: 'home_all_news', path: PATHS.research },
     column: 'trades',
     order: 50,
-    component: async () => {
-      await afterPrices();
-      return (await import('./news')).NewsComponent;
-    },
+    isLate: true,
+    component: async () => (await import('./news')).NewsComponent,
   },
   // The others have their places already.
   {
@@ -54,10 +51,8 @@ const OWN: readonly HomeWidget[] = [
     link: { text: 'home_all_copies', path: `${PATHS.copyTrading}/portfolio` },
     column: 'money',
     order: 65,
-    component: async () => {
-      await afterPrices();
-      return (await import('./copies')).HomeCopiesComponent;
-    },
+    isLate: true,
+    component: async () => (await import('./copies')).HomeCopiesComponent,
   },
   {
     name: 'competitions',
@@ -65,10 +60,8 @@ const OWN: readonly HomeWidget[] = [
     link: { text: 'home_all_competitions', path: PATHS.competitions },
     column: 'money',
     order: 66,
-    component: async () => {
-      await afterPrices();
-      return (await import('./competitions')).HomeCompetitionsComponent;
-    },
+    isLate: true,
+    component: async () => (await import('./competitions')).HomeCompetitionsComponent,
   },
 ];
 

@@ -1,11 +1,7 @@
 import { PATHS } from '@wv/core/config';
 import { provideHomeWidget } from '@wv/tokens/home';
-import { afterPrices } from '../home/after-prices';
 
-const load = async () => {
-  await afterPrices();
-  return import('./home-cards');
-};
+const load = () => import('./home-cards');
 
 /** At the end of Home, where nothing makes room for them. */
 export const learningWidgets = [
@@ -15,6 +11,7 @@ export const learningWidgets = [
     link: { text: 'home_all_events', path: PATHS.eventSchedule },
     column: 'markets',
     order: 70,
+    isLate: true,
     component: async () => (await load()).loadNextEvents(),
   }),
   provideHomeWidget({
@@ -23,6 +20,7 @@ export const learningWidgets = [
     link: { text: 'home_all_offers', path: PATHS.promotions },
     column: 'trades',
     order: 80,
+    isLate: true,
     component: async () => (await load()).loadHomeOffers(),
   }),
 ];

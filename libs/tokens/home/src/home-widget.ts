@@ -13,6 +13,8 @@ export interface HomeWidget {
   column: 'money' | 'trades' | 'markets';
   /** From top to bottom, on phones over all columns. The shell's own cards stand at 10, 20, 30 and so on. */
   order: number;
+  /** It is fetched after the first prices, once the client is near the end of the page. */
+  isLate?: boolean;
   component: () => Type<unknown> | Promise<Type<unknown>>;
 }
 
