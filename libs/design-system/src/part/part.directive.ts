@@ -15,7 +15,8 @@ export class PartDirective implements OnInit {
 
   ngOnInit(): void {
     this.parts.take(this.wvPart(), () => {
-      if (!this.life.destroyed) this.place.createEmbeddedView(this.content);
+      // Filled at once: left to the next frame, that would make one long task with the browser's layout.
+      if (!this.life.destroyed) this.place.createEmbeddedView(this.content).detectChanges();
     });
   }
 }

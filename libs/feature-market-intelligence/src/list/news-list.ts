@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import type { NewsItem } from '@members-area/data-access-market-intelligence';
+import { PartDirective } from '@wv/design-system/part';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { ForceNewsContentLtrDirective } from '../article/force-news-content-ltr.directive';
@@ -18,6 +19,7 @@ import { NewsModalService } from '../modals/news-modal.service';
     NewsIconButtonComponent,
     NewsPublicationComponent,
     NewsSymbolsComponent,
+    PartDirective,
     RouterLink,
     SentimentTagComponent,
   ],

@@ -21,7 +21,9 @@ export function injectRowWindow(
   rowHeight: Signal<number>,
   viewOf = viewOfScroller,
 ) {
-  const view = signal<RowView>({ top: 0, height: 0 }, { equal: (a, b) => a.top === b.top && a.height === b.height });
+  /** Until the browser has placed the list, a window's height of it counts as in view, but no row exists. */
+  const guess = { top: 0, height: innerHeight };
+  const view = signal<RowView>(guess, { equal: (a, b) => a !== guess && a.top === b.top && a.height === b.height });
   const look = () => view.set(viewOf(scroller().nativeElement));
   const spare = signal(0);
   const resizes = new ResizeObserver(look);
@@ -36,7 +38,7 @@ export function injectRowWindow(
   const first = computed(() => stepAt(view().top, Math.floor));
   const behind = computed(() => stepAt(view().top + view().height, Math.ceil));
   const start = computed(() => Math.max(0, first() - spare()));
-  const end = computed(() => Math.min(count(), behind() + spare()));
+  const end = computed(() => (view() === guess ? 0 : Math.min(count(), behind() + spare())));
   return {
     /** In view are the rows from `first` to the one before `behind`. */
     first,

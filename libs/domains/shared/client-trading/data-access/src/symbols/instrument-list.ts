@@ -12,7 +12,8 @@ export interface Unread {
 }
 
 interface Entry {
-  readonly names: readonly unknown[];
+  readonly name: unknown;
+  readonly baseName: unknown;
   /** Until it has been read. */
   unread?: Unread;
   item?: SymbolStoreItem;
@@ -42,7 +43,7 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
 
   constructor(instruments: readonly Unread[]) {
     this.entries = instruments.map((unread) => {
-      const entry = { names: [unread.symbolName, unread.baseSymbolName], unread };
+      const entry = { name: unread.symbolName, baseName: unread.baseSymbolName, unread };
       this.byName.set(unread.symbolName, entry);
       this.byId.set(unread.symbolId, [...(this.byId.get(unread.symbolId) ?? []), entry]);
       return entry;
@@ -57,8 +58,10 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
   getById = (id: number): SymbolStoreItem[] => (this.byId.get(id) ?? []).flatMap((entry) => this.open(entry) ?? []);
 
   /** The instruments that have one of these names, or are derived from one that has. */
-  getNamed = (names: readonly string[]): SymbolStoreItem[] =>
-    this.entries.filter((entry) => names.some((name) => entry.names.includes(name))).flatMap((entry) => this.open(entry) ?? []);
+  getNamed = (names: readonly unknown[]): SymbolStoreItem[] =>
+    this.entries
+      .filter(({ name, baseName }) => names.includes(name) || names.includes(baseName))
+      .flatMap((entry) => this.open(entry) ?? []);
 
   /** The instruments whose names contain this text. */
   search = (part: string): SymbolStoreItem[] =>
