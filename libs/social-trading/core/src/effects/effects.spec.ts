@@ -36,6 +36,8 @@ const account = (login: number, more: Partial<SocialAccount> = {}) => ({
 });
 const user = { accounts: [account(7)], passed_kyc: true, brand: 'WV', features: { canInvestMore: false } };
 
+beforeEach(() => void vi.spyOn(console, 'info').mockReturnValue());
+
 function setUp({ isMock = false } = {}) {
   delete (globalThis as { __effectsRegistrySTnC?: unknown }).__effectsRegistrySTnC;
   const clientId = signal<string | null>('ann');
@@ -121,7 +123,7 @@ it('has nothing to follow for a client whose investor account is disabled, but s
   expect(types().slice(-3)).toEqual([
     '[Symbols/API] Load Symbols Success',
     '[Positions/API] Load Positions Success',
-    '[Subscription/API] No Subscriptions Success',
+    '[Subscription/API] Load Subscriptions Success',
   ]);
   expect(store.selectedTradingAccount()?.login).toBe(7);
 });

@@ -2,6 +2,7 @@ import { Injector, inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
+import { type AnyEvent, injectRequests } from '@wv/social-trading/core/gateway';
 import {
   DialogIds,
   StModalService,
@@ -11,7 +12,6 @@ import {
 } from '@wv/social-trading/core/shell';
 import { StUserService, UsersStore, userEvents as events } from '@wv/social-trading/core/users';
 import { type Observable, defer, exhaustMap, last, map, switchMap } from 'rxjs';
-import { type AnyEvent, injectRequests } from './requests';
 
 /** A dialog's id, although it reads like the key of a text. */
 const CREATE_INVESTOR = ['common', 'createInvestor'].join('.');
@@ -26,13 +26,17 @@ const BLACKLISTED = {
 /** The way to an investor account: its form, the account itself, and what stands in the way of either. */
 export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
   const [request, all, api, injector] = [injectRequests(), inject(Events), inject(StUserService), inject(Injector)];
-  const [modals, toasts, tags] = [inject(StModalService), inject(ToasterNotificationService), inject(TagManagerService)];
+  const [modals, toasts, googleTagManagerService] = [
+    inject(StModalService),
+    inject(ToasterNotificationService),
+    inject(TagManagerService),
+  ];
   const [client, store] = [inject(UserStore), inject(UsersStore)];
 
   const accounts$ = defer(async () => injector.get((await import('./investor-accounts')).InvestorAccountService));
 
   /** The new account is the one whose figures the pages show. Mostly the record here is older than it, and has to be read again. */
-  const selectInvestorAccount = () => {
+  const setInvestorTradingAccountId = () => {
     const account = store.user()?.accounts.find(({ is_investor, is_archived }) => is_investor && !is_archived);
     return account
       ? events.setSelectedTradingAccount({ tradingAccount: account.login, isTradingActive: false })
@@ -73,7 +77,7 @@ export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
       ({ data }) => accounts$.pipe(switchMap((accounts) => accounts.registerInvestorAccountViaRegApi(data as FormAnswers))),
       ({ data: createInvestorResponse }, { createInvestorAccountTriggeredFromHeader }) => {
         toasts.openSuccessToaster('socialTrading.investorAccountCreated');
-        tags.sendSTEvent(TagManagerEvent.CREATE_INVESTOR_SUCCESS);
+        googleTagManagerService.sendSTEvent(TagManagerEvent.CREATE_INVESTOR_SUCCESS);
         void modals.close(DialogIds.CREATE_INVESSTOR_SIDEBAR);
         return events.registrationCreateInvestorAccountSuccess({
           createInvestorResponse,
@@ -81,7 +85,7 @@ export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
         });
       },
       (error) => {
-        tags.sendSTEvent(TagManagerEvent.CREATE_INVESTOR_ERROR);
+        googleTagManagerService.sendSTEvent(TagManagerEvent.CREATE_INVESTOR_ERROR);
         return events.createInvestorAccountViaRegApiFailure({ error });
       },
       (send) => exhaustMap(send),
@@ -89,8 +93,8 @@ export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
     request(
       events.registrationCreateInvestorAccountSuccess,
       () => client.loadData().pipe(last(null, null)),
-      selectInvestorAccount,
-      selectInvestorAccount,
+      setInvestorTradingAccountId,
+      setInvestorTradingAccountId,
     ),
   ];
 }

@@ -5,6 +5,7 @@ import {
   SocialCompetitionHofService,
   SocialCompetitionService,
 } from '@wv/social-trading/core/competitions';
+import { type AnyEvent, injectRequests } from '@wv/social-trading/core/gateway';
 import {
   StUserService,
   accountBalanceEvents as balanceEvents,
@@ -13,7 +14,6 @@ import {
   hofProfileIdsEvents as hofEvents,
 } from '@wv/social-trading/core/users';
 import { type Observable, switchMap, timer } from 'rxjs';
-import { type AnyEvent, injectRequests } from './requests';
 
 /** In ms: figures that are asked for in a burst are read once. */
 const REST = 500;

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Events } from '@ngrx/signals/events';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { ST_ENVIRONMENT, StorageKeys } from '@wv/social-trading/core/gateway';
+import { type AnyEvent, ST_ENVIRONMENT, StorageKeys, injectRequests } from '@wv/social-trading/core/gateway';
 import { ToasterNotificationService, injectExplain } from '@wv/social-trading/core/shell';
 import { StTranslationService } from '@wv/social-trading/core/texts';
 import {
@@ -12,7 +12,6 @@ import {
   tradingSettingsEvents as settingsEvents,
 } from '@wv/social-trading/core/users';
 import { type Observable, from, map, mergeMap, of, switchMap, tap } from 'rxjs';
-import { type AnyEvent, injectRequests } from './requests';
 
 /** What clients change of their own record, up to their log-out. */
 export function injectProfileChanges(): readonly Observable<AnyEvent>[] {

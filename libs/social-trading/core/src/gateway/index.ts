@@ -5,6 +5,7 @@ export * from './environment';
 export * from './filters';
 export * from './image-blob.service';
 export * from './request';
+export * from './requests';
 export * from './session-check.interceptor';
 export * from './storage-keys';
 export * from './traded-account';

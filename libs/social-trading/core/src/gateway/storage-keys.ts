@@ -10,3 +10,5 @@ export const StorageKeys = {
 } as const;
 
 export const DomainKeys = { DOMAIN: 'domain' } as const;
+
+export const StAuthTokens = { StorageKeys, DomainKeys } as const;

@@ -8,6 +8,7 @@ export * from './stylesheet-injector';
 export * from './subscription-holder.component';
 export * from './tag-manager.service';
 export * from './toaster-notification.service';
+export * from './validate-user-dialog.module';
 export * from './viewport.service';
 export * from './explain';
 export * from './refusals/custom-error-mapper';

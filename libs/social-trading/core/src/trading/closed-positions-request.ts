@@ -13,6 +13,11 @@ export class ClosedPositionsRequest {
     return new ClosedPositionsRequest(fields);
   }
 
+  /** The same question for another page. */
+  atPage(page: number): ClosedPositionsRequest {
+    return new ClosedPositionsRequest({ ...this.fields, page });
+  }
+
   /** One parameter for each symbol. */
   getRequestParams(): Filter {
     const { symbols, ...fields } = this.fields;

@@ -33,6 +33,18 @@ export interface Position {
   readonly subscriptionId: string | null;
 }
 
+export interface ClosedPosition extends Position {
+  readonly closePrice: number;
+  readonly closeTime: string;
+}
+
+/** All open positions on one side of an instrument. */
+export interface AggregatedPosition extends Pick<Position, 'symbol' | 'type' | 'volume' | 'profit' | 'storage'> {
+  readonly positionsCount: number;
+  /** The average opening price, weighted by volume. */
+  readonly weightedPrice: number;
+}
+
 /** What an `OpenTrade` of either socket has to tell. */
 export type Trade = Pick<OpenTrade, 'tradeId' | 'cmd' | 'symbol' | 'quantity' | 'openDate' | 'openPrice' | 'swap' | 'profit'> & {
   readonly stopLoss: number | null;

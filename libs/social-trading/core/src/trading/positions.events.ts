@@ -1,10 +1,14 @@
 import { type } from '@ngrx/signals';
 import { event } from '@ngrx/signals/events';
-import type { Position } from './position';
+import type { ClosedPositionsRequest } from './closed-positions-request';
+import type { AggregatedPosition, ClosedPosition, Position } from './position';
 import type { TradingSymbol } from './trading-symbol';
 
 type Failure = { error: unknown };
 type Positions = { positions: readonly Position[] };
+type Closed = { positions: readonly ClosedPosition[] };
+type Aggregated = { positions: readonly AggregatedPosition[] };
+type Query = { request: ClosedPositionsRequest };
 type OnePosition = { position: Position };
 type Change = { id: number; changes: Partial<Position> };
 type OfCopy = { subscriptionId: string };
@@ -19,8 +23,11 @@ export const positionEvents = {
   none: event('[Positions/API] No Positions success'),
   initBySubscription: event('[Positions/API] Init Positions By Subscription ID', type<OfCopy>()),
   initClosed: event('[Positions/API] Init Closed Positions'),
-  initClosedPage: event('[Positions/API] Init Closed Positions With Pagination', type<{ request: unknown }>()),
-  initClosedPageSuccess: event('[Positions/API] Init Closed Positions With Pagination Success', type<Positions>()),
+  initClosedPage: event('[Positions/API] Init Closed Positions With Pagination', type<Query>()),
+  initClosedPageSuccess: event(
+    '[Positions/API] Init Closed Positions With Pagination Success',
+    type<Closed & { total: number }>(),
+  ),
   initClosedPageFailure: event('[Positions/API] Init Closed Positions With Pagination Failure', type<Failure>()),
   initAggregated: event('[Positions/API] Init Aggregated Positions'),
   deleteMany: event('[Positions/API] Delete Positions', type<Ids>()),
@@ -35,13 +42,13 @@ export const positionEvents = {
   updatePartialSuccess: event('[Positions/API] Update Partial Position Success', type<Change>()),
   deleteManySuccess: event('[Positions/API] Delete Positions Success', type<Ids>()),
   deleteOneSuccess: event('[Positions/API] Delete Position Success', type<{ id: number }>()),
-  loadClosedSuccess: event('[Positions/API] Load Closed Positions Success', type<Positions>()),
-  loadAggregatedSuccess: event('[Positions/API] Load Aggregated Positions Success', type<Positions>()),
+  loadClosedSuccess: event('[Positions/API] Load Closed Positions Success', type<Closed>()),
+  loadAggregatedSuccess: event('[Positions/API] Load Aggregated Positions Success', type<Aggregated>()),
   loadFailure: event('[Positions/API] Load Positions Failure', type<Failure>()),
   initClosedBySubscription: event('[Positions/API] Init Closed Positions By Subscription ID', type<OfCopy>()),
-  initClosedBySubscriptionSuccess: event('[Positions/Api] Init Closed Positions By Subscription ID Success', type<Positions>()),
-  download: event('[Positions/API] Download Closed Positions To Export', type<{ request: unknown }>()),
-  downloadSuccess: event('[Positions/API] Download Closed Positions To Export Success', type<Positions>()),
+  initClosedBySubscriptionSuccess: event('[Positions/Api] Init Closed Positions By Subscription ID Success', type<Closed>()),
+  download: event('[Positions/API] Download Closed Positions To Export', type<Query>()),
+  downloadSuccess: event('[Positions/API] Download Closed Positions To Export Success', type<Closed>()),
   downloadFailure: event('[Positions/API] Download Closed Positions To Export Failure', type<Failure>()),
   clearDownload: event('[Positions/Filter] Clear Exported Data'),
 } as const;

@@ -3,6 +3,8 @@ import { signalStore } from '@ngrx/signals';
 import { on, withEventHandlers, withReducer } from '@ngrx/signals/events';
 import { withClientState } from '@wv/domains/shared/data-access';
 import {
+  type AggregatedPosition,
+  type ClosedPosition,
   type Position,
   PositionMappers,
   type TradingSymbol,
@@ -10,21 +12,30 @@ import {
   symbolEvents,
 } from '@wv/social-trading/core/trading';
 import { map } from 'rxjs';
+import { injectPositionCommands } from './position-commands';
+import { injectPositionReading } from './position-reading';
 import { WebTraderSocketService } from './web-trader-socket.service';
 
 const { init, initBySubscription, none, loadSuccess, loadBySubscriptionSuccess, loadFailure, update } = positionEvents;
 const { loadOneSuccess, updateSuccess, updatePartialSuccess, deleteOneSuccess, deleteManySuccess } = positionEvents;
+const { loadClosedSuccess, initClosedBySubscriptionSuccess, initClosedPageSuccess, initClosedPageFailure } = positionEvents;
+const { loadAggregatedSuccess, download, downloadSuccess, downloadFailure, clearDownload } = positionEvents;
 
 const withPosition = (positions: readonly Position[], position: Position): readonly Position[] =>
   positions.some(({ id }) => id === position.id)
     ? positions.map((each) => (each.id === position.id ? position : each))
     : [...positions, position];
 
-/** The open positions of the followed account. The trading platform's socket keeps them up to date. */
+/** The positions of the followed account. The trading platform's socket keeps the open ones up to date. */
 export const PositionsStore = signalStore(
   { providedIn: 'root' },
   withClientState({
     positions: [] as readonly Position[],
+    aggregated: [] as readonly AggregatedPosition[],
+    /** The page that was asked for last. */
+    closed: [] as readonly ClosedPosition[],
+    /** Null until all pages are there: a part of them would pass for the whole. */
+    exported: null as readonly ClosedPosition[] | null,
     symbols: [] as readonly TradingSymbol[],
     loaded: false,
     error: null as unknown,
@@ -42,10 +53,20 @@ export const PositionsStore = signalStore(
     on(deleteManySuccess, ({ payload: { ids } }, { positions }) => ({
       positions: positions.filter(({ id }) => !ids.includes(id)),
     })),
+    on(loadAggregatedSuccess, ({ payload: { positions } }) => ({ aggregated: positions })),
+    on(loadClosedSuccess, initClosedBySubscriptionSuccess, initClosedPageSuccess, ({ payload: { positions } }) => ({
+      closed: positions,
+      error: null,
+    })),
+    on(download, clearDownload, () => ({ exported: null })),
+    on(downloadSuccess, ({ payload: { positions } }) => ({ exported: positions, error: null })),
+    on(initClosedPageFailure, downloadFailure, ({ payload: { error } }) => ({ error })),
     on(symbolEvents.loadSuccess, ({ payload: { symbols = [] } }) => ({ symbols })),
     on(symbolEvents.clear, () => ({ symbols: [] })),
   ),
   withEventHandlers((store, socket = inject(WebTraderSocketService)) => [
+    ...injectPositionReading(),
+    ...injectPositionCommands(),
     socket.executedTrades$.pipe(
       map((trade) => {
         const symbol = store.symbols().find(({ name }) => name === trade.symbol);

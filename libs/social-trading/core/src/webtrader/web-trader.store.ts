@@ -1,7 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { signalStore, type, withComputed, withState } from '@ngrx/signals';
 import { Events, event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
-import { ExchangeRateStore, initSTWebSocketUri } from '@wv/social-trading/core/users';
+import { ExchangeRateStore, initSTWebSocketUri, userEvents } from '@wv/social-trading/core/users';
 import { EMPTY, catchError, filter, ignoreElements, map, merge, switchMap } from 'rxjs';
 import { AccountLine } from './account-line';
 import { PositionsStore } from './positions.store';
@@ -59,6 +59,7 @@ export const WebTraderStore = signalStore(
     ),
     merge(
       socket.symbolPrices$.pipe(map((price) => priceChanged(price))),
+      socket.accountUpdated$.pipe(map((accountUpdated) => userEvents.initDebouncedUsers({ accountUpdated }))),
       socket.ser2CliMessages$.pipe(
         map(({ webSocketConnectionStatus }) => webSocketConnectionStatus),
         filter((status) => status !== undefined),

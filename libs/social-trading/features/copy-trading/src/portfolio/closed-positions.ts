@@ -14,12 +14,12 @@ import {
   writeFixed,
 } from '@wv/domains/shared/ui';
 import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import type { ClosedCopiedPosition } from '@wv/social-trading/core/trading';
 import { AsyncMultiSelectComponent } from '@wv/social-trading/ui/controls';
 import { SymbolComponent } from '@wv/social-trading/ui/figures';
 import { CopyHistoryStore, tradedSymbolEvents } from '../copy/history.store';
 import { MoreButtonComponent } from '../frame/more-button';
 import { ClosedPositionsStore } from './closed-positions.store';
-import type { ClosedCopiedPosition } from './copied-position';
 
 /** What copies have traded and closed, page after page. */
 @Component({

@@ -4,7 +4,7 @@ import {
   getPriceByOppositeDirection,
   getProfitChangeForOpenPosition,
 } from '@wv/domains/shared/client-trading/data-access';
-import type { CopiedPosition } from './copied-position';
+import type { CopiedPosition } from '@wv/social-trading/core/trading';
 
 export interface LivePosition extends CopiedPosition {
   readonly currency: string;

@@ -37,11 +37,11 @@ export class DepositWrapper extends FieldWrapper {
   protected readonly freeMargin = computed(() => formatMoney(this.account()?.balance.free_margin ?? 0, 'USD'));
   private readonly account = inject(UsersStore).selectedTradingAccount;
   private readonly environment = inject(ST_ENVIRONMENT);
-  private readonly tags = inject(TagManagerService);
+  private readonly googleTagManagerService = inject(TagManagerService);
 
   protected deposit(): void {
     // The name under which this press has always been counted.
-    this.tags.sendSTEvent(TagManagerEvent.WITHDRAWAL);
+    this.googleTagManagerService.sendSTEvent(TagManagerEvent.WITHDRAWAL);
     const brand = brandDomainOf(null);
     const page = membersAreaAddress(this.environment, brand, brand.urlInformation.membersArea.depositUri);
     open(`${page}?active_account=${this.account()?.login ?? ''}`, '_blank', 'noopener');

@@ -1,0 +1,114 @@
+import { inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Events } from '@ngrx/signals/events';
+import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
+import { type AnyEvent, injectRequests } from '@wv/social-trading/core/gateway';
+import {
+  type ClosedPosition,
+  ClosedPositionsRequest,
+  CopiedPositionsApi,
+  type Position,
+  TradingSymbol,
+  aggregate,
+  positionEvents as events,
+  symbolEvents,
+  toClosedPosition,
+  toOpenPosition,
+} from '@wv/social-trading/core/trading';
+import { type Observable, map, of, switchMap, takeUntil } from 'rxjs';
+
+/** Makes a function that finds an instrument in the product's one catalogue. */
+function injectSymbolNamed(): (name: string) => TradingSymbol | undefined {
+  const symbols = inject(SymbolsStore);
+  return (name) => {
+    const instrument = symbols.getSymbol(name);
+    return instrument && TradingSymbol.fromSymbolItem(instrument);
+  };
+}
+
+/** Makes a function that reads the open positions of all copies. */
+export function injectReadOpen(): () => Observable<Position[]> {
+  const [api, symbolNamed] = [inject(CopiedPositionsApi), injectSymbolNamed()];
+  return () => api.open().pipe(map((records) => records.map((record) => toOpenPosition(record, symbolNamed(record.symbol)))));
+}
+
+/** Answers the events that ask for open, closed, summed-up or exported positions, and for their symbols. */
+export function injectPositionReading(): readonly Observable<AnyEvent>[] {
+  const [request, all, api] = [injectRequests(), inject(Events), inject(CopiedPositionsApi)];
+  const [readOpen, symbolNamed] = [injectReadOpen(), injectSymbolNamed()];
+  const failed = (error: unknown) => events.loadFailure({ error });
+
+  const readPage = (query: ClosedPositionsRequest) =>
+    api
+      .closed(query)
+      .pipe(
+        map(({ items, total }) => ({ total, positions: items.map((item) => toClosedPosition(item, symbolNamed(item.symbol))) })),
+      );
+  const readAllPages = (
+    query: ClosedPositionsRequest,
+    page = 1,
+    before: readonly ClosedPosition[] = [],
+  ): Observable<ClosedPosition[]> =>
+    readPage(query.atPage(page)).pipe(
+      switchMap(({ positions, total }) => {
+        // A position that closes meanwhile pushes one that we have on to the next page.
+        const read = [...new Map([...before, ...positions].map((position) => [position.id, position])).values()];
+        return positions.length && read.length < total ? readAllPages(query, page + 1, read) : of(read);
+      }),
+    );
+  const catalogue$ = toObservable(inject(SymbolsStore).instruments);
+
+  return [
+    request(events.init, readOpen, (positions) => (positions.length ? events.loadSuccess({ positions }) : events.none()), failed),
+    request(
+      events.initBySubscription,
+      readOpen,
+      (open, { subscriptionId }) =>
+        events.loadBySubscriptionSuccess({ positions: open.filter((each) => each.subscriptionId === subscriptionId) }),
+      failed,
+    ),
+    request(
+      events.initOne,
+      readOpen,
+      (open, { id }) => {
+        const position = open.find((each) => each.id === id);
+        return position ? events.loadOneSuccess({ position }) : events.deleteOneSuccess({ id });
+      },
+      failed,
+    ),
+    request(events.initAggregated, readOpen, (open) => events.loadAggregatedSuccess({ positions: aggregate(open) }), failed),
+    request(
+      events.initClosed,
+      () => readPage(ClosedPositionsRequest.create({})),
+      (page) => events.loadClosedSuccess(page),
+      failed,
+    ),
+    request(
+      events.initClosedBySubscription,
+      (copy) => readPage(ClosedPositionsRequest.create(copy)),
+      (page) => events.initClosedBySubscriptionSuccess(page),
+      failed,
+    ),
+    request(
+      events.initClosedPage,
+      (asked) => readPage(asked.request),
+      (page) => events.initClosedPageSuccess(page),
+      (error) => events.initClosedPageFailure({ error }),
+    ),
+    request(
+      events.download,
+      (asked) => readAllPages(asked.request).pipe(takeUntil(all.on(events.clearDownload))),
+      (positions) => events.downloadSuccess({ positions }),
+      (error) => events.downloadFailure({ error }),
+    ),
+    // The catalogue renews itself, and these symbols with it.
+    all.on(symbolEvents.init, symbolEvents.refresh).pipe(
+      switchMap(({ payload: { symbols: names } }) =>
+        catalogue$.pipe(
+          map(() => symbolEvents.loadSuccess({ symbols: names.flatMap((name) => symbolNamed(name) ?? []) })),
+          takeUntil(all.on(symbolEvents.stopRefresh, symbolEvents.clear)),
+        ),
+      ),
+    ),
+  ];
+}
