@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Events, injectDispatch } from '@ngrx/signals/events';
+import { comeback } from '@wv/core/util';
 import {
   SymbolsStore,
   TickRequestSource,
@@ -18,7 +19,7 @@ const REST = 1000;
 
 /**
  * Keeps the client's copies, their positions and the money beside them current as long as the component lives. The account's own
- * line says when something was traded; without it, prices go on moving.
+ * line says when something was traded or paid in; without it, prices go on moving.
  */
 export function followCopies(): void {
   const [copies, held, users, symbols] = [
@@ -62,6 +63,9 @@ export function followCopies(): void {
     socket.executedTrades$,
     socket.updatedTrades$,
     socket.closedTrades$,
+    socket.accountUpdated$,
+    // Nothing tells of a copy that was paused or changed in another tab.
+    comeback(),
     events.on(subscriptionEvents.updated, subscriptionEvents.exited),
   )
     .pipe(
