@@ -2,7 +2,7 @@ import { HALF_RING, arcsOf, chartOptions } from './chart-data';
 import { ChartOptionsModel, chartDefaults } from './chart-defaults';
 import { colors } from './colors';
 import { depthsOf, scaleOf, scalesOf } from '../curve/curve';
-import { levelsBetween, momentsBetween } from './ticks';
+import { depthsBelow, levelsBetween, momentsBetween } from './ticks';
 
 it('lays options over the defaults without touching them', () => {
   const before = structuredClone(chartDefaults);
@@ -53,6 +53,12 @@ it('puts round numbers and moments on the axes', () => {
   expect(levelsBetween(-3, 84.7)).toEqual([0, 20, 40, 60, 80]);
   expect(levelsBetween(-0.7, 0.3)).toEqual([-0.6, -0.4, -0.2, 0, 0.2]);
   expect(levelsBetween(0, 0)).toEqual([0]);
+  expect([0, 1.56, 10.23, 19.29].map(depthsBelow)).toEqual([
+    [1, 2, 3],
+    [1, 2, 3],
+    [5, 10, 15],
+    [10, 20, 30],
+  ]);
   const labels = (from: string, to: string) => {
     const { moments, format } = momentsBetween(+new Date(from), +new Date(to));
     return moments.map((moment) => new Intl.DateTimeFormat('en', { ...format, hourCycle: 'h23' }).format(moment));

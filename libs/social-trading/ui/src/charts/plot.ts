@@ -8,7 +8,7 @@ import { momentsBetween } from './ticks';
 @Component({
   selector: 'st-plot',
   template: `
-    @for (level of levels(); track level.value) {
+    @for (level of levels(); track $index) {
       <span class="level" [class.zero]="!level.value" [style.inset-block-start.%]="level.y"
         ><i>{{ level.text }}</i></span
       >

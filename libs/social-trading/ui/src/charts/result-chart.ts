@@ -3,6 +3,7 @@ import { formatChange } from '@wv/domains/shared/ui';
 import { depthsOf, lineThrough } from '../curve/curve';
 import { PlotComponent } from './plot';
 import { scaleBetween } from './scale';
+import { depthsBelow } from './ticks';
 
 /** In parts of a hundred from the top: the room of the result, and that of the depth below its own peak. */
 const [BOTTOM, SURFACE] = [70, 75];
@@ -32,13 +33,14 @@ export class ResultChartComponent {
     const { yOf, levels } = scaleBetween(values, 2, BOTTOM);
     const depths = depthsOf(values);
     const deepest = Math.max(...depths);
-    const depthOf = (depth: number) => SURFACE + (deepest ? (depth / deepest) * (100 - SURFACE) : 0);
+    const marks = depthsBelow(deepest);
+    const depthOf = (depth: number) => SURFACE + (depth / Math.max(...marks)) * (100 - SURFACE);
     const depthLine = lineThrough(depths.map(depthOf), 100).join(' ');
     const last = values.at(-1) ?? 0;
     const result = lineThrough(values.map(yOf), 100);
     const joined = this.joined();
     return {
-      levels,
+      levels: [...levels, ...marks.map((depth) => ({ value: -depth, text: `−${depth}%`, y: depthOf(depth) }))],
       before: joined ? { line: result.slice(0, joined + 1).join(' '), x: (joined / (values.length - 1)) * 100 } : undefined,
       result: result.slice(joined).join(' '),
       depthLine,
@@ -47,6 +49,7 @@ export class ResultChartComponent {
       deepest: deepest
         ? {
             x: (depths.indexOf(deepest) / Math.max(1, values.length - 1)) * 100,
+            y: depthOf(deepest),
             text: formatChange(this.largestDrop() ?? -deepest),
           }
         : undefined,

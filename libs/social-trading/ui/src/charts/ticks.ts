@@ -1,9 +1,21 @@
+/** The smallest round step that is at least as large as this one. */
+function roundUp(rough: number): number {
+  const power = 10 ** Math.floor(Math.log10(rough));
+  return ([1, 2, 5].find((factor) => factor * power >= rough) ?? 10) * power;
+}
+
+/** Two or three round depths, of which the last lies well below the deepest fall. A tiny fall doesn't fill the room. */
+export function depthsBelow(deepest: number): number[] {
+  const reach = Math.max(deepest * 1.25, 3);
+  const step = roundUp(reach / 3);
+  return Array.from({ length: Math.ceil(reach / step) }, (_, at) => (at + 1) * step);
+}
+
 /** Round numbers between two values, about five of them. */
 export function levelsBetween(lowest: number, highest: number): number[] {
   const rough = (highest - lowest) / 5;
   if (!(rough > 0)) return [0];
-  const power = 10 ** Math.floor(Math.log10(rough));
-  const step = ([1, 2, 5].find((factor) => factor * power >= rough) ?? 10) * power;
+  const step = roundUp(rough);
   const first = Math.ceil(lowest / step);
   const count = Math.floor(highest / step) - first + 1;
   return Array.from({ length: count }, (_, at) => Number(((first + at) * step).toPrecision(6)));

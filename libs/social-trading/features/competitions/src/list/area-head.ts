@@ -25,7 +25,6 @@ import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
           #link="routerLinkActive"
           wvIonTabButton
           visual="underline"
-          size="40"
           routerLinkActive
           [active]="link.isActive"
           [routerLink]="page.path"

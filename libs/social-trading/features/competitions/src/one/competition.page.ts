@@ -23,6 +23,7 @@ import { DuelInvitationComponent } from './duel-invitation';
 import { PrizesComponent, RulesComponent } from './facts';
 import { LeaderboardComponent } from './leaderboard';
 import { PaymentsComponent } from './payments';
+import { RoomLeftComponent } from './room-left';
 import { StandingComponent } from './standing';
 
 /** In ms. */
@@ -43,6 +44,7 @@ const HALF_A_MINUTE = 30_000;
     OwnPositionsComponent,
     PaymentsComponent,
     PrizesComponent,
+    RoomLeftComponent,
     RouterLink,
     RulesComponent,
     StandingComponent,

@@ -5,11 +5,12 @@ import { CompetitionListAdditionalStatus, type SocialCompetition } from '@wv/soc
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { EnterButtonComponent } from '../join/enter-button';
 import { endOfCurve, resultsOf } from './curves';
+import { RoomLeftComponent } from './room-left';
 
 /** How the client stands in a competition, and how much room is left; or why they are out. */
 @Component({
   selector: 'st-standing',
-  imports: [EnterButtonComponent, MoneyPipe, PercentComponent, ResultChartComponent, TranslocoPipe],
+  imports: [EnterButtonComponent, MoneyPipe, PercentComponent, ResultChartComponent, RoomLeftComponent, TranslocoPipe],
   templateUrl: './standing.html',
   styleUrl: './standing.css',
 })
@@ -23,9 +24,4 @@ export class StandingComponent {
   protected readonly result = computed(() => ((this.own()?.currentEquity ?? this.deposit()) / this.deposit() - 1) * 100);
   protected readonly results = computed(() => resultsOf(this.own()?.curve, this.deposit()));
   protected readonly until = computed(() => endOfCurve(this.competition()));
-  /** In per cent of the way from being out to the highest equity. */
-  protected readonly room = computed(() => {
-    const { currentEquity = 0, maxEquity = 0, borderEquity = 0 } = this.own() ?? {};
-    return Math.max(0, Math.min(100, ((currentEquity - borderEquity) / (maxEquity - borderEquity || 1)) * 100));
-  });
 }

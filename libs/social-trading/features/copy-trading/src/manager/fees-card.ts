@@ -26,7 +26,7 @@ import type { AllFees } from './fees';
             <dt>{{ 'manager_paid_to' | transloco }}</dt>
             <dd>
               @for (place of fees.paidTo; track place.login) {
-                <div>
+                <div dir="auto">
                   {{ place.kind === 'wallet' ? ('manager_to_wallet' | transloco) : place.name }}
                   @if (place.login; as login) {
                     <span class="num">#{{ login }}</span>
