@@ -61,7 +61,7 @@ export class HoldClickDirective {
     this.isTouch = false;
   }
 
-  protected pressMouse(event: MouseEvent): void {
+  pressMouse(event: MouseEvent): void {
     if (event.button !== 0) return;
     this.consume(event);
     if (this.isTouch) return;
@@ -120,7 +120,7 @@ export class HoldClickDirective {
     }, this.holdMs());
   }
 
-  private end(): void {
+  end(): void {
     clearTimeout(this.timer);
     this.latest = undefined;
     this.hasRepeated = false;

@@ -28,6 +28,9 @@ export function moveBySteps(amount: number, steps: number, bounds: AmountBounds,
  */
 export function moveKeepingFraction(amount: number, steps: number, bounds: AmountBounds, decimals: number): number {
   if (steps < 0 && amount <= 0) return amount;
-  if (Math.floor(amount % bounds.step)) return moveBySteps(amount, steps, bounds, decimals);
+  if (!isNearStep(amount, bounds.step)) return moveBySteps(amount, steps, bounds, decimals);
   return keep(round(amount + steps * bounds.step, decimals), bounds);
 }
+
+/** On a step, or less than one above it. */
+export const isNearStep = (amount: number, step: number): boolean => !Math.floor(amount % step);

@@ -2,7 +2,8 @@ import { Component, booleanAttribute, computed, inject, input, signal } from '@a
 import { TranslocoService } from '@jsverse/transloco';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { SymbolComponent } from '../figures';
-import { type ChartData, type ChartDataset, HALF_RING, arcsOf, chartOptions, textOfLabel } from './chart-data';
+import { IconComponent } from '../pieces/icon';
+import { type ChartData, type ChartDataset, type ChartLabel, HALF_RING, arcsOf, chartOptions, textOfLabel } from './chart-data';
 import { lineThrough } from '../curve/curve';
 
 /** What a tooltip says of. */
@@ -13,10 +14,16 @@ export interface TooltipItem {
   dataset: ChartDataset;
 }
 
+/** The icons behind labels of the legend: the sides of a trade have their arrows, as in tables. */
+const LEGEND_ICONS = new Map([
+  ['buy', 'far fa-arrow-up-right'],
+  ['sell', 'far fa-arrow-down-right'],
+]);
+
 /** Draws rings, curves and bars from one record, with a legend of its own. */
 @Component({
   selector: 'common-chart-js',
-  imports: [SymbolComponent],
+  imports: [IconComponent, SymbolComponent],
   templateUrl: './chart-js.html',
   styleUrl: './chart-js.css',
 })
@@ -33,7 +40,8 @@ export class ChartJsComponent {
 
   private readonly texts = inject(TranslocoService);
   private readonly isDarkMode = inject(SettingsStore).isDarkMode;
-  protected readonly options = computed(() => chartOptions(this.dataOptions(), this.isDarkMode() ? 'dark' : 'light'));
+  private readonly getDarkModeData = computed(() => ({ mode: this.isDarkMode() ? 'dark' : 'light' }));
+  protected readonly options = computed(() => chartOptions(this.dataOptions(), this.getDarkModeData().mode));
   protected readonly pointed = signal<number | undefined>(undefined);
   protected readonly labels = computed(() =>
     (this.dataOptions()?.labels ?? []).map((label) => {
@@ -53,6 +61,8 @@ export class ChartJsComponent {
     const isHalf = dataset.circumference <= 180;
     return {
       ...{ radius, width, box: isHalf ? '0 0 100 50' : '0 0 100 100', height: isHalf ? 50 : 100 },
+      // The ring is drawn in a box of 100, and is mostly twice as large.
+      textSize: (dataset.datalabels?.font?.size ?? this.options().datalabels.font.size) / 2,
       turn: `rotate(${dataset.rotation - 90} 50 50)`,
       slices: arcs.map((arc, at) => ({
         ...arc,
@@ -87,6 +97,11 @@ export class ChartJsComponent {
     const write = this.tooltipLabel() ?? ((each: TooltipItem) => this.writeLine(each));
     return write(item);
   });
+
+  /** For a word of the gateway, or the key of its text. */
+  getLegendLabelClass(label: string | ChartLabel = ''): string | undefined {
+    return LEGEND_ICONS.get((typeof label === 'string' ? label : label.original).replace(/^common\./, '').toLowerCase());
+  }
 
   protected colourAt(at: number): string {
     const colour = this.dataset()?.backgroundColor;

@@ -38,6 +38,12 @@ it.each([
   expect(DEFAULT_BG_COLOR[5]).toBeUndefined();
 });
 
+it('marks the sides of a trade in its legend, whatever they are called in this language', async () => {
+  const data = [{ original: 'BUY', translated: 'Kauf' }, 'Gold'].map((label) => ({ label, value: 1 }));
+  const host = await show(DoughnutChartComponent, { data });
+  expect([...host.querySelectorAll('li')].map((entry) => !!entry.querySelector('common-icon'))).toEqual([true, false]);
+});
+
 it('draws an empty ring without legend or texts', async () => {
   const host = await show(DoughnutChartComponent, { data: [], emptyBackground: ['red'] });
   expect([...host.querySelectorAll('circle')].map((slice) => slice.getAttribute('stroke'))).toEqual(['red']);

@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { type ChartData, type ChartSlice, HALF_RING, type RingGeometry } from './chart-data';
 import { ChartJsComponent, type TooltipItem } from './chart-js';
 
@@ -44,8 +44,13 @@ export class DoughnutChartComponent {
   readonly showLabels = input(true);
   readonly defaultOptions = input<RingGeometry>(HALF_RING);
 
+  /** While there are none to be had, the last ones stay. */
+  private readonly slices = linkedSignal<readonly ChartSlice[] | undefined, readonly ChartSlice[] | undefined>({
+    source: this.data,
+    computation: (slices, former) => slices ?? former?.value,
+  });
   protected readonly chart = computed((): ChartData | undefined => {
-    const slices = this.data();
+    const slices = this.slices();
     if (!slices) return undefined;
     const geometry = this.defaultOptions();
     if (!slices.length) {

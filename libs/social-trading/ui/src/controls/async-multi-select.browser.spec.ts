@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTestTexts } from '@wv/testing';
-import { page, userEvent } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { AsyncMultiSelectComponent, type MultiSelectOption } from './async-multi-select';
 
 @Component({
@@ -64,7 +64,9 @@ it('waits for its options, keeps the order of picking, and picks whole categorie
   expect(chosen.value).toEqual(['c']);
   await tab('Forex').click();
   expect(chosen.value).toEqual(['c', 'a', 'b']);
-  await userEvent.keyboard('{Escape}');
+  expect(select().isOverlayOpen()).toBe(true);
+  select().closeOverlay();
+  await expect.element(field).toHaveAttribute('aria-expanded', 'false');
 });
 
 it('on a phone, counts a category only once it is applied', async () => {

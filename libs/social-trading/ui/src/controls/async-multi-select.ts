@@ -1,6 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, type TemplateRef, computed, effect, input, linkedSignal, model, untracked, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  Component,
+  TemplateRef,
+  computed,
+  contentChild,
+  effect,
+  input,
+  linkedSignal,
+  model,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { WvDropdownHeaderTemplateDirective, WvDropdownItemTemplateDirective } from '@wv/design-system/dropdown';
@@ -44,12 +54,18 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
   readonly isLoading = input(false);
   /** Each option shows the icon of the instrument that its value names. */
   readonly useSymbols = input(false);
-  /** In place of an option's text; it is given the option. */
-  readonly labelTemplateRef = input<TemplateRef<unknown>>();
+  /** What stands inside, in place of an option's text; it is given the option. */
+  readonly labelTemplateRef = contentChild(TemplateRef);
   /** In the order in which they were picked. */
   readonly selectedOptions = model<ReadonlySet<MultiSelectOption>>(new Set());
 
-  readonly categories = computed(() => [...new Set(this.options().flatMap(({ category }) => category || []))]);
+  readonly categories = computed((): SelectOption[] =>
+    [...new Set(this.options().flatMap(({ category }) => category || []))].map((value) => ({ value, label: value })),
+  );
+  /** A category is on while any of its options is picked. */
+  readonly selectedCategories = computed(() => new Set<unknown>(this.picked().flatMap(({ category }) => category || [])));
+  readonly isOverlayOpen = computed(() => this.list().open());
+  readonly ariaExpanded = this.isOverlayOpen;
   readonly selectedRepresentation = computed(() => this.pickSelected('label').join(', '));
 
   protected readonly isClosed = (option: unknown) => !!(option as MultiSelectOption).disabled;
@@ -65,7 +81,7 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
 
   constructor() {
     super();
-    this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((values) => {
+    this.subscription = this.control.valueChanges.subscribe((values) => {
       this.value.set(values);
       this.onChange(values);
       this.onTouched();
@@ -86,14 +102,27 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
     if (values === null) this.onTouched();
   }
 
-  /** A category is on while any of its options is picked. */
-  isCategorySelected(category: string): boolean {
-    return this.picked().some((option) => option.category === category);
+  onButtonClick(event: Event): void {
+    event.preventDefault();
+    if (this.control.enabled) this.list().open.update((isOpen) => !isOpen);
   }
 
-  toggleCategory(category: string): void {
-    const others = this.picked().filter((option) => option.category !== category);
-    const members = this.options().filter((option) => option.category === category);
+  onOptionClick(event: Event, option: MultiSelectOption): void {
+    if (option.disabled) event.stopPropagation();
+    else this.selectOptionByValue(option.value);
+  }
+
+  closeOverlay(): void {
+    this.list().open.set(false);
+  }
+
+  isCategorySelected({ value }: SelectOption): boolean {
+    return this.selectedCategories().has(value);
+  }
+
+  toggleCategory(category: SelectOption): void {
+    const others = this.picked().filter((option) => option.category !== category.value);
+    const members = this.options().filter((option) => option.category === category.value);
     this.list().tick(this.isCategorySelected(category) ? others : [...others, ...members]);
   }
 
@@ -103,7 +132,7 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
     if (option) this.list().tick(others.length < this.picked().length ? others : [...others, option]);
   }
 
-  pickSelected<Member extends keyof MultiSelectOption>(member: Member): MultiSelectOption[Member][] {
+  pickSelected<Member extends keyof MultiSelectOption = 'value'>(member = 'value' as Member): MultiSelectOption[Member][] {
     return [...this.selectedOptions()].map((option) => option[member]);
   }
 

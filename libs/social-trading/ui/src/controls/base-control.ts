@@ -1,6 +1,7 @@
-import { Directive, effect, untracked } from '@angular/core';
+import { DestroyRef, Directive, effect, inject, untracked } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { ValueControl } from '@wv/design-system/value-control';
+import type { Subscription } from 'rxjs';
 
 const isEmpty = (value: unknown) => value == null || value === '';
 
@@ -11,6 +12,8 @@ export abstract class BaseControlValueAccessor<Value = unknown> extends ValueCon
   onChange: (value: Value | null) => void = () => undefined;
   onTouched: () => void = () => undefined;
 
+  private readonly lifetime = inject(DestroyRef);
+
   constructor() {
     super(null);
     effect(() => {
@@ -20,6 +23,11 @@ export abstract class BaseControlValueAccessor<Value = unknown> extends ValueCon
         if (isWrong) this.control.markAsTouched();
       });
     });
+  }
+
+  /** What is assigned here ends with the control. */
+  set subscription(subscription: Subscription) {
+    this.lifetime.onDestroy(() => subscription.unsubscribe());
   }
 
   override writeValue(value: Value | null): void {

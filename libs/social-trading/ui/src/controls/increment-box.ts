@@ -1,7 +1,6 @@
 import { Component, ElementRef, computed, inject, input, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NG_VALIDATORS, ReactiveFormsModule, type ValidationErrors, type Validator } from '@angular/forms';
-import { moveKeepingFraction } from '@qk/trading-math';
+import { isNearStep, moveKeepingFraction } from '@qk/trading-math';
 import type { FieldSize } from '@wv/design-system/field';
 import { provideValueControl } from '@wv/design-system/value-control';
 import { IncrementalInputComponent, type Pace } from '@wv/domains/shared/ui';
@@ -23,16 +22,16 @@ const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity 
       [class]="containerClass()"
       [formControl]="control"
       [label]="label()"
-      [placeholder]="placeholder()"
+      [placeholder]="mask().placeholder"
       [size]="size()"
       [footer]="false"
       [step]="increment()"
       [least]="bounds().least"
       [most]="bounds().most"
-      [numberOfDecimals]="digitsInfo()"
+      [numberOfDecimals]="mask().decimals"
       [leadZero]="isCurrency()"
-      [prefix]="isCurrency() ? '$' : ''"
-      [unit]="isPercentage() ? '%' : ''"
+      [prefix]="mask().prefix"
+      [unit]="mask().suffix"
       [hasButtons]="!disabled() && !incrementDisabled()"
       [blocked]="blocked()"
       [pace]="pace"
@@ -58,12 +57,19 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
   private readonly isSmall = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName.endsWith('-small');
   readonly isCurrency = computed(() => !this.isSmall && this.type().includes('currency') && !this.isPercentage());
   readonly isPercentage = computed(() => !this.isSmall && this.type().includes('percentage'));
+  readonly isValueDivisibleByIncrement = computed(() => isNearStep(this.value() ?? 0, this.increment()));
+  readonly numberOptions = computed(() => ({ decimals: this.digitsInfo(), prefix: '', suffix: '' }));
+  readonly currencyOptions = computed(() => ({ ...this.numberOptions(), prefix: '$' }));
+  readonly percentageOptions = computed(() => ({ ...this.numberOptions(), suffix: '%' }));
+  readonly currencyPlaceholder = '$0.00';
+  readonly percentagePlaceholder = '0%';
 
   protected readonly pace = pace;
   protected readonly mover = moveKeepingFraction;
-  protected readonly placeholder = computed(() => {
-    if (this.isPercentage()) return '0%';
-    return this.isCurrency() ? '$0.00' : '0';
+  protected readonly mask = computed(() => {
+    if (this.isPercentage()) return { ...this.percentageOptions(), placeholder: this.percentagePlaceholder };
+    if (this.isCurrency()) return { ...this.currencyOptions(), placeholder: this.currencyPlaceholder };
+    return { ...this.numberOptions(), placeholder: '0' };
   });
   /** Rounded inwards, so that a bound is never itself out of bounds. */
   protected readonly bounds = computed(() => {
@@ -82,7 +88,7 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
 
   constructor() {
     super();
-    this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => this.take(value));
+    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
   }
 
   add(): void {

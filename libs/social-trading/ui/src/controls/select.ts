@@ -1,5 +1,4 @@
-import { type AfterViewInit, Component, DestroyRef, computed, inject, input, output } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type AfterViewInit, Component, computed, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import type { FieldSize } from '@wv/design-system/field';
@@ -67,13 +66,12 @@ export class CommonSelectComponent extends BaseControlValueAccessor implements A
   readonly changed = output<unknown>();
 
   protected readonly stops = computed(() => [0, this.modalCoversFullScreenHeight() ? 1 : 0.5]);
-  private readonly destroyed = inject(DestroyRef);
 
   ngAfterViewInit(): void {
     const isKnown = this.options().some(({ value }) => value === this.control.value);
     if (!isKnown && this.defaultValue() != null) this.activate(this.defaultValue());
     if (isKnown || this.defaultValue() != null) this.take(this.control.value);
-    this.control.valueChanges.pipe(takeUntilDestroyed(this.destroyed)).subscribe((value) => this.take(value));
+    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
   }
 
   activate(value: unknown): void {

@@ -12,7 +12,7 @@ import { Component, DOCUMENT, inject, input } from '@angular/core';
       <div
         role="tabpanel"
         [id]="_getStepContentId(at)"
-        [class]="_getAnimationDirection(at)"
+        [class]="stepTransition(at)"
         [inert]="at !== selectedIndex"
         [attr.aria-labelledby]="_getStepLabelId(at)"
       >
@@ -31,5 +31,10 @@ export class StepperComponent extends CdkStepper {
     super();
     const { body } = inject(DOCUMENT);
     this.selectionChange.subscribe(() => body.scrollTo({ top: 0 }));
+  }
+
+  /** Where a step stands to the one that is shown; the sides are mirrored for text that runs from right to left. */
+  protected stepTransition(at: number): string {
+    return this._getAnimationDirection(at);
   }
 }

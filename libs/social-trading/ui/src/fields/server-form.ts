@@ -1,10 +1,11 @@
 import { DestroyRef, Directive, inject } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig, FormlyFormOptions } from '@ngx-formly/core';
+import { SubscriptionHolderComponent } from '@wv/social-trading/core/shell';
 
 /** A screen with a form that we describe ourselves. Its fields are found by the names in `registry.ts`. */
 @Directive()
-export abstract class ServerFormBaseComponent {
+export abstract class ServerFormBaseComponent extends SubscriptionHolderComponent {
   readonly form = new FormGroup({});
   readonly options: FormlyFormOptions = {};
   formFields: FormlyFieldConfig[] = [];
@@ -12,6 +13,7 @@ export abstract class ServerFormBaseComponent {
   model: Record<string, unknown> = {};
 
   constructor() {
+    super();
     inject(DestroyRef).onDestroy(() => this.options.resetModel?.());
   }
 

@@ -31,7 +31,7 @@ interface SliderProps {
       [minValue]="props.min"
       [maxValue]="props.max"
       [step]="props.step ?? 1"
-      [pin]="props.thumbLabel"
+      [pin]="props.thumbLabel && formControl.dirty && !!formControl.value"
       [pinFormatter]="format"
     />
   `,

@@ -153,6 +153,7 @@ export default class SocialFieldsGallery extends ServerFormBaseComponent {
               label: value,
               isRelative: true,
               bgIcon: ['flags/DE.svg', 'flags/FR.svg'][at],
+              bgIconDark: ['flags/DE.svg', 'flags/FR.svg'][at],
             })),
           },
         },

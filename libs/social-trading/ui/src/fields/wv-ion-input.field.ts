@@ -1,7 +1,8 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { getDecimals, moveKeepingFraction } from '@qk/trading-math';
+import { getDecimals, moveKeepingFraction, round } from '@qk/trading-math';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { isPhoneShell } from '@wv/core/util';
 import type { FieldSize } from '@wv/design-system/field';
 import { PasswordComponent } from '@wv/design-system/password';
 import { InputComponent } from '@wv/design-system/text-input';
@@ -34,18 +35,29 @@ const pace: Pace = { first: 350, every: 150, isAtOnce: true, patience: Infinity 
 /** Neither, the minus, the plus, both. */
 const blocked: readonly (1 | -1)[][] = [[], [-1], [1], [-1, 1]];
 
+/** In ms: the page takes so long to make room for the keyboard. */
+const KEYBOARD = 100;
+
 /** A text, a password, or a number under a mask, with or without buttons to step it. */
 @Component({
   selector: 'common-form-wv-ion-input',
   imports: [IncrementalInputComponent, InputComponent, PasswordComponent, ReactiveFormsModule],
   templateUrl: './wv-ion-input.field.html',
   styles: ':host { display: block; }',
+  host: { '(window:keyboardDidShow)': 'stayInView()' },
 })
 export class WvIonInputField extends Field<WvIonInputProps> {
   readonly currencySymbol = '$';
 
   protected readonly pace = pace;
   protected readonly mover = moveKeepingFraction;
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly stepper = viewChild(IncrementalInputComponent);
+
+  get value(): number {
+    return Number(this.formControl.value ?? 0);
+  }
 
   protected get decimals(): number {
     const { increment = 1, maskPattern, shouldRoundValue } = this.props;
@@ -62,6 +74,30 @@ export class WvIonInputField extends Field<WvIonInputProps> {
     return this.props.buttonSize ?? this.props.size ?? '40';
   }
 
+  increase(): void {
+    this.enabledStepper?.press(1);
+  }
+
+  decrease(): void {
+    this.enabledStepper?.press(-1);
+  }
+
+  onIncreaseHoldStart(press = new MouseEvent('mousedown')): void {
+    this.enabledStepper?.hold(1, press);
+  }
+
+  onDecreaseHoldStart(press = new MouseEvent('mousedown')): void {
+    this.enabledStepper?.hold(-1, press);
+  }
+
+  onHoldEnd(): void {
+    this.stepper()?.release();
+  }
+
+  getRoundedValue(value: number): number {
+    return round(value, 2);
+  }
+
   getPrefix(): string {
     return this.props.inputType === 'currency' ? this.currencySymbol : '';
   }
@@ -75,5 +111,14 @@ export class WvIonInputField extends Field<WvIonInputProps> {
     this.formControl.markAsDirty();
     this.formControl.markAsTouched();
     this.props.click(this.field, event);
+  }
+
+  protected stayInView(): void {
+    if (isPhoneShell() && this.host.matches(':focus-within'))
+      setTimeout(() => this.host.scrollIntoView({ block: 'center' }), KEYBOARD);
+  }
+
+  private get enabledStepper(): IncrementalInputComponent | undefined {
+    return this.formControl.disabled ? undefined : this.stepper();
   }
 }

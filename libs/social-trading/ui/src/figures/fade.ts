@@ -5,9 +5,9 @@ import { AnimationCurves, AnimationDurations } from './presets';
 type Fading = string | boolean | undefined;
 
 /** Resolves once the element has faded. */
-async function fade(element: Element, fading: Fading, usual: string, opacity: [number, number]): Promise<void> {
+async function fade(element: Element, fading: Fading, timings: string, opacity: [number, number]): Promise<void> {
   if (fading === false || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
-  const [duration = '', ...curve] = (typeof fading === 'string' && fading ? fading : usual).split(' ');
+  const [duration = '', ...curve] = (typeof fading === 'string' && fading ? fading : timings).split(' ');
   const easing = curve.join(' ') || 'linear';
   await element.animate({ opacity }, { duration: parseFloat(duration), easing }).finished.catch(() => undefined);
 }
@@ -18,8 +18,8 @@ export class FadeInDirective {
   readonly fadeIn = input<Fading>();
 
   protected show({ target, animationComplete }: AnimationCallbackEvent): void {
-    const usual = `${AnimationDurations.entering} ${AnimationCurves.deceleration}`;
-    void fade(target, this.fadeIn(), usual, [0, 1]).then(animationComplete);
+    const timings = `${AnimationDurations.entering} ${AnimationCurves.deceleration}`;
+    void fade(target, this.fadeIn(), timings, [0, 1]).then(animationComplete);
   }
 }
 
@@ -29,7 +29,7 @@ export class FadeOutDirective {
   readonly fadeOut = input<Fading>();
 
   protected hide({ target, animationComplete }: AnimationCallbackEvent): void {
-    const usual = `${AnimationDurations.exiting} ${AnimationCurves.acceleration}`;
-    void fade(target, this.fadeOut(), usual, [1, 0]).then(animationComplete);
+    const timings = `${AnimationDurations.exiting} ${AnimationCurves.acceleration}`;
+    void fade(target, this.fadeOut(), timings, [1, 0]).then(animationComplete);
   }
 }

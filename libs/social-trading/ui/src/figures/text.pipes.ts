@@ -14,8 +14,9 @@ export class AssetsPathPipe implements PipeTransform {
   transform(text: string): string;
   transform<T extends Answer>(items: readonly T[] | Record<string, T>): T[];
   transform<T extends Answer>(given: string | readonly T[] | Record<string, T>): string | T[] {
+    if (!given) return given;
     if (typeof given === 'string') return given.replace(/\/?assets\//g, () => this.folder);
-    return Object.values(given ?? {}).map((item) => ({ ...item, a: item.a.replaceAll('/assets/', () => this.folder) }));
+    return Object.values(given).map((item) => ({ ...item, a: item.a.replaceAll('/assets/', () => this.folder) }));
   }
 }
 

@@ -66,6 +66,8 @@ it.each<[CellName, object, TableColumn, string]>([
   ['currency', { value: 0 }, { currency: 'USD' }, '$0.00'],
   ['username', { value: 'elina.kask' }, {}, '@elina.kask'],
   ['tpsl', { sl: 1.07, digits: 5 }, { formatter: (text) => `[${text}]` }, '[]/[1.07000]'],
+  ['tpsl', { tp: 0, sl: 1.07, digits: 2 }, {}, '/1.07'],
+  ['livePrice', { value: 1.1, digits: 5 }, { digits: '1.4-4' }, '1.1000'],
   ['tpsl', {}, {}, 'Add'],
   ['hofProfile', { rank: 4, profile: { username: 'Piotr' } }, {}, '4 Piotr'],
 ])('%s of %o', async (name, row, column, text) => {

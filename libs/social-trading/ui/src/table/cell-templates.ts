@@ -23,7 +23,7 @@ import {
   StrategyHiddenByRulesComponent,
   TooltipComponent,
 } from '../pieces';
-import { digitsOf, writeAmount, writeDate, writeShare } from './cell-texts';
+import { decimalsOf, digitsOf, writeAmount, writeDate, writeShare } from './cell-texts';
 import { type CellContext, type Row, type TableColumn, valueOf } from './column';
 
 type CellTemplate = TemplateRef<CellContext>;
@@ -107,6 +107,7 @@ export class TableCellTemplatesComponent {
 
   private readonly texts = inject(TranslocoService);
   protected readonly isolate = ltrIsolate;
+  protected readonly decimalsOf = decimalsOf;
   protected readonly digitsOf = digitsOf;
   protected readonly writeAmount = writeAmount;
   protected readonly writeDate = writeDate;
@@ -149,7 +150,7 @@ export class TableCellTemplatesComponent {
 
   /** "1.0950 / 1.0700", or nothing without targets. */
   protected targetsOf(row: Row, column: TableColumn): string {
-    const targets = ['tp', 'sl'].map((name) => valueOf(row, name));
+    const targets = ['tp', 'sl'].map((name) => valueOf(row, name) || null); // 0 is no target
     const { formatter = (text: string) => text } = column;
     return targets.some(Boolean) ? targets.map((price) => formatter(writeNumber(price, digitsOf(column, row)))).join('/') : '';
   }

@@ -9,6 +9,15 @@ export function digitsOf(column: TableColumn, row: Row): string | undefined {
   return column.digits ?? (typeof own === 'number' ? `1.${own}-${own}` : undefined);
 }
 
+/** The least number of decimals of a price: "1.4-5" has four, as has a plain "4". */
+export const decimalsOf = (column: TableColumn, row: Row): number =>
+  parseInt(
+    String(digitsOf(column, row) ?? 2)
+      .split('.')
+      .at(-1) ?? '',
+    10,
+  );
+
 export function writeShare(value: unknown, column: TableColumn): string {
   if (isEmpty(value)) return '';
   const share = column.isDividedBy100 ? Number(value) / 100 : Number(value);

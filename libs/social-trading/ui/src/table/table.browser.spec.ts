@@ -27,6 +27,7 @@ const traders: Trader[] = [
       [rowClickable]="isClickable()"
       [rowExpandable]="always"
       [rows]="rows()"
+      [scrollbarH]="scrolls()"
       [selected]="selected"
       [selectionType]="'single'"
       [selectionTypeComparerProp]="comparer()"
@@ -50,6 +51,7 @@ class Ranking {
     ]) as TableColumn<Trader>[],
   );
   readonly isClickable = signal(true);
+  readonly scrolls = signal(false);
   readonly comparer = signal<string | undefined>('result');
   readonly selected = traders.slice(0, 2);
   readonly always = () => true;
@@ -134,6 +136,28 @@ it('hides a column by its rows, and shows what is inside while there are none', 
   await expect.element(header).not.toBeInTheDocument();
   ranking.rows.set([]);
   await expect.element(page.getByText('Nobody yet')).toBeVisible();
+});
+
+it('keeps each header above its cells, beside a hidden column and while it scrolls sideways', async () => {
+  await page.viewport(390, 800);
+  const { ranking, host } = setUp();
+  ranking.scrolls.set(true);
+  ranking.columns.set([
+    { prop: 'id', width: 50, hide: () => true },
+    { prop: 'name', name: 'trader', width: 300 },
+    { prop: 'result', name: 'result', width: 400 },
+  ]);
+  const [header, cell] = [page.getByRole('columnheader', { name: 'Result' }), page.getByRole('cell', { name: '100' })];
+  await expect.element(cell).toBeInTheDocument();
+  host.querySelector('.container')?.scrollBy(200, 0);
+  const start = host.getBoundingClientRect().left;
+  const places = [header, cell]
+    .map((each) => each.element().getBoundingClientRect())
+    .map(({ left, width }) => [left - start, width]);
+  expect(places).toEqual([
+    [100, 400],
+    [100, 400],
+  ]);
 });
 
 it('keeps only the rows around the view of a long list, also below open details', async () => {

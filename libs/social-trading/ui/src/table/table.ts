@@ -92,9 +92,11 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     const columns = columnsToShow(this.columns(), this.rows, this.headerClass());
     return this.order().flatMap((at) => columns[at] ?? []);
   });
+  /** The cells of a hidden column take no place, so their neighbours would get its width. */
+  protected readonly visibleColumns = computed(() => this.shownColumns().filter(({ cellClass }) => cellClass !== 'hidden'));
   /** Nothing while a column takes what is left. */
   private readonly allWidths = computed(() => {
-    const widths = this.shownColumns().flatMap(({ width, cellClass }) => (cellClass === 'hidden' ? [] : (width ?? 0)));
+    const widths = this.visibleColumns().map(({ width }) => width ?? 0);
     return widths.includes(0) ? 0 : widths.reduce((sum, width) => sum + width, 0);
   });
   private readonly sorted = computed(() => {
