@@ -24,14 +24,7 @@ import { StrategyPositionRowComponent } from './strategy-position-row';
   template: `
     <div class="tabs" role="group">
       @for (isPast of [false, true]; track isPast) {
-        <button
-          wvIonTabButton
-          type="button"
-          size="40"
-          visual="underline"
-          [active]="isClosed() === isPast"
-          (click)="isClosed.set(isPast)"
-        >
+        <button wvIonTabButton type="button" visual="underline" [active]="isClosed() === isPast" (click)="isClosed.set(isPast)">
           {{ (isPast ? 'strategy_closed_positions' : 'strategy_open_positions') | transloco }}
           @if (!isPast && count(); as open) {
             <span class="num">{{ open }}</span>
