@@ -10,11 +10,11 @@ export const languageOfDevice = (tags = navigator.languages): LanguageCode | und
 
 /**
  * An address that names no language is the English one. It leads on to the language that somebody reads elsewhere, but only once
- * in the given memory: whoever then chooses English stays with it. Needs an injection context.
+ * in each tab: whoever then chooses English stays with it. Needs an injection context.
  */
-export function followLanguage(wish: string | null | undefined, memory: Storage): void {
+export function followLanguage(wish: string | null | undefined): void {
   const language = injectOfferedLanguages('en')().find(({ code }) => code === wish)?.code;
-  if (!language || language === 'en' || pageLanguage() !== 'en' || memory.getItem(KEY)) return;
-  memory.setItem(KEY, 'true');
+  if (!language || language === 'en' || pageLanguage() !== 'en' || sessionStorage.getItem(KEY)) return;
+  sessionStorage.setItem(KEY, 'true');
   location.replace(addressIn(language));
 }

@@ -78,7 +78,7 @@ export class StartUpService {
     sessionStorage.removeItem(LANGUAGE_CHOSEN_BY);
     if (!client || client !== this.auth.clientId()) {
       // A phone would have to unlock the session again.
-      if (!isPhoneShell()) runInInjectionContext(this.injector, () => followLanguage(user.preferredLanguage(), sessionStorage));
+      if (!isPhoneShell()) runInInjectionContext(this.injector, () => followLanguage(user.preferredLanguage()));
       return;
     }
     const { saveChosenLanguage } = await import('./chosen-language');

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { LanguageCode } from '@wv/core/config';
-import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
+import { LANGUAGE_CHOSEN_BY, LAST_LANGUAGE } from '@wv/domains/shared/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { addressIn } from '@wv/start-up';
 import { injectAuthService } from '@wv/tokens/auth';
@@ -10,6 +10,7 @@ export function injectOpenInLanguage(): (language: LanguageCode) => void {
   const [settings, { clientId }] = [inject(SettingsStore), injectAuthService()];
   return (language) => {
     settings.setLanguage(language);
+    localStorage.setItem(LAST_LANGUAGE, language);
     const client = clientId();
     if (client) sessionStorage.setItem(LANGUAGE_CHOSEN_BY, client);
     location.assign(addressIn(language));

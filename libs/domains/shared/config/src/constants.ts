@@ -6,6 +6,8 @@ export const DEFAULT_LANGUAGE = LanguageCode.En;
 export const LANGUAGE_KEY = 'language';
 /** Names in the session storage the client for whom the page has just changed its language. */
 export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
+/** In local storage: the language that was last chosen in this browser, also by a visitor. */
+export const LAST_LANGUAGE = 'lastLanguage';
 /** Leads the addresses within the application while it runs in its MENA mode. */
 export const MENA_PATH = 'mena';
 
