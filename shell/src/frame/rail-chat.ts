@@ -13,7 +13,6 @@ import { LivechatButtonComponent, LivechatService } from '@wv/live-chat';
       <app-livechat-button />
     }
   `,
-  host: { '[hidden]': 'isHidden()' },
 })
 export class RailChatComponent {
   readonly isHidden = input(false);

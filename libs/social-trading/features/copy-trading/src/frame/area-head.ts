@@ -24,8 +24,8 @@ import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
           [active]="link.isActive"
           [routerLink]="page.path"
           >{{ page.text | transloco }}
-          @if (page.path === portfolio && copies(); as count) {
-            <span class="num">{{ count }}</span>
+          @if (page.path === portfolio) {
+            <span class="num">{{ copies() || '' }}</span>
           }
         </a>
       }
