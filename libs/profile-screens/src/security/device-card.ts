@@ -1,11 +1,9 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { formatDate } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { TranslocoPipe } from '@jsverse/transloco';
 import type { UserDevice } from '@members-area/data-access-account-management';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
-import { formatIn } from '@wv/domains/shared/ui';
-
-const MOMENT = { month: 'short', day: '2-digit', hour: '2-digit', minute: '2-digit', second: '2-digit' } as const;
 
 /** A device that the client has logged in with. Its actions are projected as rows. */
 @Component({
@@ -25,7 +23,9 @@ const MOMENT = { month: 'short', day: '2-digit', hour: '2-digit', minute: '2-dig
     <dl>
       @for (detail of details(); track detail.label) {
         <dt>{{ detail.label | transloco }}</dt>
-        <dd>{{ detail.value }}</dd>
+        <dd>
+          <bdi>{{ detail.value }}</bdi>
+        </dd>
       }
     </dl>
     <ng-content />
@@ -34,7 +34,6 @@ const MOMENT = { month: 'short', day: '2-digit', hour: '2-digit', minute: '2-dig
 })
 export class DeviceCardComponent {
   readonly device = input.required<UserDevice>();
-  private readonly language = inject(TranslocoService).getActiveLang();
 
   protected readonly details = computed(() => {
     const { city, lastLogin, ip } = this.device();
@@ -42,7 +41,7 @@ export class DeviceCardComponent {
       { label: 'trust_devices_feature_location', value: city },
       {
         label: 'trust_devices_feature_lastLoginDate',
-        value: lastLogin && formatIn(this.language, MOMENT).format(new Date(lastLogin)),
+        value: lastLogin && formatDate(lastLogin, 'dd/MM/yyyy HH:mm', 'en'),
       },
       { label: 'trust_devices_feature_lastIP', value: ip },
     ].filter(({ value }) => value);
