@@ -39,6 +39,8 @@ test('a client is verified by documents: an unreadable one is refused, a cancell
 
   await identity.locator('input').setInputFiles(picture('blurred.png'));
   await identity.getByText('could not be uploaded').waitFor();
+  const announced = page.locator('[aria-live=assertive]', { hasText: 'could not be uploaded' });
+  assert.equal((await announced.boundingBox())?.height, 1, 'read aloud, not shown');
   assert.equal(await submit.isDisabled(), true);
   await identity.locator('input').setInputFiles(picture('passport.png'));
   await submit.click();

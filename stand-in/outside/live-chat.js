@@ -9,7 +9,8 @@ class LivechatWidget extends HTMLElement {
       <style>
         section { position: fixed; inset-block-end: 16px; inset-inline-end: 16px; z-index: 30000; display: flex; flex-direction: column;
           inline-size: 360px; block-size: min(560px, 100dvh - 32px); border-radius: 12px; overflow: hidden;
-          background: var(--background-0); color: var(--text-1000); box-shadow: 0 8px 32px rgb(0 0 0 / 25%); font: 400 14px / 20px inherit; }
+          background: var(--background-0); color: var(--text-1000);
+          box-shadow: 0 0 0 1px var(--borders-200), 0 8px 32px rgb(0 0 0 / 25%); font: 400 14px / 20px inherit; }
         section[hidden] { display: none }
         @media (max-width: 1024px) { section { inset: 0; inline-size: auto; block-size: auto; border-radius: 0 } }
         header, form { display: flex; gap: 8px; align-items: center; padding: 12px 16px }

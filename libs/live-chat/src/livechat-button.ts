@@ -13,6 +13,7 @@ import { LivechatService } from './livechat.service';
     @let count = chat.notificationCount();
     <button
       type="button"
+      class="finger-target"
       [attr.aria-expanded]="chat.isOpened()"
       [attr.aria-label]="count ? ('livechat_unread' | transloco: { label, count }) : label"
       [title]="label"

@@ -8,7 +8,7 @@ import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip
   selector: 'lp-hint',
   imports: [IconComponent, TooltipDirective],
   template: `
-    <button type="button" wvIonTooltip [attr.aria-label]="text()" [content]="text()" [options]="options()">
+    <button type="button" class="finger-target" wvIonTooltip [attr.aria-label]="text()" [content]="text()" [options]="options()">
       <wv-ion-icon name="tooltip" [size]="14" />
     </button>
   `,
@@ -19,16 +19,9 @@ import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip
       vertical-align: -2px;
     }
     button {
-      position: relative;
+      z-index: 1; /* a finger reaches it over the figure below */
       display: grid;
       color: inherit;
-    }
-    @media (pointer: coarse) {
-      button::before {
-        content: '';
-        position: absolute;
-        inset: -15px;
-      }
     }
   `,
 })

@@ -14,7 +14,7 @@ import type { HomeWidget } from '@wv/tokens/home';
       <header>
         <h2>{{ widget().title | transloco }}</h2>
         @if (widget().link; as link) {
-          <a [routerLink]="'/' + link.path">{{ link.text | transloco }}</a>
+          <a class="finger-target" [routerLink]="'/' + link.path">{{ link.text | transloco }}</a>
         }
       </header>
       <ng-container [ngComponentOutlet]="component" />

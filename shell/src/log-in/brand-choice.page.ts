@@ -24,7 +24,7 @@ const LONGEST_CHOICE = 180_000;
         </button>
       }
       <app-refusal [text]="refusal()" [isBusy]="isBusy()" />
-      <a [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
+      <a class="finger-target" [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
     </app-entry-frame>
   `,
   styleUrl: './log-in.page.css',

@@ -45,7 +45,7 @@ import { RefusalComponent } from './refusal';
           <button wvIonButton size="56" [disabled]="isBusy()">{{ 'new_password_save' | transloco }}</button>
         </form>
       }
-      <a [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
+      <a class="finger-target" [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
     </app-entry-frame>
   `,
   styleUrl: './log-in.page.css',

@@ -44,7 +44,7 @@ import { RefusalComponent } from './refusal';
           </button>
         }
       }
-      <a [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
+      <a class="finger-target" [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
     </app-entry-frame>
   `,
   styleUrl: './log-in.page.css',

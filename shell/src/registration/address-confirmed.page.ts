@@ -25,10 +25,10 @@ import { takeRegistration } from './registered-here';
         <button wvIonButton type="button" size="48" buttonHierarchy="border" (click)="confirm()">
           {{ 'registration_try_again' | transloco }}
         </button>
-        <a [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
+        <a class="finger-target" [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
       } @else if (isConfirmed()) {
         <p role="status">{{ 'registration_confirmed' | transloco }}</p>
-        <a [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
+        <a class="finger-target" [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
       } @else {
         <p role="status">{{ 'registration_confirming' | transloco }}</p>
       }

@@ -67,7 +67,8 @@ import { fillInAnswers, keepAnswers } from './registration-answers';
         }
       }
       <p>
-        {{ 'registration_is_client' | transloco }} <a [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
+        {{ 'registration_is_client' | transloco }}
+        <a class="finger-target" [routerLink]="'/' + login">{{ 'log_in_title' | transloco }}</a>
       </p>
     </app-entry-frame>
   `,

@@ -5,6 +5,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { InfoService } from '@members-area/data-access-account-management';
 import { PATHS } from '@wv/core/config';
 import { escapeMarkup, tabVisible } from '@wv/core/util';
+import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { RegistrationStatus } from '@wv/domains/shared/config';
 import { SafeSanitisedHtmlPipe, injectAsk } from '@wv/domains/shared/ui';
@@ -37,6 +38,7 @@ const NAMES: Record<DocumentType, string> = {
 @Component({
   selector: 'app-verification',
   imports: [
+    ButtonComponent,
     DocumentStepComponent,
     IconComponent,
     IdentityCheckComponent,

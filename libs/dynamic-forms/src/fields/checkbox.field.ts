@@ -17,5 +17,13 @@ import { FieldComponent } from './field';
       [wvTestId]="testId"
     />
   `,
+  styles: `
+    /* Two boxes below each other leave 44 px to each. */
+    @media (pointer: coarse) {
+      wv-ion-checkbox {
+        margin-block: var(--spacing-xxs);
+      }
+    }
+  `,
 })
 export class CheckboxFieldComponent extends FieldComponent {}

@@ -14,7 +14,12 @@ const MOST_ICONS = 4;
   imports: [SymbolIconComponent, TranslocoPipe],
   template: `
     @for (symbol of shownSymbols(); track symbol.symbolName) {
-      <button type="button" [title]="symbol.symbolDisplayName" (click)="onSymbolClick($event, symbol.symbolName)">
+      <button
+        type="button"
+        class="finger-target"
+        [title]="symbol.symbolDisplayName"
+        (click)="onSymbolClick($event, symbol.symbolName)"
+      >
         <wv-symbol-icon
           size="24"
           [symbolName]="symbol.symbolName"
@@ -25,7 +30,7 @@ const MOST_ICONS = 4;
     }
     @if (remainingSymbolsCount(); as count) {
       <button
-        class="rest num"
+        class="rest num finger-target"
         type="button"
         [attr.aria-label]="'market_intelligence_news_moreMarkets' | transloco: { count }"
         (click)="onShowRemainingSymbolsClick($event)"

@@ -12,10 +12,12 @@ import { TierMedalComponent } from '../tier-medal';
   imports: [RouterLink, RouterLinkActive, TierMedalComponent, TranslocoPipe],
   template: `
     @if (tier(); as tier) {
+      @let label = 'profileNav_loyalty_level' | transloco: { tier: textOf(tier) | transloco };
       <a
         routerLinkActive="active"
         [routerLink]="programme"
-        [attr.aria-label]="'profileNav_loyalty_level' | transloco: { tier: textOf(tier) | transloco }"
+        [attr.aria-label]="label"
+        [title]="label"
         (click)="clicked.emit(); sidebar.close()"
       >
         <lp-tier-medal [tier]="tier" [size]="24" />

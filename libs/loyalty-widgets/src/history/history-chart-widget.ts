@@ -60,7 +60,7 @@ export const RECENT_HISTORY_CHART_MODE_TOKEN = new InjectionToken<boolean>('Rece
     } @else {
       <lp-history-chart [hasTotals]="!isRecent" [days]="days() ?? []" [groupBy]="groupBy()">
         @if (isRecent) {
-          <a routerLink="dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
+          <a class="finger-target" routerLink="dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
         }
       </lp-history-chart>
     }

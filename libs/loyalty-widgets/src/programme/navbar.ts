@@ -12,6 +12,7 @@ import { IconComponent } from '@wv/design-system/icon';
     <nav class="finger-room" [attr.aria-label]="'loyalty_title' | transloco">
       @for (page of pages; track page.path) {
         <a
+          class="finger-target"
           routerLinkActive="active"
           ariaCurrentWhenActive="page"
           [routerLink]="page.path"

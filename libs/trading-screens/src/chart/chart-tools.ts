@@ -22,12 +22,13 @@ interface Menu {
   selector: 'app-chart-tools',
   imports: [AdaptivePanelComponent, IconComponent, OptionListComponent, TranslocoPipe],
   template: `
-    @for (menu of menus; track menu.text) {
+    @for (menu of isFolded() ? [overview] : menus; track menu.text) {
+      @let shown = open() ?? menu;
       <button
         #anchor
         type="button"
         aria-haspopup="dialog"
-        [class.active]="menu.text === 'chart_draw' && settings.tool()"
+        [class.active]="(isFolded() || menu.text === 'chart_draw') && settings.tool()"
         [attr.aria-label]="menu.text | transloco"
         [attr.title]="menu.text | transloco"
         (click)="open.set(menu)"
@@ -39,18 +40,18 @@ interface Menu {
         edge="end"
         [label]="menu.text | transloco"
         [width]="240"
-        [open]="open() === menu"
+        [open]="isFolded() ? !!open() : open() === menu"
         (closed)="open.set(undefined)"
       >
         <ng-template>
           <wv-ion-option-list
             textField="title"
-            [label]="menu.text | transloco"
-            [mark]="menu.isMultiple ? 'box' : 'check'"
-            [multiple]="!!menu.isMultiple"
+            [label]="shown.text | transloco"
+            [mark]="shown.isMultiple ? 'box' : 'check'"
+            [multiple]="!!shown.isMultiple"
             [options]="options()"
-            [isSelected]="menu.isChosen"
-            (picked)="pick(menu, $event)"
+            [isSelected]="shown.isChosen"
+            (picked)="pick(shown, $event)"
           />
         </ng-template>
       </wv-ion-adaptive-panel>
@@ -61,6 +62,8 @@ interface Menu {
 export class ChartToolsComponent {
   /** In px, of the icons. */
   readonly size = input(18);
+  /** One button leads to all menus, where three would leave the timeframes no room. */
+  readonly isFolded = input(false);
   protected readonly settings = inject(ChartSettings);
   protected readonly open = signal<Menu | undefined>(undefined);
   private readonly texts = inject(TranslocoService);
@@ -93,8 +96,16 @@ export class ChartToolsComponent {
     },
   ];
 
+  protected readonly overview: Menu = {
+    text: 'chart_tools',
+    icon: 'activity',
+    options: this.menus.map(({ text }) => ({ id: text, text })),
+    isChosen: () => false,
+    pick: ({ id }) => this.open.set(this.menus.find(({ text }) => text === id)),
+  };
+
   protected pick(menu: Menu, option: Option): void {
-    menu.pick(option);
     if (!menu.isMultiple) this.open.set(undefined);
+    menu.pick(option);
   }
 }

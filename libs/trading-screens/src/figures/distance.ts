@@ -8,7 +8,7 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import { writeDifference } from './spread';
 
-/** How far the market is from a price: "24.2 pips away" for currencies, "12.50 away" for everything else. */
+/** How far the market is from a price: "24.2 pips away" for currencies, "12.50 points away" for everything else. */
 @Component({
   selector: 'app-distance',
   imports: [TranslocoPipe],
@@ -30,7 +30,7 @@ export class DistanceComponent {
     const mode = this.instrument()?.profitCalculationMode;
     if (!mode || !this.size()) return '';
     const isForex = isForexProfitCalculationMode(mode);
-    if (this.short()) return isForex ? 'distance_pips' : '';
+    if (this.short()) return isForex ? 'distance_pips' : 'distance_points';
     return isForex ? 'distance_pips_away' : 'distance_away';
   });
 }

@@ -29,7 +29,7 @@ export interface Pill {
       scrollbar-width: none;
     }
   `,
-  host: { role: 'group', '[attr.aria-label]': 'text(props.label) || null' },
+  host: { class: 'finger-room', role: 'group', '[attr.aria-label]': 'text(props.label) || null' },
 })
 export class PillsField extends Field<{ pills: Signal<readonly Pill[]> }> {
   readonly activePill = computed(() => this.props.pills().find(({ value }) => value === this.value()));

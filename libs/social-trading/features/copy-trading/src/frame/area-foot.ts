@@ -9,7 +9,7 @@ import { PATHS } from '@wv/core/config';
   imports: [RouterLink, TranslocoPipe],
   template: `
     {{ 'copy_trading_risk_note' | transloco }}
-    <a [routerLink]="questions">{{ 'copy_trading_questions' | transloco }}</a>
+    <a class="finger-target" [routerLink]="questions">{{ 'copy_trading_questions' | transloco }}</a>
   `,
   styles: `
     :host {

@@ -33,7 +33,7 @@ interface Pages {
     }
     button {
       display: flex;
-      margin: var(--spacing-2xl) auto 0;
+      margin: var(--spacing-2xl) auto var(--spacing-xxs);
     }
   `,
 })

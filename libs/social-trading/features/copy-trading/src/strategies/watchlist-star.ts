@@ -11,7 +11,13 @@ import { WatchlistStore } from './watchlist.store';
   selector: 'st-watchlist-star',
   imports: [IconComponent],
   template: `
-    <button type="button" [attr.aria-label]="label()" [attr.aria-pressed]="watchlist.has(strategy())" (click)="toggle($event)">
+    <button
+      type="button"
+      class="finger-target"
+      [attr.aria-label]="label()"
+      [attr.aria-pressed]="watchlist.has(strategy())"
+      (click)="toggle($event)"
+    >
       <wv-ion-icon name="star" [size]="18" />
     </button>
   `,
