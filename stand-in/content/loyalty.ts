@@ -159,11 +159,11 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
     const availableCoins = entries[0] ? entries[0].balance : 0;
     const real = client.accounts.filter(({ real, role, readOnly }) => real && !role && !readOnly).map(({ id }) => id);
     const award = { amount: rounded(availableCoins * RATE, 4), eligibleAccountIds: real };
-    const totals = {
-      totalCoins: sum(entries, gains),
-      totalExpiredCoins: sum(entries, (type) => type === 'EXPIRED'),
-      totalRedeemedCoins: sum(entries, (type) => type === 'REDEEMED'),
-    };
+    const totalExpiredCoins = sum(entries, (type) => type === 'EXPIRED');
+    const totalRedeemedCoins = sum(entries, (type) => type === 'REDEEMED');
+    // With the coins that were earned before the history begins.
+    const totalCoins = rounded(availableCoins + totalExpiredCoins + totalRedeemedCoins, 2);
+    const totals = { totalCoins, totalExpiredCoins, totalRedeemedCoins };
     return {
       data: {
         awards: {

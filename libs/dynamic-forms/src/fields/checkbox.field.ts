@@ -21,7 +21,7 @@ import { FieldComponent } from './field';
     /* Two boxes below each other leave 44 px to each. */
     @media (pointer: coarse) {
       wv-ion-checkbox {
-        margin-block: var(--spacing-xxs);
+        margin-block: 3px;
       }
     }
   `,
