@@ -171,3 +171,13 @@ it('keeps only the rows around the view of a long list, also below open details'
     expect(page.getByRole('row').elements().length).toBeLessThan(30);
   }
 });
+
+it('fills a window that has become taller', async () => {
+  await page.viewport(800, 300);
+  const { ranking, host } = setUp();
+  (host.querySelector('common-table') as HTMLElement).style.blockSize = '2000px';
+  ranking.rows.set(Array.from({ length: 100 }, (_, at) => ({ name: `Trader-${at}.`, result: at })));
+  await expect.element(row('Trader-3.')).toBeInViewport();
+  await page.viewport(800, 1400);
+  await expect.element(row('Trader-22.')).toBeInTheDocument();
+});

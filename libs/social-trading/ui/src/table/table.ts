@@ -21,6 +21,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { createScrollObserver } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
 import { type RowView, injectRowWindow } from '@wv/domains/shared/ui';
+import { fromEvent, merge } from 'rxjs';
 import { type Row, SelectionType, type SortDirection, type TableColumn, type TableSort, valueOf } from './column';
 import { columnsToShow } from './columns-to-show';
 import { choose, countingRows, toggle } from './selection';
@@ -142,7 +143,7 @@ export class TableComponent<R extends Row = Row> implements OnInit {
   constructor() {
     const untilDestroyed = takeUntilDestroyed<Event>(inject(DestroyRef));
     afterNextRender(() =>
-      createScrollObserver(this.host.nativeElement)
+      merge(createScrollObserver(this.host.nativeElement), fromEvent(window, 'resize'))
         .pipe(untilDestroyed)
         .subscribe(() => this.isLong() && this.view.look()),
     );
