@@ -74,13 +74,16 @@ async function sort(name: string): Promise<void> {
   document.body.getBoundingClientRect(); // the layout is part of it
 }
 
-/** Moves each price so many times a second, for so many ms. Returns how many changes of the page were none of a figure. */
-async function rush(ticks: number, span: number): Promise<number> {
+/** Moves each price so many times a second, for so many ms. Returns how many figures were redrawn, and how much else changed. */
+async function rush(ticks: number, span: number): Promise<{ figures: number; others: number }> {
+  const redrawn = new Set<Element>();
   let others = 0;
   const watch = new MutationObserver((changes) => {
-    others += changes.filter(
-      ({ target }) => !(target.parentElement ?? (target as Element)).closest('common-live-price, st-live-profit'),
-    ).length;
+    for (const { target } of changes) {
+      const figure = (target.parentElement ?? (target as Element)).closest('common-live-price, st-live-profit');
+      if (figure) redrawn.add(figure);
+      else others++;
+    }
   });
   watch.observe(document.body, { childList: true, subtree: true, characterData: true, attributes: true });
   let at = 0;
@@ -99,7 +102,7 @@ async function rush(ticks: number, span: number): Promise<number> {
     }, 4);
   });
   watch.disconnect();
-  return others;
+  return { figures: redrawn.size, others };
 }
 
 document.body.append(document.createElement('bench-portfolio'));
