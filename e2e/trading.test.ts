@@ -234,6 +234,9 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   const { page, ticket } = await trade('EURUSD', phone);
   const press = (name: string | RegExp, place = 'body') => page.locator(place).getByRole('button', { name }).click();
   const rows = page.locator('app-positions-dock li:not([inert])');
+  await press('Chart tools');
+  for (const name of ['Chart type', 'Line']) await page.getByRole('option', { name }).click();
+  await page.getByRole('listbox').waitFor({ state: 'detached' });
   await press('Buy', 'app-instrument');
   await page.getByText('Pending order').click();
   await page.locator('app-pending-terms').waitFor(); // with a field of its own for the volume
