@@ -18,7 +18,6 @@ import { EMPTY, catchError, finalize, firstValueFrom, of } from 'rxjs';
 import { NotificationsSettingsStore } from '../preferences/notifications-settings.store';
 import { DATE_GROUPS } from './date-groups';
 import { InboxFeatures } from './inbox-features';
-import { MarketingDetailsPage } from './marketing-details.page';
 import { NotificationCardComponent } from './notification-card';
 import { NotificationDetailsComponent } from './notification-details';
 import { type Notification, NotificationCategory } from './notification-records';
@@ -156,7 +155,10 @@ export class NotificationsPage {
     if (plan.push === 'documents') {
       return this.openRequest(notification);
     }
-    if (plan.push === 'promotion') return this.sidebar.push(MarketingDetailsPage, { notification });
+    if (plan.push === 'promotion') {
+      const { MarketingDetailsPage } = await import('./marketing-details.page');
+      return this.sidebar.push(MarketingDetailsPage, { notification });
+    }
     if (plan.confirm) {
       const { role } = await this.dialogs.openDialog(NotificationDetailsComponent, { notification, confirm: plan.confirm });
       if (role !== 'confirm') return;
