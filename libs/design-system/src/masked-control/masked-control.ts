@@ -39,8 +39,8 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
   /** For the `label` around the box, which would belong to the first button in it. */
   protected readonly boxId = `${this.footerId}-box`;
   protected isJustEntered = false;
-  /** Before the last edit. */
-  private selection?: TextRange;
+  /** The box before the last edit. On a busy page its text can be a frame behind `shown`. */
+  private edited?: { text: string; selection?: TextRange };
 
   override writeValue(value: T | null): void {
     // A reset also clears what has no value, such as a minus sign alone.
@@ -62,16 +62,17 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
     if (target.selectionStart === target.selectionEnd) target.select();
   }
 
-  protected noteSelection({ target }: Event): void {
+  protected noteSelection({ target, isComposing }: InputEvent): void {
     this.isJustEntered = false;
-    const { selectionStart: start, selectionEnd: end } = target as HTMLInputElement;
-    this.selection = start === null || end === null ? undefined : [start, end];
+    const { selectionStart: start, selectionEnd: end, value } = target as HTMLInputElement;
+    const text = isComposing ? this.shown() : value; // what is being composed is shaped as a whole, at its end
+    this.edited = { text, selection: start === null || end === null ? undefined : [start, end] };
   }
 
   /** Shapes what the event has left in the box. */
   protected shape(box: HTMLInputElement, mask: TextMask, event: Event): ShapedText {
-    const before = { text: this.shown(), selection: this.selection, typed: this.typed() ?? undefined };
-    this.selection = undefined;
+    const before = { text: this.shown(), ...this.edited, typed: this.typed() ?? undefined };
+    this.edited = undefined;
     return shapeBox(box, before, mask, event);
   }
 

@@ -98,3 +98,19 @@ it.each(gestures)('however busy the page is, %s', async (_, events, expected) =>
   for (const event of late) more.dispatchEvent(event);
   expect(volume.value).toBe(expected);
 });
+
+it('takes a digit for what the box shows, also before a busy page has drawn its next text', async () => {
+  TestBed.configureTestingModule({ providers: [provideTestTexts({ amount_less: 'Less', amount_more: 'More' })] });
+  const { volume } = TestBed.createComponent(Ticket).componentInstance;
+  const field = page.getByRole('textbox');
+  await field.fill('7');
+  const box = field.element() as HTMLInputElement;
+  // All within one frame: the box is left, which makes it "7.00", entered again, and typed into.
+  box.blur();
+  box.focus();
+  box.select();
+  box.dispatchEvent(new InputEvent('beforeinput', { inputType: 'insertText', bubbles: true }));
+  box.value = '2';
+  box.dispatchEvent(new InputEvent('input', { inputType: 'insertText', bubbles: true }));
+  expect([box.value, volume.value]).toEqual(['2', 2]);
+});
