@@ -15,7 +15,8 @@ export interface Spending {
   order: string;
   /** Reads the source and what it buys afresh: are they still as the client saw them when they decided? */
   isAsShown: Observable<boolean>;
-  send: (reference: string) => Observable<unknown>;
+  /** @param isRepeat The reference is that of an earlier try, so the answer may be that try's. */
+  send: (reference: string, isRepeat: boolean) => Observable<unknown>;
   /** Reads afresh whether this order was carried out. Another one like it, from before `time`, doesn't count. */
   isSpent: (sent: SentOrder) => Observable<boolean>;
 }
@@ -67,7 +68,7 @@ export function injectSpend(): (spending: Spending) => Promise<SpendingEnd> {
     const sent = earlier ?? (await orders.note(source, order));
     let isFound = false;
     const search = async () => (isFound = await read(isSpent(sent).pipe(untilFound())));
-    const ended = await carryOut(asSameClient(defer(() => send(sent.reference))), search, isStillHere);
+    const ended = await carryOut(asSameClient(defer(() => send(sent.reference, !!earlier))), search, isStillHere);
     if (ended.end === 'left') return ended;
     if (ended.end === 'unknown' && !isFound) return { end: 'unknown', reference: sent.reference };
     // That the gateway refuses the order now doesn't mean that it isn't busy with the first try.

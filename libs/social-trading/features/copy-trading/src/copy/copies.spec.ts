@@ -38,12 +38,14 @@ function setUp() {
     login: LOGIN,
     answer: (): Observable<unknown> => of(alpine),
     received: [] as string[],
+    references: new Set<unknown>(),
   };
   const receive =
     (name: string) =>
     (...order: unknown[]) =>
       defer(() => {
         gateway.received.push([name, ...order.slice(0, -1).map((each) => JSON.stringify(each))].join(' '));
+        gateway.references.add(order.at(-1));
         return gateway.answer();
       });
   const names = ['copy', 'invest', 'updateMultiplier', 'pause', 'exit'];
@@ -97,6 +99,24 @@ it('takes the same amount again for another order once the first has arrived', a
   await new Promise((resolve) => setTimeout(resolve, 600)); // no double press
   expect(await copies.invest(seen, 200, deal)).toEqual({ end: 'done' });
   expect(gateway.received).toEqual(['invest "1" 200', 'invest "1" 200']);
+});
+
+it('invests once when an order of unknown end has arrived unnoticed, and the client tries again', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { gateway, copies } = setUp();
+  const invest = async (seen: Subscription) => {
+    let end: string | undefined;
+    void copies.invest(seen, 200, deal).then((ended) => (end = ended.end));
+    await vi.waitUntil(() => vi.advanceTimersByTime(1000) && end, { timeout: 4000 });
+    await vi.advanceTimersByTimeAsync(1000); // no double press
+    return end;
+  };
+  gateway.answer = lost;
+  expect(await invest(alpine)).toBe('unknown');
+  const grown = { ...alpine, investment: 700 };
+  Object.assign(gateway, { copies: [grown], answer: () => of(grown) });
+  expect([await invest(grown), gateway.references.size]).toEqual(['already', 1]);
 });
 
 it.each([

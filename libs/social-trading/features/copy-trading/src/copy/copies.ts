@@ -87,18 +87,20 @@ export class Copies {
     const findInvestment = () => this.read().pipe(map((copies) => copies.find((each) => each.id === id)?.investment ?? 0));
     return this.commands.run(targetOf(copy), `invest ${amount}`, async () => {
       if (!isStillHere()) return { end: 'left' };
+      let isOldNews = false;
       const ended = await this.spend({
         source: sourceOf(login),
-        // The same amount again is another order once the client has seen the first one arrive.
-        order: `invest ${id} ${amount} beside ${investment}`,
+        order: `invest ${id} ${amount}`,
         isAsShown: forkJoin([findInvestment(), this.isSameDeal(deal)]).pipe(
           map(([now, isSameDeal]) => now === investment && isSameDeal),
         ),
-        send: (reference) => this.api.invest(id, amount, reference),
+        // A copy has no history: only the answer shows that an earlier try is already part of what the client sees.
+        send: (reference, isRepeat) =>
+          this.api.invest(id, amount, reference).pipe(tap((now) => (isOldNews = isRepeat && now.investment <= investment))),
         isSpent: () => findInvestment().pipe(map((now) => now >= investment + amount)),
       });
       if (ended.end !== 'left') this.refresh(login);
-      return ended;
+      return isOldNews && ended.end === 'done' ? { end: 'already' } : ended;
     });
   }
 
