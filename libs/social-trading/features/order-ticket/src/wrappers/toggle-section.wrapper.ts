@@ -1,4 +1,4 @@
-import { Component, type Signal, effect, signal, untracked } from '@angular/core';
+import { Component, type OnInit, type Signal, effect, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { FieldWrapper, type FormlyFieldConfig } from '@ngx-formly/core';
@@ -29,7 +29,7 @@ interface ToggleSectionProps {
   styleUrl: './toggle-section.wrapper.css',
   host: { '[class.invalid]': 'form.invalid' },
 })
-export class ToggleSectionWrapperComponent extends FieldWrapper<FormlyFieldConfig<ToggleSectionProps>> {
+export class ToggleSectionWrapperComponent extends FieldWrapper<FormlyFieldConfig<ToggleSectionProps>> implements OnInit {
   protected readonly checked = signal(false);
 
   constructor() {
@@ -38,6 +38,11 @@ export class ToggleSectionWrapperComponent extends FieldWrapper<FormlyFieldConfi
       const reset = this.props.reset?.();
       if (reset) untracked(() => this.set(reset.checked));
     });
+  }
+
+  /** A switch that is off never hides a value that would be sent. */
+  ngOnInit(): void {
+    this.checked.set(!!this.props.clearWhenToggle?.some((name) => this.form.get(name)?.value));
   }
 
   protected set(isOn: boolean): void {
