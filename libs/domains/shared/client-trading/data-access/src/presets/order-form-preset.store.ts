@@ -49,7 +49,7 @@ export const OrderFormPresetStore = signalStore(
   { providedIn: 'root', protectedState: false },
   withState(initialState),
   withComputed(({ perTradingAccountId }, account = injectUserStore().tradingAccountId) => {
-    const accountPresets = computed(() => perTradingAccountId()?.[account() ?? '']);
+    const accountPresets = computed(() => perTradingAccountId()?.[clientAlias(account() ?? '')]);
     return { accountPresets, defaultAmountType: computed(() => accountPresets()?.amountType ?? DEFAULT_AMOUNT_TYPE) };
   }),
   withMethods((store, symbols = inject(SymbolsStore), { clientId } = injectAuthService()) => {
@@ -63,7 +63,7 @@ export const OrderFormPresetStore = signalStore(
     };
     const changeAccount = (account: number, change: (presets: AccountPresets[string]) => AccountPresets[string]): void =>
       patchState(store, ({ perTradingAccountId: all }) => ({
-        perTradingAccountId: { ...all, [account]: change(all?.[account] ?? {}) },
+        perTradingAccountId: { ...all, [clientAlias(account)]: change(all?.[clientAlias(account)] ?? {}) },
       }));
     /** In units, not in lots. */
     const getDefaultSymbolAmountValue = (symbolName?: string): number => {
@@ -92,7 +92,7 @@ export const OrderFormPresetStore = signalStore(
       setAmountType: (account: number, amountType: string): void =>
         changeAccount(account, (presets) => ({ ...presets, amountType })),
       removeAccountPreset(account: number): void {
-        const { [account]: removed, ...others } = store.perTradingAccountId() ?? {};
+        const { [clientAlias(account)]: removed, ...others } = store.perTradingAccountId() ?? {};
         if (removed) patchState(store, { perTradingAccountId: others });
       },
       _isQuantityKept: isQuantityKept,

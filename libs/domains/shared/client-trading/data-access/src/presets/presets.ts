@@ -1,3 +1,4 @@
+import { clientAlias } from '@wv/core/util';
 import * as z from 'zod/mini';
 
 /** In units, not in lots; the form may keep more beside it. */
@@ -9,13 +10,15 @@ const accountPresets = z.object({
   perSymbol: z.optional(z.record(z.string(), symbolPreset)),
 });
 const allPresets = z.record(z.string(), accountPresets);
-/** By trading account. */
+/** By the alias of a trading account: they outlast the log-out, and its number must not. */
 export type AccountPresets = z.output<typeof allPresets>;
 
 /** Nothing from a text that is missing or broken. */
 export function parsePresets(text: string | null): AccountPresets {
   try {
-    return z.parse(z.object({ perTradingAccountId: allPresets }), JSON.parse(text ?? '')).perTradingAccountId;
+    const stored = z.parse(z.object({ perTradingAccountId: allPresets }), JSON.parse(text ?? '')).perTradingAccountId;
+    // Former versions stored the number itself, which is longer than any alias.
+    return Object.fromEntries(Object.entries(stored).map(([key, each]) => [key.length > 4 ? clientAlias(key) : key, each]));
   } catch {
     return {};
   }
