@@ -2,7 +2,9 @@
 const recorded = [];
 const isLeftOut = (node) => {
   const element = node.nodeType === Node.ELEMENT_NODE ? node : node.parentElement;
-  return !element || !!element.closest('.fs-exclude') || !!element.closest('.fs-mask, .fs-unmask')?.matches('.fs-mask');
+  return (
+    !element?.isConnected || !!element.closest('.fs-exclude') || !!element.closest('.fs-mask, .fs-unmask')?.matches('.fs-mask')
+  );
 };
 const textOf = (node) => {
   if (node.nodeType === Node.TEXT_NODE) return isLeftOut(node) ? '' : node.nodeValue;
