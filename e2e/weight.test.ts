@@ -125,7 +125,8 @@ test('the ticket beside the ranks comes after them, and stays light', async () =
   await page.waitForTimeout(5000); // what every page loads when it has nothing else to do
   await page.evaluate(() => performance.setResourceTimingBufferSize(1000));
   await page.getByRole('link', { name: 'Competitions' }).first().click();
-  await page.getByRole('link', { name: 'September showdown' }).first().click();
+  // Home has a link of the same name, until it has gone.
+  await page.locator('st-competition-card').getByRole('link', { name: 'September showdown' }).first().click();
   await page.locator('st-competition-ticket').getByText('Choose sell or buy').waitFor();
   const files = await page.evaluate(() => {
     const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
