@@ -33,6 +33,20 @@ it('pays only once the client can have seen that "Continue" has become "Pay"', {
   expect(done).toEqual(['Continue', 'Pay €50']);
 });
 
+it('takes no answer to a question that has come up under a steadily tapping finger', async () => {
+  show('<button>Exit</button>', (pressed) => {
+    pressed.outerHTML = '<app-confirmation-dialog><button>Stop</button></app-confirmation-dialog>';
+  });
+  const tap = (timeStamp: number) => {
+    const press = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true, cancelable: true });
+    const target = document.querySelector('button');
+    if (target?.dispatchEvent(Object.defineProperty(press, 'timeStamp', { value: timeStamp }))) target.click();
+    return done.length;
+  };
+  const start = performance.now() - 3100;
+  expect([0, 700, 1400, 2100, 3100].map((time) => tap(start + time))).toEqual([1, 1, 1, 1, 2]);
+});
+
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
   show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());

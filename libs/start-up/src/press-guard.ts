@@ -4,6 +4,8 @@ import { TIME_TO_SEE, swallow } from './swallow';
 
 /** In ms: nobody who presses this fast is reading. */
 const HAMMERING = 500;
+/** Its answer can't be taken back, so slow hammering doesn't get through either: the client has to pause once. */
+const QUESTION = 'app-confirmation-dialog';
 /** In px: neither a finger nor a hand hits the same point twice. */
 const SAME_SPOT = 16;
 const AROUND = [-12, 0, 12];
@@ -51,7 +53,7 @@ export function guardPresses(): void {
     const isRepeated = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT;
     if (last && isRepeated && !isMeant(last, control, x, y)) {
       isSwallowed = true;
-      last.until = Math.max(last.until, timeStamp + HAMMERING);
+      last.until = Math.max(last.until, timeStamp + (document.querySelector(QUESTION) ? TIME_TO_SEE : HAMMERING));
       swallow(event);
       return;
     }
