@@ -162,15 +162,15 @@ export default async function opening() {
     };
   };
   const [paint, bare] = (['trades', 'bare'] as const).map((name) => of(({ full }) => full[name].paint));
-  // The aim is 2 with a full cache; a busy machine adds some tenths.
+  // The aim is 2 with a full cache; a quiet machine is just below it, and runs differ by a tenth or two.
   return [
-    { ...against('full', 'trades'), limit: 2.5 },
+    { ...against('full', 'trades'), limit: 2.2 },
     { ...against('empty', 'trades'), limit: 2.5 },
     { ...against('full', 'home'), limit: 2.5 },
     {
       name: `first paint with text, full cache: ${paint.toFixed(0)} ms, against ${bare.toFixed(0)} ms of a bare page`,
       value: paint / bare,
-      limit: 3.5,
+      limit: 2.5,
     },
   ];
 }
