@@ -59,7 +59,7 @@ export async function writeAssets(tiers: Record<string, readonly string[]> = {},
   cpSync('node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm', `${assets}/host/quickjs.wasm`);
   cpSync('shell/manifest.webmanifest', `${folder}/manifest.webmanifest`);
 
-  for (const [name, input] of Object.entries(workers)) await writeWorker(input, `${assets}/host/${name}.js`);
+  await Promise.all(Object.entries(workers).map(([name, input]) => writeWorker(input, `${assets}/host/${name}.js`)));
   await writeWorker('shell/src/service-worker/service-worker.ts', `${folder}/service-worker.js`, {
     OFFLINE: JSON.stringify(offlinePage(languages)),
   });
