@@ -25,6 +25,7 @@ test('a client takes one seat in a webinar, and the agenda knows it', async () =
 
 test('a seat is taken even when the answer gets lost, and the next events stand on Home', async () => {
   const { page } = await visitAs(elena.email, '/', phone);
+  await page.locator('app-accounts').scrollIntoViewIfNeeded();
   await page.getByRole('heading', { name: 'Learn with us' }).waitFor();
   await page.getByRole('link', { name: 'All events' }).click();
   await page.getByRole('button', { name: /The year ahead/ }).click();

@@ -56,7 +56,8 @@ test('a session that the gateway has ended ends in all tabs, which the client is
   const { tabs } = await signIn(elena, 2);
   const [first] = tabs;
   await control('DELETE', `sessions?email=${elena.email}`);
-  await first.getByRole('link', { name: 'Trade', exact: true }).first().click();
+  // The link is gone if a tab has noticed by itself already.
+  await first.getByRole('link', { name: 'Trade', exact: true }).evaluateAll(([link]: HTMLElement[]) => link?.click());
   await Promise.all(tabs.map((tab) => tab.getByRole('heading', { name: 'Log in' }).waitFor()));
   await Promise.any(tabs.map((tab) => tab.getByText('Your session has ended').waitFor()));
 });
