@@ -55,6 +55,8 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   await answer.getByRole('button', { name: 'Good answer', pressed: false }).waitFor();
   await answer.getByRole('button', { name: 'Save answer' }).click();
 
+  await answer.getByRole('button', { name: 'Save answer' }).evaluate((button) => button.scrollIntoView());
+  await answer.locator('ai-article-summary p').waitFor();
   await answer.getByRole('button', { name: 'Read more' }).click();
   await page.locator('ion-modal').getByRole('heading').waitFor();
   await page.keyboard.press('Escape');
