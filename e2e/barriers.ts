@@ -43,7 +43,9 @@ export async function openForBarriers(options: BrowserContextOptions) {
         await page.waitForFunction(() =>
           [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
         );
-        const barriers = await findBarriers(page);
+        // A deferred block gets its attributes a moment after its elements: what counts is still there at a second look.
+        let barriers = await findBarriers(page);
+        if (barriers.length) barriers = await findBarriers(page);
         if (barriers.length) found[path] = barriers;
       }
     };
