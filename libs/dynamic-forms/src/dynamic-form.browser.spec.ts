@@ -60,10 +60,11 @@ const refuse = (inputName: string, externalError: string): ExternalFieldError =>
   error: { externalError },
 });
 
+const MACHINE = '/node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm';
+
 beforeAll(async () => {
   await page.viewport(1280, 800);
-  const file = fetch('/node_modules/@jitl/quickjs-wasmfile-release-sync/dist/emscripten-module.wasm');
-  await startScripts(() => WebAssembly.compileStreaming(file), openInThread);
+  await startScripts(() => WebAssembly.compileStreaming(fetch(MACHINE)), openInThread);
 });
 
 it('leads from page to page, keeps what was typed, and hands over the answers as the gateway writes them', async () => {
@@ -295,6 +296,22 @@ it('takes a name for a name, never for a way into the objects of the page', asyn
   await userEvent.click(page.getByRole('button', { name: 'Send' }));
   expect(host.sent).toEqual([{ [names[0]]: 'x', [names[1]]: 'x', 'home.city': 'x' }]);
   expect('polluted' in {}).toBe(false);
+});
+
+it('shows a form with a script first, and then checks its answers by patterns that may take long', async () => {
+  const machine = await fetch(MACHINE);
+  const bring = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(machine);
+  onTestFinished(() => bring.mockRestore());
+  const validations = [{ name: 'regex', value: '^(a+)+$', message: 'Nothing but a' }];
+  const code: FormElement = { type: 'text', name: 'code', label: 'Code', value: 'ab', validations };
+  show({ ...formOf(pageOf(code, button('submit', 'Send'))), script: 'function unused() {}' });
+  TestBed.tick();
+  expect(bring).not.toHaveBeenCalled();
+
+  const send = page.getByRole('button', { name: 'Send' });
+  await expect.element(send).toBeDisabled();
+  await userEvent.fill(page.getByRole('textbox', { name: 'Code' }), 'aa');
+  await expect.element(send).toBeEnabled();
 });
 
 @Component({ template: `<button type="button" (click)="formControl.setValue('yes')">{{ props.label }}</button>` })

@@ -197,7 +197,7 @@ export class DynamicFormComponent implements OnChanges {
       translate: (key) => this.translations.translate(key),
       warn: (message, context) => this.logger.warn(message, context),
       refusals: this.refusals,
-      bringForPatterns: () => void this.scripts.bringForPatterns(),
+      bringForPatterns: () => this.scripts.bringForPatterns(),
       scriptReady$: this.scripts.ready$,
       recount: () => this.recount(),
       drawn: this.drawing.drawn,

@@ -4,7 +4,19 @@ import { Logger } from '@wv/core/data-access';
 import { getAssetsPath } from '@wv/core/util';
 import { BehaviorSubject, Subject, filter, take } from 'rxjs';
 
-const bringMachine = async () => WebAssembly.compile(await (await fetch(getAssetsPath('quickjs.wasm', 'host'))).arrayBuffer());
+let machine: Promise<WebAssembly.Module> | undefined;
+
+/** Scripts and patterns run in machines of the same code, so it is fetched and compiled once. */
+function bringMachine(): Promise<WebAssembly.Module> {
+  machine ??= fetch(getAssetsPath('quickjs.wasm', 'host'))
+    .then(async (answer) => WebAssembly.compile(await answer.arrayBuffer()))
+    .catch((error: unknown) => {
+      machine = undefined;
+      throw error;
+    });
+  return machine;
+}
+
 const openWorker = () => new Worker(getAssetsPath('form-scripts.js', 'host'));
 
 /** Brings the machine that forms' scripts run in, once a form has a script or a pattern that may take long. */
@@ -17,6 +29,7 @@ export class ScriptLoader {
   readonly hasFailed = signal(false);
   private readonly canRun = new BehaviorSubject(true);
   readonly ready$ = this.canRun.pipe(filter(Boolean), take(1));
+  private needsPatterns = false;
   private readonly logger = inject(Logger);
   private readonly injector = inject(Injector);
 
@@ -42,8 +55,16 @@ export class ScriptLoader {
   }
 
   /** The form does not wait for its patterns: the gateway checks every answer again. */
-  async bringForPatterns(): Promise<void> {
+  bringForPatterns(): void {
     if (canRunPatterns()) return;
+    this.needsPatterns = true;
+    if (this.isReady()) void this.loadPatterns();
+  }
+
+  /** Their machine starts in the page's own thread, so not before the form is shown. */
+  private async loadPatterns(): Promise<void> {
+    if (!this.needsPatterns) return;
+    this.needsPatterns = false;
     try {
       await startPatterns(bringMachine);
       // The first use takes longest, and shall not wait for a key.
@@ -59,6 +80,7 @@ export class ScriptLoader {
     const show = async () => {
       await scriptsAtRest();
       this.isReady.set(true);
+      await this.loadPatterns();
     };
     afterNextRender(() => void show(), { injector: this.injector });
   }
