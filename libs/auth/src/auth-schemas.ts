@@ -45,6 +45,3 @@ export type MfaLoginResponse = z.output<typeof MfaLoginResponseSchema>;
 export const TokenLoginResponseSchema = z.object({ data: z.object(tokenLogin) }).check(z.describe('TokenLoginResponseSchema'));
 export type TokenLoginResponse = z.output<typeof TokenLoginResponseSchema>;
 
-/** How the second factor reaches the client. */
-export const MFAType = { Email: 'EMAIL', Application: 'APPLICATION', Sms: 'SMS' } as const;
-export type MFAType = (typeof MFAType)[keyof typeof MFAType];

@@ -11,11 +11,7 @@ export interface VaultConfiguration {
   deviceSecurityType: 'None' | 'Both';
 }
 
-const INVALIDATED_CREDENTIALS = 'InvalidatedCredentials';
 
-/** The device's biometrics have changed since the vault was closed with them. */
-export const isInvalidatedCredentialsError = (value: unknown): boolean =>
-  (value as { code?: unknown } | null | undefined)?.code === INVALIDATED_CREDENTIALS;
 
 /** A safe on the phone that keeps values under a key, open or locked. */
 export interface IdentityVault {

@@ -6,7 +6,7 @@ export * from './auth.store';
 export * from './before-log-out.service';
 export * from './claims';
 export { DEVICE_SECURITY, type DeviceSecurity } from './device-security';
-export { IDENTITY_VAULT, type IdentityVault, isInvalidatedCredentialsError } from './identity-vault';
+export { IDENTITY_VAULT, type IdentityVault } from './identity-vault';
 export * from './password-reset-api.service';
 export * from './provide-auth-service';
 export * from './scripted-phone';

@@ -13,7 +13,6 @@ export * from './modals/modal-ids';
 export * from './modals/navigation-modal';
 export * from './modals/navigation-modal.service';
 export * from './modals/permission-error';
-export * from './modals/polls';
 export * from './modals/profile-avatar-menu';
 export * from './text-rules/contact-details';
 export * from './text-rules/contact-info-detection.directive';

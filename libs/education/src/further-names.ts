@@ -1,4 +1,4 @@
-// Offered to applications that are built elsewhere; no page here needs these.
+// Offered to applications that are built elsewhere: parts of the page, and the records that they read.
 import { Service } from '@angular/core';
 import * as z from 'zod/mini';
 import { extractCalendarTypeFromLink } from './education-analytics.service';

@@ -1,4 +1,4 @@
-// Offered to applications that are built elsewhere; no page here needs these.
+// Offered to applications that are built elsewhere: parts of our pages, and names that none of them needs.
 import * as z from 'zod/mini';
 import { SccNotificationSchema } from './requests/request-records';
 

@@ -6,6 +6,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { LanguagesDropdownComponent } from './settings/languages-dropdown';
 
+export * from './security/passcode-screen';
+
 /** The choice of a language as a page of the side panel. */
 @Component({
   selector: 'app-change-preferred-language',

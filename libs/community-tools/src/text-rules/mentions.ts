@@ -22,11 +22,6 @@ export interface Paragraph {
   type: 'paragraph';
   content?: readonly (TextNode | MentionNode | null)[];
 }
-/** What the community's editor writes and reads. */
-export interface RichText {
-  type: 'doc';
-  content: Paragraph[];
-}
 
 /** A rich text as plain text, with everything it mentions in the order of the text. */
 export function jsonContentToData(paragraphs?: readonly Paragraph[] | null) {
@@ -48,24 +43,3 @@ export function jsonContentToData(paragraphs?: readonly Paragraph[] | null) {
   return { text: lines.join('\n'), instruments: mentioned.instrumentMention, users: mentioned.userMention };
 }
 
-/** The way back: "@" and "$" make a mention only before a name that is listed. */
-export function dataToJSONContent(text: string, users: readonly Mention[], instruments: readonly Mention[]): RichText {
-  const toParagraph = (line: string): Paragraph => {
-    const content: (TextNode | MentionNode)[] = [];
-    let done = 0;
-    const takeText = (end: number) => {
-      if (end > done) content.push({ type: 'text', text: line.slice(done, end) });
-    };
-    for (const { 0: token, 1: sign, 2: name, index } of line.matchAll(/([@$])(\w+)/g)) {
-      const [type, known] = sign === '@' ? [MentionType.User, users] : [MentionType.Instrument, instruments];
-      const mention = known.find(({ label }) => label === name);
-      if (!mention) continue;
-      takeText(index);
-      content.push({ type, attrs: { label: mention.label, id: mention.id } });
-      done = index + token.length;
-    }
-    takeText(line.length);
-    return { type: 'paragraph', content };
-  };
-  return { type: 'doc', content: text.split('\n').map(toParagraph) };
-}

@@ -1,1 +1,2 @@
+// Offered to applications that are built elsewhere; no page here needs it.
 export * from './asset-to-shadow-dom.directive';

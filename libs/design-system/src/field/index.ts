@@ -1,6 +1,5 @@
 export * from './field';
 export * from './field-input.directive';
 export * from './field-options.directive';
-export * from './focus-observer';
 export * from './input-footer';
 export * from './further-names';

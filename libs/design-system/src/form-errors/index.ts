@@ -1,3 +1,3 @@
 export * from './error-message';
 export * from './first-error';
-export * from './form-errors.directive';
+export * from './further-names';

@@ -1,2 +1,3 @@
 // Offered to applications that are built elsewhere; no page here needs these.
 export * from './popup';
+export * from './popup-placements';

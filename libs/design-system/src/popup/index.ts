@@ -1,2 +1,1 @@
-export * from './popup-placements';
 export * from './further-names';

@@ -1,3 +1,2 @@
-export * from './observe-visibility-container.directive';
-export * from './observe-visibility-tab.directive';
 export * from './observe-visibility.directive';
+export * from './further-names';

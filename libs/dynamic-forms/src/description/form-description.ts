@@ -45,13 +45,6 @@ export interface TooltipRecord {
   icon?: string;
 }
 
-export interface MultiLevelListItem {
-  title: string;
-  style?: string;
-  subtitle?: string;
-  children?: MultiLevelListItem[];
-}
-
 export interface Instruction {
   label: string;
   value: string;

@@ -2,6 +2,9 @@
 import { multiplyFloat, round } from '@qk/trading-math';
 
 export * from './margin';
+export { getPipPrice } from './pips';
+export { calculateSwapLong, calculateSwapShort } from './swap';
+export * from './targets';
 
 export const transformAmountInCurrencyToPips = (amount: number, pipValue: number): number => round(amount / pipValue, 2);
 

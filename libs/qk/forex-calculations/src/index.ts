@@ -1,4 +1,3 @@
-export * from './pips';
-export * from './swap';
-export * from './targets';
+export { DEFAULT_NO_OF_DECIMALS, calculateMinPriceFluctuation, calculateNonForexPipValue, calculateOnePip, calculatePipValue, noOfDecimalsForCurrency } from './pips';
+export { calculateSwapForexOrCryptocurrencies, calculateSwapIndicesOrCommodities, calculateSwapStocks } from './swap';
 export * from './further-names';

@@ -1,11 +1,5 @@
-export * from './elements/choices';
-export * from './elements/date-picker';
-export { type OnboardingElement, type OnboardingPage, OnboardingParagraphStyle, keyOf } from './elements/element';
-export * from './elements/password';
-export * from './elements/texts';
-export * from './elements/typed';
+export { type OnboardingElement, type OnboardingPage, keyOf } from './elements/element';
 export * from './form-functions';
-export * from './map-pages';
 export * from './script/in-thread';
 export * from './script/pattern';
 export * from './script/pattern-machine';

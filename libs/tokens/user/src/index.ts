@@ -1,1 +1,2 @@
 export * from './user-store';
+export * from './further-names';

@@ -1,4 +1,4 @@
-import { InjectionToken, type Provider, type Signal, inject, signal } from '@angular/core';
+import { InjectionToken, type Signal, inject } from '@angular/core';
 
 /** What lower libraries may know of the signed-in client; null until the profile has loaded. */
 export interface UserStore {
@@ -15,15 +15,3 @@ export const USER_STORE_TOKEN = new InjectionToken<UserStore>('UserStoreToken');
 
 export const injectUserStore = (): UserStore => inject(USER_STORE_TOKEN);
 
-/** A user record for tests: nothing loaded yet, except for what you pass in. */
-export const provideUserStoreMock = (user: Partial<UserStore> = {}): Provider => ({
-  provide: USER_STORE_TOKEN,
-  useValue: {
-    profileId: signal(null),
-    tradingAccountId: signal(null),
-    brandName: signal(null),
-    country: signal(null),
-    serverTimeZone: signal(null),
-    ...user,
-  } satisfies UserStore,
-});

@@ -61,11 +61,6 @@ export const AccountPlan = {
 } as const;
 export type AccountPlan = (typeof AccountPlan)[keyof typeof AccountPlan];
 
-export const AccountPlatform = {
-  MT4: 'MT4',
-  MT5: 'MT5',
-} as const;
-export type AccountPlatform = (typeof AccountPlatform)[keyof typeof AccountPlatform];
 
 export const SocialTradingStatus = {
   Competition: 'COMPETITION',

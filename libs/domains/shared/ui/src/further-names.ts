@@ -3,6 +3,8 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { type TruncatePosition, formatBytes, truncate } from '@wv/core/util';
 
 export * from './directives/keyboard-aware-scroll.directive';
+export * from './numeric-field/numeric-field';
+export * from './pieces/disclaimer';
 export * from './pieces/page-card-layout';
 export * from './pieces/side-drawer';
 

@@ -1,13 +1,8 @@
 // Offered to applications that are built elsewhere; no page here needs these.
-import {
-  DocumentStatus,
-  DocumentType,
-  ValidationFlowId,
-  ValidationStatus,
-  kycWithPorCollection,
-  thirdPartyOnly,
-} from './validation';
+import { DocumentStatus, DocumentType, ValidationFlowId, ValidationStatus, kycWithPorCollection } from './validation';
 import type { ClientValidationState } from './validation-schemas';
+
+export { UserConfigurationsDataSchema, UserConfigurationsStoredSchema } from './user-configurations-api.service';
 
 /** For a client who hasn't started. */
 export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
@@ -21,3 +16,10 @@ export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
 };
 
 export const oneStepValidation: readonly string[] = [...thirdPartyOnly, ...kycWithPorCollection];
+
+/** There is no separate proof of residence. */
+export const thirdPartyOnly: readonly string[] = [
+  ValidationFlowId.JumioOnly,
+  ValidationFlowId.ShuftiProOnly,
+  ValidationFlowId.SumSub,
+];

@@ -49,12 +49,6 @@ export const kycWithPorCollection: readonly string[] = [
   ValidationFlowId.ShuftiProWithPORCollection,
   ValidationFlowId.SumSubWithPORCollection,
 ];
-/** There is no separate proof of residence. */
-export const thirdPartyOnly: readonly string[] = [
-  ValidationFlowId.JumioOnly,
-  ValidationFlowId.ShuftiProOnly,
-  ValidationFlowId.SumSub,
-];
 
 /** A client whose flows all have one of these has uploaded everything. */
 export const UPLOADED_STATUS: readonly DocumentStatus[] = [

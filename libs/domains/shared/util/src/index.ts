@@ -1,4 +1,3 @@
-export * from './connection-status';
 export * from './further-names';
-export * from './is-rtl';
-export * from './utc-to-server-time.pipe';
+export * from './server-time-zone';
+export * from './shared-worker-polyfill';

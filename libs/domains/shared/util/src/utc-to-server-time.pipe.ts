@@ -2,9 +2,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { QkDateFactory } from '@qk/libraries';
 import { injectUserStore } from '@wv/tokens/user';
 import { format } from 'date-fns';
-
-/** The trading server's zone while the user record names none. */
-export const FALLBACK_SERVER_TIME_ZONE = 'Asia/Nicosia';
+import { FALLBACK_SERVER_TIME_ZONE } from './server-time-zone';
 
 /** A moment on the trading server's clock, in a pattern of date-fns. */
 @Pipe({ name: 'utcToServerTime' })

@@ -1,2 +1,3 @@
+// Offered to applications that are built elsewhere; no page here needs these.
 export { computedFrom, debouncedControlSignal, effectFrom } from './cells';
 export * from './signal-builder';

@@ -21,10 +21,8 @@ export const CompetitionPaymentSchema = z.object({
   reason: z.string(),
   paidAt: z.string(),
 });
-export type CompetitionPayment = z.output<typeof CompetitionPaymentSchema>;
 
 export const ParticipantsCountSchema = z.object({ total: z.number(), active: z.number(), disqualified: z.number() });
-export type ParticipantsCount = z.output<typeof ParticipantsCountSchema>;
 
 /** The client's way through one competition. */
 export const CompetitionStatsSchema = z.extend(CompetitionEntrySchema, { from: z.string(), to: z.string(), total: z.number() });

@@ -13,7 +13,6 @@ export const CompetitionAvatarSchema = z.object({
   club: z.optional(z.string()),
   isPersonal: z.optional(z.boolean()),
 });
-export type CompetitionAvatar = z.output<typeof CompetitionAvatarSchema>;
 
 export const CompetitionPrizePoolSchema = z.object({
   type: z.optional(z.string()),

@@ -54,22 +54,8 @@ export type CompetitionTierType = keyof typeof competitionTierBackgrounds;
 export const tierLookOf = (tier = ''): { readonly bgImage: string; readonly typeTitle?: string } | undefined =>
   Object.hasOwn(competitionTierBackgrounds, tier) ? competitionTierBackgrounds[tier as CompetitionTierType] : undefined;
 
-interface Tier {
-  startsAt: string;
-  endsAt: string;
-  title: string;
-  useCustomTitle?: boolean;
-}
 
-export interface TierBackground extends Tier {
-  bgImage: string;
-}
 
-/** Fills the given record, or a new one, from a tier. */
-export const toTierBackground = (
-  background: TierBackground = { bgImage: '', startsAt: '', endsAt: '', title: '' },
-  { startsAt, endsAt, title, useCustomTitle }: Tier,
-): TierBackground => Object.assign(background, { startsAt, endsAt, title, useCustomTitle });
 
 /** One tier of a tiered competition. */
 export const CompetitionTierSchema = z.object({

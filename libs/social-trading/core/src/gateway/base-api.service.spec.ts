@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTestGateway } from '@wv/testing';
 import type { Observable } from 'rxjs';
 import { BaseApiService } from './base-api.service';
-import { NonEmptyParams } from './filters';
+import { NonEmptyParams } from './further-names';
 import { TradedAccount } from './traded-account';
 
 @Service()

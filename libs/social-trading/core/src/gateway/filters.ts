@@ -12,4 +12,3 @@ export const removeEmptyValues = <Field>(record: Readonly<Record<string, Field>>
 
 export const removeEmptyValuesKeepZeros = <Field>(record: Readonly<Record<string, Field>>) => without(record, isNothing);
 
-export const NonEmptyParams = (params: Filter = {}) => (Object.keys(params).length ? removeEmptyValues(params) : null);

@@ -1,12 +1,12 @@
 export * from './api-config-flat';
 export * from './base-api.service';
 export * from './effects';
-export * from './environment';
+export { ST_ENVIRONMENT, environmentFor, productionEnvironment, type CopyLimit, type StEnvironment } from './environment';
 export * from './filters';
-export * from './image-blob.service';
 export * from './request';
 export * from './requests';
 export * from './session-check.interceptor';
 export * from './storage-keys';
 export * from './traded-account';
 export * from './failed-requests';
+export * from './further-names';

@@ -9,6 +9,4 @@ export const StorageKeys = {
   CHART_LIBRARY_SETTINGS: 'wv_chart_settings',
 } as const;
 
-export const DomainKeys = { DOMAIN: 'domain' } as const;
 
-export const StAuthTokens = { StorageKeys, DomainKeys } as const;

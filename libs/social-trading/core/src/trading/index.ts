@@ -1,10 +1,8 @@
 export * from './closed-positions-request';
 export * from './copied-position';
 export * from './copied-positions-api.service';
-export * from './position';
-export * from './position-pnl.service';
-export * from './position-records';
+export { StTradeSide, type AggregatedPosition, type ClosedPosition, type Position, type Trade } from './position';
 export * from './positions.events';
-export * from './rounding';
 export * from './trading-symbol';
 export * from './trading.events';
+export * from './further-names';

@@ -1,4 +1,5 @@
-import { codecs, toBidAskSpread } from './protocol';
+import { codecs } from './protocol';
+import { toBidAskSpread } from './further-names';
 
 type Name = keyof typeof codecs;
 const bytes = (hex: string) => Uint8Array.from(hex.match(/\S+/g) ?? [], (byte) => parseInt(byte, 16));

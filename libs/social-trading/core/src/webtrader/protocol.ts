@@ -13,7 +13,3 @@ export type ClosedTrade = Message<Messages, 'ClosedTrade'>;
 export type AccountUpdate = Message<Messages, 'AccountUpdate'>;
 export type QuoteUpdate = Message<Messages, 'QuoteUpdate'>;
 
-export function toBidAskSpread(quote?: { readonly bid: number; readonly ask: number }) {
-  const { bid, ask } = quote ?? {};
-  return { bid, ask, spread: Math.abs(Number(bid) - Number(ask)) };
-}

@@ -1,7 +1,5 @@
 export { BidAskComponent, type BidAskState } from './fields/bid-ask';
 export { BoundedStepService } from './fields/bounded-step.service';
-export { IncrementBoxTpslComponent } from './fields/increment-box-tpsl';
-export { moreTicketFields } from './fields/more-fields';
 export { OnlyNumberDirective } from './fields/only-number.directive';
 export { ticketFields } from './fields/registry';
 export { TargetFieldBase, TargetKind } from './fields/target-field-base';
@@ -12,3 +10,4 @@ export { toPosition } from './position/to-position';
 export { OrderTicketComponent } from './ticket';
 export { CollapseStrategy } from './ticket.store';
 export { ToggleSectionWrapperComponent } from './wrappers/toggle-section.wrapper';
+export * from './further-names';

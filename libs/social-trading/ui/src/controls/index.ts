@@ -1,12 +1,6 @@
 export * from './async-multi-select';
 export * from './base-control';
 export * from './button-toggle';
-export * from './date-picker';
-export * from './dropzone.directive';
-export * from './form-stepper-state.service';
 export * from './increment-box';
-export * from './long-press.directive';
-export * from './pill';
-export * from './select';
-export * from './slider.directive';
-export * from './stepper';
+export type { SelectOption } from './select';
+export * from './further-names';

@@ -20,15 +20,7 @@ export class AssetsPathPipe implements PipeTransform {
   }
 }
 
-/** By the viewer's country, then by the flag's: whose flag that viewer is shown. */
-const SHOWN_FLAGS: Record<string, Record<string, string>> = { cn: { cn: 'cn', tw: 'cn', hk: 'cn', mo: 'cn' } };
 
-@Pipe({ name: 'politicallyCorrectFlags' })
-export class PoliticallyCorrectFlagsPipe implements PipeTransform {
-  transform(flag: string, viewer: string): string {
-    return SHOWN_FLAGS[viewer]?.[flag] ?? flag;
-  }
-}
 
 /** In seconds. */
 const UNITS = { y: 31_536_000, m: 2_592_000, w: 604_800, d: 86_400, h: 3_600, min: 60, sec: 1 };

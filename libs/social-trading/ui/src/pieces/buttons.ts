@@ -1,7 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent, type ButtonHierarchy, type ButtonSize } from '@wv/design-system/button';
-import { IconComponent as SheetIcon } from '@wv/design-system/icon';
 import { IconComponent } from './icon';
 
 /** A button that shows a turning ring at the same width while its work is under way. */
@@ -61,45 +60,4 @@ export class IconLoadingComponent {
   readonly containerClass = input('');
   readonly color = input<string>();
   readonly loading = input(false);
-}
-
-/** Starts a competition again; the page knows how often that may be. */
-@Component({
-  selector: 'common-rebuy-button',
-  imports: [ButtonComponent, TranslocoPipe],
-  template: `
-    <button wvIonButton type="button" size="40" [disabled]="isLimitReached()" (click)="reset.emit()">
-      @if (isLimitReached()) {
-        {{ 'common.socialCompetitionResetTooltipRebuyLimitReached' | transloco }}
-      } @else {
-        {{ 'socialCompetitions.rebuy' | transloco }}
-      }
-    </button>
-  `,
-})
-export class RebuyButtonComponent {
-  readonly isLimitReached = input(false);
-  readonly reset = output();
-}
-
-/** The cross of a dialog. */
-@Component({
-  selector: 'common-dialog-close-button',
-  imports: [ButtonComponent, SheetIcon, TranslocoPipe],
-  template: `
-    <button
-      wvIonButton
-      type="button"
-      size="24"
-      buttonHierarchy="fullWidthIcon"
-      [class]="closeButtonClass()"
-      (click)="closed.emit()"
-    >
-      <wv-ion-icon slot="icon-only" name="x-close" />{{ 'controls_close' | transloco }}
-    </button>
-  `,
-})
-export class DialogCloseButtonComponent {
-  readonly closeButtonClass = input('');
-  readonly closed = output();
 }

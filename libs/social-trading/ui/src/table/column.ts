@@ -26,13 +26,6 @@ export interface CellContext<R = Row> {
   onCheckboxChangeFn: () => void;
 }
 
-/** What a header's template is given. */
-export interface HeaderContext<R = Row> {
-  $implicit: TableColumn<R>;
-  column: TableColumn<R>;
-  sortFn: () => void;
-}
-
 /** A column, with the options that its cell template reads. */
 export interface TableColumn<R = Row> extends CellOptions<R> {
   /** Where the row holds the value; "profile.username" leads into a record. */

@@ -1,31 +1,26 @@
 // Offered to applications that are built elsewhere; no page here needs these.
-import {
-  type InjectOptions,
-  InjectionToken,
-  type Provider,
-  type ProviderToken,
-  Service,
-  type Signal,
-  computed,
-  inject,
-} from '@angular/core';
+import { type InjectOptions, InjectionToken, type Provider, type ProviderToken, Service, type Signal, computed, inject } from '@angular/core';
 import { getDecimals, multiplyFloat, round } from '@qk/trading-math';
 import { environment } from '@wv/core/config';
-import type { Observable } from 'rxjs';
-import { Subject, of } from 'rxjs';
+import { type Observable, Subject, of } from 'rxjs';
 import * as z from 'zod/mini';
 import { MarketOpenStateService } from './hours/market-open-state.service';
-import { isForexInstrument } from './math/prices';
 import { writePrice } from './math/sides';
 import { ChartContextService } from './quotes/chart-context.service';
-import type { AssetClassEnum } from './records/enumerations';
-import { Direction, OrderDirection, OrderType, TradeMode } from './records/enumerations';
-import type { BidAsk, Instrument } from './records/instruments';
-import type { SymbolStoreItem } from './symbols/symbol-store-item';
-import { SymbolsStore } from './symbols/symbols.store';
-import { SymbolInfoSchema } from './records/instruments';
+import { AssetClassEnum, OrderDirection, OrderType, TradeMode } from './records/enumerations';
+import { type BidAsk, type Instrument, SymbolSchema } from './records/instruments';
 import { MarginFactorsResponseSchema } from './records/margin-factors';
 import { WatchlistSchema } from './records/watchlists';
+import type { SymbolStoreItem } from './symbols/symbol-store-item';
+import { SymbolsStore } from './symbols/symbols.store';
+
+export * from './chart/chart-library-proxy.service';
+export { getIntermediateSymbols } from './conversion/conversion-chain';
+export * from './records/margin-factors';
+export { WatchlistSymbolSchema, WatchlistSchema } from './records/watchlists';
+export { getAssetClassDisplayName } from './watchlists/display-names';
+export { waitForIntermediateSymbolPrices } from './watchlists/wait-for-prices';
+export { FALLBACK_SERVER_TIME_ZONE } from '@wv/domains/shared/util';
 
 /** Lets a screen share with its parts when its chart is seen. */
 const TRADING_CHART_VISIBLE = new InjectionToken<Subject<unknown>>('TradingChartVisible');
@@ -166,3 +161,26 @@ export const FutureMarginResponseSchema = z.object({ data: z.object({ marginFact
 export const WatchlistsDataSchema = z.object({ data: z.array(WatchlistSchema).check(z.minLength(1)) });
 
 export const MAX_CUSTOM_WATCHLISTS = 4;
+
+export const isForexInstrument = (assetClass: AssetClassEnum): boolean => assetClass === AssetClassEnum.Forex;
+
+export const OrderHistoryStatus = {
+  Placed: 'Placed',
+  Canceled: 'Canceled',
+  PartiallyFilled: ' Partially filled',
+  Filled: 'Filled',
+  Rejected: 'Rejected',
+  Expired: 'Expired',
+} as const;
+export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
+
+/** How the gateway's older messages name the two sides. */
+export const Direction = {
+  DirectionUnspecified: 'DIRECTION_UNSPECIFIED',
+  DirectionBuy: 'DIRECTION_BUY',
+  DirectionSell: 'DIRECTION_SELL',
+  Unrecognized: 'UNRECOGNIZED',
+} as const;
+export type Direction = (typeof Direction)[keyof typeof Direction];
+
+export const SymbolInfoSchema = z.record(z.string(), SymbolSchema);

@@ -5,10 +5,9 @@ export * from './records/enumerations';
 export * from './records/instruments';
 export * from './records/orders';
 export * from './records/candles';
-export * from './records/margin-factors';
 export * from './records/price-alerts';
 export * from './records/vps';
-export * from './records/watchlists';
+export { WatchlistApiSchema, WatchlistsV4DataSchema, type Watchlist } from './records/watchlists';
 export * from './math/prices';
 export * from './math/quantities';
 export * from './math/sides';
@@ -44,14 +43,14 @@ export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';
 export * from './presets/order-form-preset.store';
 export type { AccountPresets, SymbolPreset } from './presets/presets';
-export * from './watchlists/display-names';
+export { getWatchlistDisplayName } from './watchlists/display-names';
 export {
   hiddenWatchlistsForAllAccountsStateSchema,
   parseHiddenWatchlistsState,
   parseWatchlistsState,
 } from './watchlists/stored-watchlists';
 export * from './watchlists/top-lists';
-export * from './watchlists/wait-for-prices';
+export { waitForPrices } from './watchlists/wait-for-prices';
 export * from './watchlists/watchlists-api.service';
 export * from './watchlists/watchlists-notifications.controller';
 export { MAX_CUSTOM_WATCHLISTS_NUMBER, TOP_WATCHLIST_SYMBOLS_LIMIT, type WatchlistItem } from './watchlists/watchlists-state';
@@ -61,7 +60,6 @@ export * from './alerts/price-alerts.store';
 export * from './chart/adjust-start-date';
 export * from './chart/candles-api.service';
 export * from './chart/chart-feed';
-export * from './chart/chart-library-proxy.service';
 export * from './chart/resolutions';
 export * from './account/account-figures';
 export * from './account/margin-alarm';

@@ -6,7 +6,8 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import type { SocialAccount, SocialUser } from '../user';
 import { userEvents } from '../users.events';
 import { FeatureFlagsStore, featureFlagEvents } from './feature-flags.store';
-import { brandDomainOf, buildMembersAreaUrl } from './members-area';
+import { brandDomainOf } from './members-area';
+import { buildMembersAreaUrl } from '../further-names';
 import { UserAccessControlService } from './user-access-control.service';
 import { verificationTypeOf } from './verification-type';
 

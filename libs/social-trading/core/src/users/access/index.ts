@@ -1,5 +1,4 @@
 export * from './access-control.events';
-export * from './directives';
 export * from './feature-flags.store';
 export * from './members-area';
 export * from './user-access-control.service';

@@ -2,7 +2,6 @@ import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
 import { pageLanguage } from '@wv/start-up';
 import type { StEnvironment } from '@wv/social-trading/core/gateway';
-import type { VerificationType } from './verification-type';
 
 /** Where the pages of the client's brand are. */
 export interface BrandDomain {
@@ -38,9 +37,3 @@ export function membersAreaAddress(
   return `${scheme}//${base}${language === 'en' ? '' : `/${language}`}${page}`;
 }
 
-/** Where a client of this type gets on. */
-export function buildMembersAreaUrl(environment: StEnvironment, brand: BrandDomain, type: VerificationType): string {
-  const { additionalAccountUri, documents } = brand.urlInformation.membersArea;
-  const pages: { [Type in VerificationType]?: string } = { onlyDemoAccounts: additionalAccountUri, invalidAccount: documents };
-  return membersAreaAddress(environment, brand, pages[type]);
-}

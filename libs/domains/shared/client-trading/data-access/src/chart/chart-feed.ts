@@ -2,13 +2,13 @@ import { Injector, Service, effect, inject, untracked } from '@angular/core';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
+import { FALLBACK_SERVER_TIME_ZONE } from '@wv/domains/shared/util';
 import { injectUserStore } from '@wv/tokens/user';
 import { startOfDay, startOfMonth, startOfWeek, startOfYear } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import { MarketOpenStateService } from '../hours/market-open-state.service';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
 import { SymbolsStore } from '../symbols/symbols.store';
-import { FALLBACK_SERVER_TIME_ZONE } from '../symbols/symbols-api.mapper';
 import { adjustStartDateBasedOnMarket } from './adjust-start-date';
 import { CandlesApiService } from './candles-api.service';
 import {

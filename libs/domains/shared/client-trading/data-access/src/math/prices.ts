@@ -1,12 +1,11 @@
 import { calculateMinPriceFluctuation } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
-import { AssetClassEnum, ProfitCalculationMode } from '../records/enumerations';
+import { ProfitCalculationMode } from '../records/enumerations';
 import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 
 export const isForexProfitCalculationMode = (mode: ProfitCalculationMode): boolean =>
   mode === ProfitCalculationMode.Forex || mode === ProfitCalculationMode.ForexNoLeverage;
 
-export const isForexInstrument = (assetClass: AssetClassEnum): boolean => assetClass === AssetClassEnum.Forex;
 
 /** a − b in pips; a pip is ten units of the last decimal. */
 export const differenceInPipsWithSign = (a: number, b: number, digits: number): number =>

@@ -97,15 +97,6 @@ export type OrderType = (typeof OrderType)[keyof typeof OrderType];
 export const OrderHistoryType = { ...OrderType, Market: 'MARKET', CloseBy: 'CLOSE_BY' } as const;
 export type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
-export const OrderHistoryStatus = {
-  Placed: 'Placed',
-  Canceled: 'Canceled',
-  PartiallyFilled: ' Partially filled',
-  Filled: 'Filled',
-  Rejected: 'Rejected',
-  Expired: 'Expired',
-} as const;
-export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
 
 /** Who closed a position: the client, or the gateway, and why. */
 export const ClosingReason = {
@@ -116,14 +107,6 @@ export const ClosingReason = {
 } as const;
 export type ClosingReason = (typeof ClosingReason)[keyof typeof ClosingReason];
 
-/** How the gateway's older messages name the two sides. */
-export const Direction = {
-  DirectionUnspecified: 'DIRECTION_UNSPECIFIED',
-  DirectionBuy: 'DIRECTION_BUY',
-  DirectionSell: 'DIRECTION_SELL',
-  Unrecognized: 'UNRECOGNIZED',
-} as const;
-export type Direction = (typeof Direction)[keyof typeof Direction];
 
 export const WatchlistTypeEnum = {
   Forex: 'FOREX',

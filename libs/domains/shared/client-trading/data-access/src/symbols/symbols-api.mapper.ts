@@ -2,13 +2,12 @@ import { Service, inject } from '@angular/core';
 import { QkDateFactory, type TradingHours } from '@qk/libraries';
 import { Logger, SchemaValidationError, SchemaValidatorService } from '@wv/core/data-access';
 import type { SentInstrument } from '@wv/domains/shared/client-trading/worker';
+import { FALLBACK_SERVER_TIME_ZONE } from '@wv/domains/shared/util';
 import { injectUserStore } from '@wv/tokens/user';
 import type * as z from 'zod/mini';
 import { SymbolDay } from '../records/enumerations';
 import { type Instrument, type SessionSchema, SymbolSchema } from '../records/instruments';
 import { InstrumentList } from './instrument-list';
-
-export const FALLBACK_SERVER_TIME_ZONE = 'Asia/Nicosia';
 
 export interface Holiday {
   from: Date;

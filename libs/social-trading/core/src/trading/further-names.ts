@@ -1,0 +1,28 @@
+// Offered to applications that are built elsewhere; no page here needs these.
+import { type } from '@ngrx/signals';
+import { eventGroup } from '@ngrx/signals/events';
+
+export { PositionMappers } from './position';
+export * from './position-pnl.service';
+export * from './position-records';
+export * from './rounding';
+
+const payload = type<Readonly<Record<string, unknown>>>();
+
+/** To and from a calculation in the background. */
+export const webWorkerEvents = eventGroup({
+  source: 'Web Worker',
+  events: { Pnl: payload, PnLResult: payload, Balance: payload, BalanceResult: payload },
+});
+
+export const tradingComponentEvents = eventGroup({ source: 'Trading Component', events: { start: type<void>() } });
+
+export const activeWatchlistEvents = eventGroup({
+  source: '[Trading Effects] Watchlist Active Change',
+  events: { changeActive: payload, changeActiveSuccess: payload },
+});
+
+export const watchlistEvents = eventGroup({
+  source: '[Trading Effects] Watchlist',
+  events: { addOne: payload, addMany: payload, select: payload, update: payload, insertCache: payload },
+});
