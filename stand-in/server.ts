@@ -84,7 +84,7 @@ const BEAT = 250;
 export interface StandInOptions {
   /** 0 takes any free one. */
   port: number;
-  /** Answers everything that is not the gateway's, such as the built application. */
+  /** Serves everything that is not the gateway's, such as the built application. */
   serveFiles?: (app: FastifyInstance) => unknown;
 }
 

@@ -80,7 +80,7 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
   const known = new Map<Client, Member>();
   const once = doOnce();
 
-  /** Told backwards from today's balance, so that it never falls below zero on the way. */
+  /** Counted backwards from today's balance, so that it never falls below zero on the way. */
   const seed = (client: Client): Member => {
     const [coins, volume] = members[client.email] ?? [0, 0];
     const account = client.accounts.find(({ real }) => real);

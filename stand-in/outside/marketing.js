@@ -1,8 +1,8 @@
 /** Plays the marketing service: it shows in the console what it is told, and has one popup for each client who logs in, and the wheel. */
 const hear =
   (name) =>
-  async (...told) =>
-    console.info('marketing', name, ...told);
+  async (...values) =>
+    console.info('marketing', name, ...values);
 let delegate;
 
 const make = (tag, text, style) => Object.assign(document.createElement(tag), { textContent: text, style });

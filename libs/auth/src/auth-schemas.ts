@@ -44,4 +44,3 @@ export type MfaLoginResponse = z.output<typeof MfaLoginResponseSchema>;
 /** Carries no refresh token, whatever the gateway sends: the caller keeps the one it holds. */
 export const TokenLoginResponseSchema = z.object({ data: z.object(tokenLogin) }).check(z.describe('TokenLoginResponseSchema'));
 export type TokenLoginResponse = z.output<typeof TokenLoginResponseSchema>;
-

@@ -11,8 +11,6 @@ export interface VaultConfiguration {
   deviceSecurityType: 'None' | 'Both';
 }
 
-
-
 /** A safe on the phone that keeps values under a key, open or locked. */
 export interface IdentityVault {
   readonly configuration: VaultConfiguration;

@@ -1,5 +1,5 @@
 import type { Provider } from '@angular/core';
-import { provideModals } from '@wv/design-system/modals';
+import { provideModals } from '@wv/design-system/modal-controller';
 import { DialogService } from '@wv/design-system/dialog';
 import { NewsLinksService } from './modals/news-links.service';
 import { NewsModalService } from './modals/news-modal.service';

@@ -6,7 +6,7 @@ import { UploadMediaWebService } from './upload-media-web.service';
 
 /** Asks the client for pictures and videos. Each call begins once it is subscribed to. */
 export abstract class UploadMediaAbstractService {
-  /** One picture from the device's own camera. A browser has none, and answers with an empty record. */
+  /** One picture from the device's own camera. A browser has none, and returns an empty record. */
   abstract uploadCameraPhoto(): Observable<MediaItem | MediaFailure | Record<string, never>>;
   /** @param chosen How many the client has chosen before. */
   abstract uploadGalleryPhoto(chosen?: number, isSingle?: boolean): Observable<MediaItem[] | MediaFailure>;

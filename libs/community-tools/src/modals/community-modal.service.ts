@@ -1,6 +1,6 @@
 import { Service, type Type, inject } from '@angular/core';
 import type { DialogResult } from '@wv/design-system/dialog';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { type Observable, defer } from 'rxjs';
 import { AndroidBackButtonService } from './android-back-button.service';
 import { FULL_SCREEN_MODAL_IDS } from './modal-ids';

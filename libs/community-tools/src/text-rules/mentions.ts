@@ -42,4 +42,3 @@ export function jsonContentToData(paragraphs?: readonly Paragraph[] | null) {
   });
   return { text: lines.join('\n'), instruments: mentioned.instrumentMention, users: mentioned.userMention };
 }
-

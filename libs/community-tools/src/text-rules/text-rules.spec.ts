@@ -1,7 +1,7 @@
 import { FormControl } from '@angular/forms';
+import { SUPPORT_REGEX, dataToJSONContent } from '../further-names';
 import { isContactInfoDetected } from './contact-details';
 import { maxLinesValidator } from './max-lines.validator';
-import { SUPPORT_REGEX, dataToJSONContent } from '../further-names';
 import { type Paragraph, jsonContentToData } from './mentions';
 import { getInvalidImageErrorMessage, POST_ALLOWED_UPLOAD_IMAGE_TYPES, validateUploadImageExtension } from './pictures';
 import { getPluralTranslation } from './plural-translation';

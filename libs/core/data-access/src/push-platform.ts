@@ -6,11 +6,7 @@ export interface PushMessaging {
   deleteToken(): Promise<boolean>;
 }
 
-
-
 export const PUSH_MESSAGING = new InjectionToken<PushMessaging>('firebase-messaging');
-
 
 /** Null where the deployment has no push platform. */
 export const injectFirebaseMessaging = (): PushMessaging | null => inject(PUSH_MESSAGING, { optional: true });
-

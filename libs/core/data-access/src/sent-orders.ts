@@ -10,12 +10,12 @@ export interface SentOrder {
   reference: string;
   /** In ms, by the gateway's clock: the order was not carried out before. */
   time: number;
-  /** It was carried out, and the client was told so in passing. */
-  isTold?: boolean;
+  /** It was carried out, and a passing notice has said so. */
+  isConcluded?: boolean;
 }
 
 const KEY = 'sent-order ';
-const TOLD_KEY = 'told-order ';
+const CONCLUDED_KEY = 'concluded-order ';
 
 /** In ms: by then the gateway has carried out what it was asked, or never will. */
 const LONGEST_WORK = 600_000;
@@ -39,7 +39,7 @@ export class SentOrders {
   }
 
   async find(source: string, order: string): Promise<SentOrder | undefined> {
-    for (const note of [...readNotes(KEY), ...this.readTold()])
+    for (const note of [...readNotes(KEY), ...this.readConcluded()])
       if (note.order === (await this.seal(note, source, order))) return note;
     return undefined;
   }
@@ -55,7 +55,7 @@ export class SentOrders {
   /** Returns whether it was still noted: of several that see an order's end, only one is the first. */
   forget({ reference }: Pick<SentOrder, 'reference'>): boolean {
     const isNoted = localStorage.getItem(KEY + reference) !== null;
-    for (const key of [KEY, TOLD_KEY]) localStorage.removeItem(key + reference);
+    for (const key of [KEY, CONCLUDED_KEY]) localStorage.removeItem(key + reference);
     return isNoted;
   }
 
@@ -67,7 +67,8 @@ export class SentOrders {
     const note = localStorage.getItem(KEY + reference);
     if (note === null) return false;
     localStorage.removeItem(KEY + reference);
-    if (!localStorage.getItem(TOLD_KEY + reference)) localStorage.setItem(TOLD_KEY + reference, `${note} ${Date.now()}`);
+    if (!localStorage.getItem(CONCLUDED_KEY + reference))
+      localStorage.setItem(CONCLUDED_KEY + reference, `${note} ${Date.now()}`);
     return true;
   }
 
@@ -76,10 +77,10 @@ export class SentOrders {
     return this.clock.getDate().getTime() - time < LONGEST_WORK;
   }
 
-  private readTold() {
-    for (const { reference, toldAt } of readNotes(TOLD_KEY))
-      if (Date.now() - toldAt > LONGEST_REPEAT) localStorage.removeItem(TOLD_KEY + reference);
-    return readNotes(TOLD_KEY).map((note) => ({ ...note, isTold: true }));
+  private readConcluded() {
+    for (const { reference, concludedAt } of readNotes(CONCLUDED_KEY))
+      if (Date.now() - concludedAt > LONGEST_REPEAT) localStorage.removeItem(CONCLUDED_KEY + reference);
+    return readNotes(CONCLUDED_KEY).map((note) => ({ ...note, isConcluded: true }));
   }
 
   /** The reference makes it differ from note to note: nobody can see that two orders are alike. */
@@ -92,6 +93,6 @@ const readNotes = (kind: string) =>
   Object.entries<string>(localStorage)
     .filter(([key]) => key.startsWith(kind))
     .map(([key, text]) => {
-      const [time, source, order, toldAt] = text.split(' ');
-      return { reference: key.slice(kind.length), time: Number(time), source, order, toldAt: Number(toldAt) };
+      const [time, source, order, concludedAt] = text.split(' ');
+      return { reference: key.slice(kind.length), time: Number(time), source, order, concludedAt: Number(concludedAt) };
     });

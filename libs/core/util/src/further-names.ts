@@ -101,7 +101,7 @@ export function formatMsDuration(ms: number): string {
     .join(', ');
 }
 
-/** Reads the clock time of a date as a time in the given zone and answers that instant. */
+/** Reads the clock time of a date as a time in the given zone and returns that instant. */
 export function convertToUserTimezone(date: Date | string | null | undefined, zone = 'UTC'): Date | undefined {
   const instant = date ? QkDateFactory.buildUtcFromZonedDate(date, zone) : undefined;
   return isValid(instant) ? instant : undefined;

@@ -1,5 +1,5 @@
 import { type DestroyRef, Service, type Type, inject } from '@angular/core';
-import { Modals } from '../modals';
+import { Modals } from '../modal-controller';
 import { BreakpointsService } from '../breakpoints';
 
 /** How a dialog ended. Only the role "confirm" is a confirmation; the corner button and a swipe give none. */

@@ -19,7 +19,7 @@ import {
   untracked,
 } from '@angular/core';
 import { delay } from '@wv/core/util';
-import { Modals } from '../modals';
+import { Modals } from '../modal-controller';
 import { createScrollObserver } from '../adaptive-panel/scroll-observer';
 import { BreakpointsService } from '../breakpoints';
 import { TooltipComponent } from './tooltip';

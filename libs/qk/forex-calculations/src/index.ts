@@ -1,3 +1,10 @@
-export { DEFAULT_NO_OF_DECIMALS, calculateMinPriceFluctuation, calculateNonForexPipValue, calculateOnePip, calculatePipValue, noOfDecimalsForCurrency } from './pips';
+export {
+  DEFAULT_NO_OF_DECIMALS,
+  calculateMinPriceFluctuation,
+  calculateNonForexPipValue,
+  calculateOnePip,
+  calculatePipValue,
+  noOfDecimalsForCurrency,
+} from './pips';
 export { calculateSwapForexOrCryptocurrencies, calculateSwapIndicesOrCommodities, calculateSwapStocks } from './swap';
 export * from './further-names';

@@ -14,4 +14,3 @@ export interface UserStore {
 export const USER_STORE_TOKEN = new InjectionToken<UserStore>('UserStoreToken');
 
 export const injectUserStore = (): UserStore => inject(USER_STORE_TOKEN);
-

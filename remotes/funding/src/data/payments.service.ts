@@ -96,9 +96,9 @@ export class PaymentsService {
         this.report(FLOWS[kind].events.submit);
         return this.api.submit(target, agreed.answers, reference).pipe(tap((booked) => (payment = booked)));
       },
-      isSpent: ({ reference, isTold = false }) =>
+      isSpent: ({ reference, isConcluded = false }) =>
         this.api.findPayment(account, reference).pipe(
-          tap((booked) => ([payment, isBooked] = [booked, isTold])),
+          tap((booked) => ([payment, isBooked] = [booked, isConcluded])),
           map(Boolean),
         ),
     });

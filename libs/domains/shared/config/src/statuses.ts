@@ -61,7 +61,6 @@ export const AccountPlan = {
 } as const;
 export type AccountPlan = (typeof AccountPlan)[keyof typeof AccountPlan];
 
-
 export const SocialTradingStatus = {
   Competition: 'COMPETITION',
   StrategyManager: 'STRATEGY_MANAGER',

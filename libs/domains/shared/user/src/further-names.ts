@@ -15,11 +15,12 @@ export const INITIAL_VALIDATION_STATUS: ClientValidationState = {
   auto: false,
 };
 
-export const oneStepValidation: readonly string[] = [...thirdPartyOnly, ...kycWithPorCollection];
-
 /** There is no separate proof of residence. */
 export const thirdPartyOnly: readonly string[] = [
   ValidationFlowId.JumioOnly,
   ValidationFlowId.ShuftiProOnly,
   ValidationFlowId.SumSub,
 ];
+
+export const oneStepValidation: readonly string[] = [...thirdPartyOnly, ...kycWithPorCollection];
+

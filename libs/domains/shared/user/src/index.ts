@@ -21,5 +21,10 @@ export type { EligibleActions, ExtendedProfile } from './extended-profile/extend
 export * from './extended-profile/extended-profile-api.service';
 export * from './extended-profile/extended-profile.store';
 export * from './guidelines-banner.service';
-export { UserConfigurationsApiService, UserConfigurationsRequestSchema, UserConfigurationsResponseSchema, type UserConfigurations } from './user-configurations-api.service';
+export {
+  UserConfigurationsApiService,
+  UserConfigurationsRequestSchema,
+  UserConfigurationsResponseSchema,
+  type UserConfigurations,
+} from './user-configurations-api.service';
 export * from './further-names';

@@ -4,5 +4,3 @@ import { InjectionToken } from '@angular/core';
 export type SharedWorkerPolyfillFactory = (script: string | URL, options?: string | WorkerOptions) => Pick<SharedWorker, 'port'>;
 
 export const SHARED_WORKER_POLYFILL_FACTORY = new InjectionToken<SharedWorkerPolyfillFactory>('SHARED_WORKER_POLYFILL_FACTORY');
-
-

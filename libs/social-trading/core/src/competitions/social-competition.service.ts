@@ -23,7 +23,7 @@ import { CompetitionRankingPageSchema } from './rankings';
 
 type Id = string | number;
 
-/** What the gateway knows and does about competitions. Each call answers with the whole envelope, checked. */
+/** What the gateway knows and does about competitions. Each call returns the whole envelope, checked. */
 @Service()
 export class SocialCompetitionService extends BaseApiService {
   protected override readonly serviceBasePath = this.apiConfigFlat.socialCompetitionsBase;

@@ -54,9 +54,6 @@ export type CompetitionTierType = keyof typeof competitionTierBackgrounds;
 export const tierLookOf = (tier = ''): { readonly bgImage: string; readonly typeTitle?: string } | undefined =>
   Object.hasOwn(competitionTierBackgrounds, tier) ? competitionTierBackgrounds[tier as CompetitionTierType] : undefined;
 
-
-
-
 /** One tier of a tiered competition. */
 export const CompetitionTierSchema = z.object({
   id: z.string(),

@@ -9,7 +9,6 @@ export type CompetitionTypeEnum = (typeof CompetitionTypeEnum)[keyof typeof Comp
 /** How the client stands in a competition. Whoever was disqualified is "Kicked". */
 export const CompetitionListAdditionalStatus = { Joined: 'Joined', Kicked: 'Kicked' } as const;
 
-
 /** Also of kinds that are named after it. */
 export const isOneVsOne = ({ type }: Pick<GatewayCompetition, 'type'>): boolean => type.includes(CompetitionTypeEnum.ONE_VS_ONE);
 

@@ -61,7 +61,7 @@ function setUp({ isMock = false } = {}) {
       provideAuthServiceMock({ clientId }),
       provideUserStoreMock(),
       { provide: AuthStore, useValue: auth },
-      { provide: UserStore, useValue: { loadData: () => of(null), country: signal(null) } },
+      { provide: UserStore, useValue: { reloadStream: () => of(null), country: signal(null) } },
       { provide: Router, useValue: { navigate } },
       { provide: ST_ENVIRONMENT, useValue: isMock ? productionEnvironment : environmentFor('copytrading') },
       { provide: NotificationController, useValue: { genericError: vi.fn() } },

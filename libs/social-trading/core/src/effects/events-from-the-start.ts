@@ -3,16 +3,16 @@ import { type EventInstance, Events } from '@ngrx/signals/events';
 import { retryUntilAnswered } from '@wv/core/util';
 import { asapScheduler, defer, lastValueFrom, merge, scheduled } from 'rxjs';
 
-type Heard = EventInstance<string, unknown>;
+type AnyEvent = EventInstance<string, unknown>;
 
 /**
  * Lets a page appear before what answers its events has loaded: that hears them all the same, from the first one on.
- * @param load Answers with the effects classes.
+ * @param load Returns the effects classes.
  */
 export async function startLater(load: () => Promise<readonly (new () => object)[]>): Promise<void> {
   const [events, parent] = [inject(Events), inject(EnvironmentInjector)];
-  const early: Heard[] = [];
-  const recording = events.on().subscribe((event) => early.push(event as Heard));
+  const early: AnyEvent[] = [];
+  const recording = events.on().subscribe((event) => early.push(event as AnyEvent));
   const effects = await lastValueFrom(defer(load).pipe(retryUntilAnswered()));
   recording.unsubscribe();
   const on = (...wanted: Parameters<Events['on']>) => {

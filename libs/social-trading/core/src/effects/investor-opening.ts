@@ -92,7 +92,7 @@ export function injectInvestorOpening(): readonly Observable<AnyEvent>[] {
     ),
     request(
       events.registrationCreateInvestorAccountSuccess,
-      () => client.loadData().pipe(last(null, null)),
+      () => client.reloadStream().pipe(last(null, null)),
       setInvestorTradingAccountId,
       setInvestorTradingAccountId,
     ),

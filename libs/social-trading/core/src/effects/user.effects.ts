@@ -7,7 +7,7 @@ import { injectPhoneCalls } from './phone-calls';
 import { injectProfileChanges } from './profile-changes';
 import { injectUserLoading } from './user-loading';
 
-/** Answers what is asked of the client's record at the social-trading gateway. */
+/** Handles the events that read or change the client's record at the social-trading gateway. */
 @Service()
 export class UserEffects {
   constructor() {

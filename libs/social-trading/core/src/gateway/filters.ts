@@ -11,4 +11,3 @@ export const removeEmptyValues = <Field>(record: Readonly<Record<string, Field>>
   without(record, (value) => isNothing(value) || value === 0);
 
 export const removeEmptyValuesKeepZeros = <Field>(record: Readonly<Record<string, Field>>) => without(record, isNothing);
-

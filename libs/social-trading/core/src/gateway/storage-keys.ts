@@ -8,5 +8,3 @@ export const StorageKeys = {
   MOBILE_APP: 'mobile_app',
   CHART_LIBRARY_SETTINGS: 'wv_chart_settings',
 } as const;
-
-

@@ -5,7 +5,7 @@ import { StModalService } from './modal.service';
 import { ToasterNotificationService } from './toaster-notification.service';
 
 /**
- * Makes a function that tells the client why the gateway refused something, and answers whether there was anything to tell: if
+ * Makes a function that tells the client why the gateway refused something, and returns whether there was anything to tell: if
  * not, the page says it in its own words. A popup gets the refusal as its input `error`.
  */
 export function injectExplain(): (error: unknown, request?: FailedRequest) => Promise<boolean> {

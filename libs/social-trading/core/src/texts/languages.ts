@@ -1,10 +1,5 @@
 import { LANGUAGES } from '@wv/core/config';
 
-
-
-
-
-
 export interface LocaleInfo {
   readonly localCode: string;
   readonly direction: 'ltr' | 'rtl';

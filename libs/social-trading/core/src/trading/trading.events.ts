@@ -3,8 +3,6 @@ import { eventGroup } from '@ngrx/signals/events';
 
 const details = type<Readonly<Record<string, unknown>>>();
 
-
-
 /** What the compact order ticket does. */
 export const tradingFormEvents = eventGroup({
   source: 'Trading Form',
@@ -19,6 +17,3 @@ export const tradingFormEvents = eventGroup({
     ChangePosition: details,
   },
 });
-
-
-

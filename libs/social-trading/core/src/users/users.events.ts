@@ -156,4 +156,3 @@ export const tradingSettingsEvents = {
   success: event('[[Trading Settings] Change Trading Settings] success', type<{ oneClickTrading: boolean }>()),
   error: event('[[Trading Settings] Change Trading Settings] error', type<Failure>()),
 } as const;
-

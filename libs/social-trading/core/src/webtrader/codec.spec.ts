@@ -1,5 +1,5 @@
-import { codecs } from './protocol';
 import { toBidAskSpread } from './further-names';
+import { codecs } from './protocol';
 
 type Name = keyof typeof codecs;
 const bytes = (hex: string) => Uint8Array.from(hex.match(/\S+/g) ?? [], (byte) => parseInt(byte, 16));

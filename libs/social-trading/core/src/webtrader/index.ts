@@ -1,5 +1,13 @@
 export * from './account-line';
 export { Cli2SerMsgType, Ser2CliMsgType } from './messages';
-export { type AccountUpdate, type ClosedTrade, type ModifyOpenTrade, type OpenTrade, type QuoteUpdate, Cli2Ser, Ser2Cli } from './protocol';
+export {
+  type AccountUpdate,
+  type ClosedTrade,
+  type ModifyOpenTrade,
+  type OpenTrade,
+  type QuoteUpdate,
+  Cli2Ser,
+  Ser2Cli,
+} from './protocol';
 export * from './web-trader-socket.service';
 export * from './further-names';

@@ -24,7 +24,7 @@ export function injectPositionCommands(): readonly Observable<AnyEvent>[] {
       ),
       { defaultValue: undefined },
     );
-  /** Answers with the ids for which it was done. Account and volume are those that the gateway names now. */
+  /** Returns the ids for which it was done. Account and volume are those that the gateway names now. */
   const carryOut = (ids: readonly number[], command: (desk: TradingDesk, position: CopiedPosition) => Promise<CommandEnd>) =>
     api.open().pipe(
       concatMap(async (open) => {

@@ -32,7 +32,7 @@ export function injectReadOpen(): () => Observable<Position[]> {
   return () => api.open().pipe(map((records) => records.map((record) => toOpenPosition(record, symbolNamed(record.symbol)))));
 }
 
-/** Answers the events that ask for open, closed, summed-up or exported positions, and for their symbols. */
+/** Handles the events that ask for open, closed, summed-up or exported positions, and for their symbols. */
 export function injectPositionReading(): readonly Observable<AnyEvent>[] {
   const [request, all, api] = [injectRequests(), inject(Events), inject(CopiedPositionsApi)];
   const [readOpen, symbolNamed] = [injectReadOpen(), injectSymbolNamed()];

@@ -12,4 +12,3 @@ export type ModifyOpenTrade = Message<Messages, 'ModifyOpenTrade'>;
 export type ClosedTrade = Message<Messages, 'ClosedTrade'>;
 export type AccountUpdate = Message<Messages, 'AccountUpdate'>;
 export type QuoteUpdate = Message<Messages, 'QuoteUpdate'>;
-

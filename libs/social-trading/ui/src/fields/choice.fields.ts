@@ -9,7 +9,7 @@ interface PillProps {
   pillClass?: string;
   containerClass?: string;
   multiple?: boolean;
-  /** Told of each pick. */
+  /** Called with each pick. */
   change?: (field: FormlyFieldConfig, value: unknown) => void;
 }
 

@@ -1,9 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { compactCurrencyFormat } from './presets';
 
-
-
-
 const isNoNumber = (value: unknown) => value == null || Number.isNaN(Number(value));
 
 /** "1.23K". Figures are alike in all languages. */

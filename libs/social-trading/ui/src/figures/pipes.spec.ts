@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideTestTexts } from '@wv/testing';
 import { APP_NAME } from '@wv/core/config';
 import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
-import { LocaleNumberPipe } from './locale.pipes';
 import { EUROPEAN_FORMATTER, LocaleDatePipe, PoliticallyCorrectFlagsPipe } from './further-names';
+import { LocaleNumberPipe } from './locale.pipes';
 import { compactCurrencyFormat } from './presets';
 import { AssetsPathPipe, RemoteUrlPipe, TimeAgoPipe } from './text.pipes';
 

@@ -20,8 +20,6 @@ export class AssetsPathPipe implements PipeTransform {
   }
 }
 
-
-
 /** In seconds. */
 const UNITS = { y: 31_536_000, m: 2_592_000, w: 604_800, d: 86_400, h: 3_600, min: 60, sec: 1 };
 

@@ -1,6 +1,6 @@
 import { Service, effect, inject, untracked } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { MarketingPopupQueueService, MarketingPopupSource, type PopupMessage } from './popup-queue';
 import { SoliticsService } from './solitics.service';
 

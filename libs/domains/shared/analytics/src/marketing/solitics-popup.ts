@@ -8,7 +8,7 @@ import {
   ModalContentDirective,
   ModalHeaderDirective,
 } from '@wv/design-system/modal';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 
 /** A marketing popup in our own look. It closes with its link when the client has followed that. */

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { environment, settings } from '@wv/core/config';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { ConsentCookieService } from '../consent-cookie.service';

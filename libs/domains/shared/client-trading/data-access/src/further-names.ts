@@ -1,5 +1,14 @@
 // Offered to applications that are built elsewhere; no page here needs these.
-import { type InjectOptions, InjectionToken, type Provider, type ProviderToken, Service, type Signal, computed, inject } from '@angular/core';
+import {
+  type InjectOptions,
+  InjectionToken,
+  type Provider,
+  type ProviderToken,
+  Service,
+  type Signal,
+  computed,
+  inject,
+} from '@angular/core';
 import { getDecimals, multiplyFloat, round } from '@qk/trading-math';
 import { environment } from '@wv/core/config';
 import { type Observable, Subject, of } from 'rxjs';
@@ -149,10 +158,21 @@ export const OrderTypeLabels = {
   [OrderType.StopLimit]: 'STOP LIMIT',
 } as const;
 
+/** How the gateway's older messages name the two sides. */
+export const Direction = {
+  DirectionUnspecified: 'DIRECTION_UNSPECIFIED',
+  DirectionBuy: 'DIRECTION_BUY',
+  DirectionSell: 'DIRECTION_SELL',
+  Unrecognized: 'UNRECOGNIZED',
+} as const;
+export type Direction = (typeof Direction)[keyof typeof Direction];
+
 export const ORDER_DIRECTION_MAP = {
   [Direction.DirectionBuy]: OrderDirection.Buy,
   [Direction.DirectionSell]: OrderDirection.Sell,
 } as const;
+
+export const SymbolInfoSchema = z.record(z.string(), SymbolSchema);
 
 export const SymbolsResponseSchema = z.object({ data: z.object({ symbolInfo: SymbolInfoSchema }) });
 
@@ -174,13 +194,4 @@ export const OrderHistoryStatus = {
 } as const;
 export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
 
-/** How the gateway's older messages name the two sides. */
-export const Direction = {
-  DirectionUnspecified: 'DIRECTION_UNSPECIFIED',
-  DirectionBuy: 'DIRECTION_BUY',
-  DirectionSell: 'DIRECTION_SELL',
-  Unrecognized: 'UNRECOGNIZED',
-} as const;
-export type Direction = (typeof Direction)[keyof typeof Direction];
 
-export const SymbolInfoSchema = z.record(z.string(), SymbolSchema);

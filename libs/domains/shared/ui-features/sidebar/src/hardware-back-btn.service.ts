@@ -1,6 +1,6 @@
 import { DestroyRef, ElementRef, Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 
 /** Just above the kit's own handler, which closes the whole modal. */
 const ABOVE_OVERLAYS = 101;

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { Service, inject, signal } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';

@@ -2,7 +2,18 @@ import DOMPurify from 'dompurify';
 
 const EVENT_HANDLER = /^on/i;
 /** Whether these may stay on a clickable word, the sanitiser decides as for any other element. */
-const JUDGED = new Set(['src', 'href', 'xlink:href', 'formaction', 'action', 'style', 'xmlns:xlink', 'id', 'name', 'popover']);
+const CHECKED_ATTRIBUTES = new Set([
+  'src',
+  'href',
+  'xlink:href',
+  'formaction',
+  'action',
+  'style',
+  'xmlns:xlink',
+  'id',
+  'name',
+  'popover',
+]);
 /** These could ask for a password, or change how the page around them looks. */
 const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea'];
 /** An element with an `id` or a `name` can pass for a variable of the page; a `popover` covers everything. */
@@ -18,7 +29,7 @@ export function createHtmlSanitizer(): (html: string) => string {
   const purifier = DOMPurify(window);
   purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
     const name = attribute.attrName.toLowerCase();
-    if (element.nodeName.toLowerCase() === 'clickable' && !EVENT_HANDLER.test(name) && !JUDGED.has(name)) {
+    if (element.nodeName.toLowerCase() === 'clickable' && !EVENT_HANDLER.test(name) && !CHECKED_ATTRIBUTES.has(name)) {
       attribute.forceKeepAttr = true;
     }
   });

@@ -3,11 +3,11 @@ import { TestBed } from '@angular/core/testing';
 import { Dispatcher, Events } from '@ngrx/signals/events';
 import { productionEnvironment } from '@wv/social-trading/core/gateway';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { buildMembersAreaUrl } from '../further-names';
 import type { SocialAccount, SocialUser } from '../user';
 import { userEvents } from '../users.events';
 import { FeatureFlagsStore, featureFlagEvents } from './feature-flags.store';
 import { brandDomainOf } from './members-area';
-import { buildMembersAreaUrl } from '../further-names';
 import { UserAccessControlService } from './user-access-control.service';
 import { verificationTypeOf } from './verification-type';
 

@@ -36,4 +36,3 @@ export function membersAreaAddress(
   const scheme = isPhoneShell() ? 'https:' : location.protocol;
   return `${scheme}//${base}${language === 'en' ? '' : `/${language}`}${page}`;
 }
-

@@ -43,7 +43,7 @@ export class JoinDialog {
   private readonly tellEnd = injectTellEnd();
 
   protected readonly hasAgreed = signal(false);
-  protected readonly isToldToAgree = signal(false);
+  protected readonly isAskedToAgree = signal(false);
   protected readonly fee = computed(() => this.competition().prizeAllocation.joinFee);
   protected readonly terms = computed(() =>
     this.texts.translate<string>('join_terms', { terms: `href="/${PANEL_PATHS.legalTerms}" target="_blank"` }),
@@ -67,7 +67,7 @@ export class JoinDialog {
   }
 
   protected async enter(): Promise<void> {
-    if (!this.hasAgreed()) return this.isToldToAgree.set(true);
+    if (!this.hasAgreed()) return this.isAskedToAgree.set(true);
     const competition = this.competition();
     const { end, ...more } = await this.entries[this.way()](competition);
     if (!this.lifetime.destroyed) {

@@ -10,7 +10,7 @@ import {
   participantEvents as participant,
 } from '../competitions.events';
 
-/** Answers what is asked only now and then; the code for it comes with the first question. */
+/** Handles requests that are rare; the code for them comes with the first one. */
 export function answerAsked(competitions: Signal<Readonly<Record<string, SocialCompetition>>>): Observable<never> {
   const [events, injector, logger] = [inject(Events), inject(Injector), inject(Logger)];
   const answer = <Asked>(asked$: Observable<Asked>, by: (asked: Asked) => Promise<unknown>) =>

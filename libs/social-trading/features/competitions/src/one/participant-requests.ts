@@ -15,7 +15,7 @@ const PARTS = [
   [events.closedPositions, ({ closedPositions = null }: Participant) => ({ closedPositions })],
 ] as const;
 
-/** Answers questions about one participant of a competition. */
+/** Handles requests about one participant of a competition. */
 @Service()
 export class ParticipantRequests {
   private readonly api = inject(SocialCompetitionService);

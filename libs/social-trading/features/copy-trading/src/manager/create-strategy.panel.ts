@@ -48,7 +48,7 @@ export class CreateStrategyPanelComponent {
   private async tell(error: unknown): Promise<void> {
     // The table of refusals leaves this one to the page.
     if (refusalTypeOf(error) === 'blacklistedEmail') return this.toasts.openErrorToaster('access_blacklisted_text');
-    const isTold = await this.explain(error, this.api.requestOf(!this.isLoaded));
-    if (!isTold) this.toasts.openErrorToaster('manager_create_failed');
+    const isExplained = await this.explain(error, this.api.requestOf(!this.isLoaded));
+    if (!isExplained) this.toasts.openErrorToaster('manager_create_failed');
   }
 }

@@ -33,7 +33,7 @@ export class ChartLibraryProxyService {
     return result;
   }
 
-  /** Answers all requests that wait. */
+  /** Replies to all waiting requests. */
   resolve(result: unknown): void {
     this.answers.next(result);
   }

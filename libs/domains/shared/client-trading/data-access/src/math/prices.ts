@@ -6,7 +6,6 @@ import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 export const isForexProfitCalculationMode = (mode: ProfitCalculationMode): boolean =>
   mode === ProfitCalculationMode.Forex || mode === ProfitCalculationMode.ForexNoLeverage;
 
-
 /** a − b in pips; a pip is ten units of the last decimal. */
 export const differenceInPipsWithSign = (a: number, b: number, digits: number): number =>
   round((round(a, digits) - round(b, digits)) * 10 ** (digits - 1), 1);

@@ -13,7 +13,7 @@ import { type AccountEvent, AccountEventKind, AccountEvents } from './account-ev
 const GATHERING = 300;
 /** In ms: nobody waits for this message, so it takes longer to read than the answer to a press. */
 const READING_TIME = 10_000;
-const TOLD = 'account-events-told';
+const SHOWN = 'account-events-shown';
 
 const isHidden = () => document.visibilityState === 'hidden';
 
@@ -44,7 +44,7 @@ export function tellAccountEvents(): void {
     const isBad = news.some(({ kind, result }) => result < 0 || kind === AccountEventKind.OrderRefused);
     const content = news.map(write).join(' ');
     toasts[isBad ? 'warning' : 'success']({ content, options: { countdown: READING_TIME } });
-    tabs.postMessage({ event: TOLD });
+    tabs.postMessage({ event: SHOWN });
   };
 
   const events$ = inject(AccountEvents).events$.pipe(
@@ -60,7 +60,7 @@ export function tellAccountEvents(): void {
     .subscribe(tell);
   // The client has seen it in another tab.
   tabs
-    .observeMessage(TOLD)
+    .observeMessage(SHOWN)
     .pipe(filter(isHidden))
     .subscribe(() => waiting.set([]));
 }

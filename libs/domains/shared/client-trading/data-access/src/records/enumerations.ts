@@ -97,7 +97,6 @@ export type OrderType = (typeof OrderType)[keyof typeof OrderType];
 export const OrderHistoryType = { ...OrderType, Market: 'MARKET', CloseBy: 'CLOSE_BY' } as const;
 export type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
-
 /** Who closed a position: the client, or the gateway, and why. */
 export const ClosingReason = {
   Client: 'CLIENT',
@@ -106,7 +105,6 @@ export const ClosingReason = {
   StopOut: 'STOP_OUT',
 } as const;
 export type ClosingReason = (typeof ClosingReason)[keyof typeof ClosingReason];
-
 
 export const WatchlistTypeEnum = {
   Forex: 'FOREX',

@@ -88,7 +88,6 @@ export const SymbolSchema = z.pipe(
 );
 export type Instrument = z.output<typeof SymbolSchema>;
 
-
 /** By name or by number. */
 const weekday = z.enum([...DAY_NAMES, '0', '1', '2', '3', '4', '5', '6']);
 

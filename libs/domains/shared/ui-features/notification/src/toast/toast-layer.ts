@@ -1,7 +1,7 @@
 import { type GlobalPositionStrategy, OverlayRef, createGlobalPositionStrategy, createOverlayRef } from '@angular/cdk/overlay';
 import { ComponentPortal } from '@angular/cdk/portal';
 import { DOCUMENT, Injector, Service, TemplateRef, inject } from '@angular/core';
-import { Modals } from '@wv/design-system/modals';
+import { Modals } from '@wv/design-system/modal-controller';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ToastComponent } from './toast';
 import { DEFAULT_COUNTDOWN, type ToastOptions, type ToastRequest } from './toast-request';
