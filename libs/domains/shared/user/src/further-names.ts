@@ -23,4 +23,3 @@ export const thirdPartyOnly: readonly string[] = [
 ];
 
 export const oneStepValidation: readonly string[] = [...thirdPartyOnly, ...kycWithPorCollection];
-

@@ -193,5 +193,3 @@ export const OrderHistoryStatus = {
   Expired: 'Expired',
 } as const;
 export type OrderHistoryStatus = (typeof OrderHistoryStatus)[keyof typeof OrderHistoryStatus];
-
-
