@@ -299,9 +299,10 @@ it('takes a name for a name, never for a way into the objects of the page', asyn
 });
 
 it('shows a form with a script first, and then checks its answers by patterns that may take long', async () => {
-  const machine = await fetch(MACHINE);
-  const bring = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(machine);
-  onTestFinished(() => bring.mockRestore());
+  const { fetch: fetchAsUsual } = globalThis;
+  const bring = vi.fn(() => fetchAsUsual(MACHINE));
+  vi.stubGlobal('fetch', (address: string) => (String(address).endsWith('quickjs.wasm') ? bring() : fetchAsUsual(address)));
+  onTestFinished(() => void vi.unstubAllGlobals());
   const validations = [{ name: 'regex', value: '^(a+)+$', message: 'Nothing but a' }];
   const code: FormElement = { type: 'text', name: 'code', label: 'Code', value: 'ab', validations };
   show({ ...formOf(pageOf(code, button('submit', 'Send'))), script: 'function unused() {}' });
