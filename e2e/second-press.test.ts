@@ -18,8 +18,8 @@ async function fillIn(page: Page, amount: string): Promise<Locator> {
   return button(page, 'Continue');
 }
 
-/** Questions, and what keeps a session alive, may be sent as often as a page likes. */
-const isHarmless = (path: string) => /\/(confirm|refresh|session)$/.test(path);
+/** Questions, what keeps a session alive, and the report of the account in use may be sent whenever a page likes. */
+const isHarmless = (path: string) => /\/(confirm|refresh|session|trading-usage)$/.test(path);
 
 interface Deed {
   who: string;
