@@ -71,7 +71,7 @@
     setTimeout(() => delete globalThis.earlyAnswers, 15_000); // by then the figures may have changed
     for (const path of requests) {
       // The client's own record is asked for before an account is chosen.
-      const ofAccount = path.startsWith('/pubapi/trades/');
+      const ofAccount = path.startsWith('/pubapi/trades/') || path.endsWith('/extended');
       if (ofAccount && !account) continue;
       const headers = {
         authorization,

@@ -1,10 +1,7 @@
 export * from './actions/action-buttons-event.service';
 export * from './actions/print-instructions.directive';
 export type { FormAnswers } from './answers';
-export * from './description/element-type';
-export * from './description/form-description';
-export * from './description/form-field-type';
-export * from './description/form-type';
+export * from './description';
 export { getInputModeByKeyboardType } from './description/input-mode';
 export * from './dynamic-form';
 export * from './elements';

@@ -5,6 +5,7 @@ import { environment } from './environment';
 import type { HistoryView } from './history/history.page';
 import { versions } from './versions';
 
+const frame = () => import('./funding.page').then((page) => page.FundingPage);
 const payment = () => import('./payment/payment.page').then((page) => page.PaymentPage);
 const methods = () => import('./methods/methods.page').then((page) => page.MethodsPage);
 const history = (path: string, view: HistoryView) => ({
@@ -15,13 +16,16 @@ const history = (path: string, view: HistoryView) => ({
   loadComponent: () => import('./history/history.page').then((page) => page.HistoryPage),
 });
 
+// Nearly every visit begins with these: they come while the shell finds out who may enter. The router reports a failure.
+void Promise.allSettled([frame(), methods()]);
+
 const firstTab = async (injector = inject(Injector)) => runInInjectionContext(injector, (await import('./tabs')).findFirstTab);
 
 export const routes: Routes = [
   {
     path: '',
     providers: provideFeature(environment.applicationName, versions),
-    loadComponent: () => import('./funding.page').then((page) => page.FundingPage),
+    loadComponent: frame,
     children: [
       { path: '', pathMatch: 'full', redirectTo: () => firstTab() },
       { path: 'deposit', title: 'funding.title_deposit', data: { kind: 'deposit' }, loadComponent: methods },

@@ -336,4 +336,5 @@ export const OPENING_REQUESTS: readonly string[] = [
   API.orders.tradingOrders,
   API.symbols.getSymbols,
   API.watchlists.getWatchlists,
+  API.users.clientProfileExtended,
 ];

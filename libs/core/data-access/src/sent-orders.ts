@@ -15,7 +15,7 @@ export interface SentOrder {
 }
 
 const KEY = 'sent-order ';
-const CONCLUDED_KEY = 'concluded-order ';
+const CONCLUDED_KEY = 'told-order '; // as devices have it stored
 
 /** In ms: by then the gateway has carried out what it was asked, or never will. */
 const LONGEST_WORK = 600_000;

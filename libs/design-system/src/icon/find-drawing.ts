@@ -1,4 +1,4 @@
-import { getAssetsPath } from '@wv/core/util';
+import { getAssetsPath, nextTask } from '@wv/core/util';
 
 /** Nobody waits for drawings that the page does not show at first: the build names those of the log-in, and those of the opening. */
 const { icons } = document.documentElement.dataset;
@@ -12,6 +12,7 @@ let wholeSheet: Promise<string> | undefined;
 /** Building all of the sheet would hold a phone up for a tenth of a second, and a page shows a handful of its drawings. */
 async function copyIntoPage(name: string): Promise<void> {
   copied.add(name);
+  await nextTask(); // the page is just being drawn
   try {
     const sheet = await (wholeSheet ??= fetch(addressOf('icons')).then((answer) =>
       answer.ok ? answer.text() : Promise.reject(),

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { NewsItem } from '@members-area/data-access-market-intelligence';
 import { BadgeComponent } from '@wv/design-system/badge';
-import { format } from 'date-fns';
+import { lightFormat } from 'date-fns';
 
 /** When an item was published, on the reader's own clock, and how long it takes to read. */
 @Component({
@@ -33,6 +33,6 @@ export class NewsPublicationComponent {
   readonly item = input.required<Pick<NewsItem, 'publishedAt' | 'readingTimeMins'>>();
   protected readonly moment = computed(() => {
     const date = new Date(this.item().publishedAt);
-    return { day: format(date, 'dd/MM/yyyy'), time: format(date, 'HH:mm') };
+    return { day: lightFormat(date, 'dd/MM/yyyy'), time: lightFormat(date, 'HH:mm') };
   });
 }

@@ -103,7 +103,8 @@ export class PriceChartComponent {
     });
     withChart(({ lines }) => {
       const colours = this.colours();
-      if (colours) lines.show(this.levels(), colours);
+      // Without candles there is no scale to place them on.
+      if (colours) lines.show(this.isWaiting() ? [] : this.levels(), colours);
     });
     withChart(({ drawings }) => drawings.restore(this.drawings()));
     withChart(({ drawings }) => {

@@ -10,8 +10,6 @@ import {
 import { formatIn } from '@wv/domains/shared/ui';
 import { MarketHoursPipe } from './market-hours.pipe';
 
-const clock = formatIn('en', { hour: '2-digit', minute: '2-digit' });
-
 /** Whether an instrument can be traded now; a press opens its hours of the coming week, on the client's own clock. */
 @Component({
   selector: 'app-trading-hours',
@@ -54,6 +52,7 @@ export class TradingHoursComponent {
 }
 
 function describe({ start, hours }: TradingDay) {
+  const clock = formatIn('en', { hour: '2-digit', minute: '2-digit' });
   const end = (date: Date) => (clock.format(date) === '00:00' ? '24:00' : clock.format(date));
   return {
     text: MAP_DAY_TO_I18N_TOKEN[DAY_NAMES[start.getDay()]],

@@ -1,5 +1,5 @@
 import { PATHS } from '@wv/core/config';
-import { FormType } from '@wv/dynamic-forms';
+import { FormType } from '@wv/dynamic-forms/description';
 import { FundingAnalyticsEvent } from './funding-analytics';
 
 const base = '/pubapi/payments/v1';
