@@ -4,8 +4,8 @@ const ROUNDS = 5;
 /** In ms, after a page has appeared: what it leaves for three seconds later is done, too. */
 const REST = 5000;
 
-/** In ms. The aim is 300; a quiet machine measures 460 to 620, and a busy one twice as much. */
-const LIMIT = 800;
+/** In ms, on a quiet machine: a busy one measures twice as much. */
+const LIMIT = 300;
 
 /** Each page with what clients open it for. */
 const PAGES = {

@@ -14,9 +14,10 @@ const LONGEST_QUESTION = 3000;
  * loyalty programme's own pages tell anyone who follows a link why it is closed.
  */
 export async function mayOpen(url: string, injector: Injector): Promise<boolean | UrlTree> {
+  // The store asks the gateway from now on: the menu needs the answer on every page.
+  const [router, eligibility] = [injector.get(Router), injector.get(EligibilityStore)];
   const feature = entryOf(url, MENU)?.feature;
   if (!feature) return true;
-  const [router, eligibility] = [injector.get(Router), injector.get(EligibilityStore)];
   const known$ = valuesOf(eligibility.eligibilityFlags, injector).pipe(filter(Boolean));
   const flags = await firstValueFrom(race(known$, timer(LONGEST_QUESTION)));
   if (typeof flags === 'number') return true;

@@ -1,2 +1,13 @@
-/** Lets the browser answer taps before the work goes on: a phone takes half a second for what it would do in one go. */
-export const nextTask = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, 0));
+/**
+ * Lets the browser answer taps before the work goes on: a phone takes half a second for what it would do in one go. By a
+ * message, since timers that follow one another wait 4 ms each, and a second in a tab that is out of sight.
+ */
+export const nextTask = (): Promise<void> =>
+  new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(undefined);
+  });

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcherBtnComponent } from '@members-area/account-screens';
 import { IconComponent } from '@wv/design-system/icon';
+import { PartDirective } from '@wv/design-system/part';
 import { UserStore } from '@wv/domains/shared/user';
 import { SearchMarketsComponent } from '../../trade/search-markets';
 import { HeaderActionsComponent } from './header-actions';
@@ -9,7 +10,14 @@ import { HeaderActionsComponent } from './header-actions';
 /** The account in use with its money, which leads to the other accounts, and what concerns the client everywhere. */
 @Component({
   selector: 'app-header',
-  imports: [AccountSwitcherBtnComponent, HeaderActionsComponent, IconComponent, SearchMarketsComponent, TranslocoPipe],
+  imports: [
+    AccountSwitcherBtnComponent,
+    HeaderActionsComponent,
+    IconComponent,
+    PartDirective,
+    SearchMarketsComponent,
+    TranslocoPipe,
+  ],
   templateUrl: './header.html',
   styleUrl: './header.css',
 })
