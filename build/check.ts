@@ -2,15 +2,15 @@ import { spawn } from 'node:child_process';
 import { findFailedFiles, findFailedTests } from './failed-tests.ts';
 import { inTurns } from './tools.ts';
 
-/** Everything that must hold, each with its time. What failed is printed again at the end. */
+/** Everything that must hold; of those that run side by side, the longest first. What failed is printed again at the end. */
 const checks: Record<string, string> = {
   build: 'node build/build.ts',
-  lint: 'eslint . --cache --cache-location .cache/eslint',
+  commands: 'node --test build/commands/*.test.ts',
   types:
     'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
   format: 'prettier --check --log-level warn .',
+  lint: 'eslint . --cache --cache-location .cache/eslint',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
-  commands: 'node --test build/commands/*.test.ts',
   unit: 'node build/unit.ts',
   journeys: 'node build/journeys.ts',
 };
@@ -38,16 +38,24 @@ const names = Object.keys(checks).filter((name) => !chosen.length || chosen.incl
 const failures: { name: string; output: string }[] = [];
 const unsteady: string[] = [];
 
+/** Test runners sum up their failures at the end. */
+const summaryOf = (output: string) =>
+  output
+    .slice(Math.max(0, output.search(/failing tests:|Failed Tests/)))
+    .trim()
+    .slice(0, 20_000);
+
 async function check(name: string) {
   const began = performance.now();
   let { code, output } = await run(checks[name]);
   const isRepeated = code && name in again;
   if (isRepeated) {
     const failedFirst = findFailedTests(output);
-    const files = findFailedFiles(output);
+    const [files, summary] = [findFailedFiles(output), summaryOf(output)];
     ({ code, output } = await run(files.length ? `${again[name]} ${files.join(' ')}` : checks[name]));
     const failedAgain = findFailedTests(output);
-    unsteady.push(...failedFirst.filter((test) => !failedAgain.includes(test)).map((test) => `${name}: ${test}`));
+    const passed = failedFirst.filter((test) => !failedAgain.includes(test));
+    if (passed.length) unsteady.push(...passed.map((test) => `${name}: ${test}`), `\n${summary}\n`);
   }
   const seconds = ((performance.now() - began) / 1000).toFixed(1);
   console.log(`${name.padEnd(10)}${isRepeated ? 'again ' : ''}${code ? 'FAILED' : 'holds '} ${seconds.padStart(6)} s`);

@@ -19,6 +19,9 @@ import { leaveAfterJourney, leaveNothing } from './leftovers.ts';
 /** In ms: a machine that does much else is no fault of the product. */
 export const PATIENCE = 90_000;
 
+/** Reading all instruments takes much of every page's opening. Journeys that are about them ask for `Infinity`. */
+const SHORT_CATALOGUE = 180;
+
 /** Complains in the page when it shows the key of a text instead of the text, if only for a moment. */
 function watchForKeys(keys: string[]) {
   const known = new Set(keys);
@@ -71,8 +74,8 @@ const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key
  * The built applications with a gateway of their own, on a free port. After each test its clients are logged out, the storage is
  * searched for what they have left, and all that it has opened is closed.
  */
-export async function openMembersArea(files = serveFiles) {
-  const standIn = await startStandIn({ port: 0, serveFiles: files });
+export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE } = {}) {
+  const standIn = await startStandIn({ port: 0, serveFiles: files, catalogueSize });
   const browser = await chromium.launch({ executablePath: await findChromium() });
   afterEach(async () => {
     try {
@@ -127,7 +130,12 @@ export async function openMembersArea(files = serveFiles) {
   return { ...standIn, control, visit, visitAs };
 }
 
-export const phone = { ...devices['iPhone 13'], defaultBrowserType: undefined, viewport: { width: 390, height: 844 } };
+export const phone = {
+  ...devices['iPhone 13'],
+  defaultBrowserType: undefined,
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 1, // without a graphics card, nine times as many points take their time
+};
 
 /** The references under which all tabs ask for something, also when the line breaks before the gateway hears of it. */
 export function collectReferences(context: BrowserContext, path: string): (string | undefined)[] {

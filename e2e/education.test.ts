@@ -4,7 +4,7 @@ import { serveDeployment } from '../build/files.ts';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
 const { control, users, visitAs } = await openMembersArea();
-const deployment = await openMembersArea(serveDeployment('stand-in/outside/deployment.json'));
+const deployment = await openMembersArea({ files: serveDeployment('stand-in/outside/deployment.json') });
 const [elena] = users;
 const SEAT = '/pubapi/marketing-cms/api/v2/webinars/reading-the-dollar-before-a-rate-decision/register';
 

@@ -4,7 +4,7 @@ import type { BrowserContext } from 'playwright-core';
 import { serveFolders } from '../build/files.ts';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
-const { users, visit } = await openMembersArea(serveFolders(['dist/phone']));
+const { users, visit } = await openMembersArea({ files: serveFolders(['dist/phone']) });
 const [elena] = users;
 
 /** A phone with its native plugins. What they keep outlives the page, as it does on a real one. */

@@ -71,10 +71,11 @@ export function watchPlaces(): void {
   const look = () => {
     for (const each of document.querySelectorAll(controls)) {
       const control = surfaceOf(each);
-      if (seen.has(control)) continue;
-      const [name, before] = [nameOf(control), control.getBoundingClientRect()];
+      if (seen.has(control) || each.matches(':disabled, [inert] *')) continue;
+      const before = control.getBoundingClientRect();
       // Nobody presses what has no words yet.
-      if (!name || each.matches(':disabled, [inert] *') || !canBePressed(control, before) || !stands(control, before)) continue;
+      const name = canBePressed(control, before) && nameOf(control);
+      if (!name || !stands(control, before)) continue;
       seen.set(control, { name, before });
       places.last = performance.now();
       places.first ??= places.last;

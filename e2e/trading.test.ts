@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { openMembersArea, phone } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea();
+const { control, users, visitAs } = await openMembersArea({ catalogueSize: Infinity });
 const [elena] = users;
 const [MAIN, SECOND] = ['50128841', '50131077'];
 const ORDERS = '/pubapi/trades/v1/orders/market';

@@ -41,7 +41,7 @@ const list = (files: File[]) => files.map(([file, size]) => `${(size / 1000).toF
 
 test('the log-in page stays light in every language', async () => {
   const weigh = async (code: string) => {
-    const { context, page } = await visit(`${code === 'en' ? '' : `/${code}`}/member/login`, phone);
+    const { context, page } = await visit(`${code === 'en' ? '' : `/${code}`}/member/login`, { ...phone, deviceScaleFactor: 3 });
     await page.locator('form button.primary').waitFor();
     await page.evaluate(() => document.fonts.ready);
     await page.waitForTimeout(2000); // icons, and what comes when the page has nothing else to do

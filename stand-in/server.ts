@@ -86,11 +86,13 @@ export interface StandInOptions {
   port: number;
   /** Serves everything that is not the gateway's, such as the built application. */
   serveFiles?: (app: FastifyInstance) => unknown;
+  /** How many instruments the catalogue lists, unless all: the first 170 are real ones, the rest invented shares. */
+  catalogueSize?: number;
 }
 
 /** Starts the broker's gateway in this process, for this machine alone. */
-export async function startStandIn({ port, serveFiles }: StandInOptions) {
-  const world = new World();
+export async function startStandIn({ port, serveFiles, catalogueSize }: StandInOptions) {
+  const world = new World(catalogueSize);
   const app = Fastify({ forceCloseConnections: true, bodyLimit: 25 * 1024 * 1024, routerOptions: { ignoreTrailingSlash: true } });
 
   const parse = app.getDefaultJsonParser('error', 'error');

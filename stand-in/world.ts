@@ -32,8 +32,10 @@ export class World {
   readonly switches = new Map<string, (mood?: unknown) => void>();
   /** What runs by itself, a few times a second. */
   readonly routines: (() => void)[] = [() => this.dealing.beat()];
+  readonly catalogueSize: number;
 
-  constructor() {
+  constructor(catalogueSize = Infinity) {
+    this.catalogueSize = catalogueSize;
     seedTrades(this.clients, this.clock, this.market, this.dealing);
   }
 

@@ -46,7 +46,7 @@ const symbolOf = (instrument: Instrument, today: number) => ({
 });
 
 /** Instruments, their facts, last prices and candles. */
-export const symbols: Area = (app, { clock, market, sessions }) => {
+export const symbols: Area = (app, { catalogueSize, clock, market, sessions }) => {
   const find = (name: unknown) => {
     const instrument = market.instruments.get(String(name));
     if (!instrument) throw badInput({ symbol: 'There is no such instrument' });
@@ -61,8 +61,8 @@ export const symbols: Area = (app, { clock, market, sessions }) => {
     const arabic = isArabic(request);
     let catalogue = catalogues.get(arabic);
     if (catalogue?.day !== day) {
-      const all = [...market.instruments.values()].map((instrument) => [instrument.name, symbolOf(instrument, day)]);
-      const symbolInfo = Object.fromEntries(all);
+      const listed = [...market.instruments.values()].slice(0, catalogueSize);
+      const symbolInfo = Object.fromEntries(listed.map((instrument) => [instrument.name, symbolOf(instrument, day)]));
       catalogue = {
         day,
         compressed: gzipSync(JSON.stringify({ data: { symbolInfo: arabic ? inArabic(symbolInfo) : symbolInfo } })),
