@@ -5,19 +5,11 @@ import { spec } from 'node:test/reporters';
 
 // Runs all journeys, several at a time. Node's own command would begin them in the order of their names.
 
-/** These take minutes: begun last, they would keep everybody waiting for them alone. */
+/** The longest first: begun last, they would keep everybody waiting for them alone. */
 const LONG = [
-  'barriers-desktop',
-  'hands',
-  'barriers-phone',
-  'funding',
-  'copying',
-  'second-press',
-  'entry',
-  'trading',
-  'measurement',
-  'loyalty',
-  'weight',
+  ...['hands', 'barriers-desktop', 'barriers-phone', 'second-press', 'trading', 'funding', 'weight', 'measurement', 'entry'],
+  ...['copying', 'gallery', 'loyalty', 'competitions', 'portfolio', 'home', 'session', 'competition-trading', 'copy-trading'],
+  ...['accounts', 'profile-forms', 'live-chat', 'education', 'assistant', 'documents', 'verification', 'phone', 'walk', 'wallet'],
 ];
 
 const turnOf = (file: string) => {

@@ -91,7 +91,7 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
   });
 
   /** A client with a browser of their own. `complaints` is what went wrong in it, in the browser's words. */
-  async function visit(path = '/', options: BrowserContextOptions = {}) {
+  async function visit(path = '/', options: BrowserContextOptions = {}, stored: [string, string][] = []) {
     const context = await browser.newContext({ baseURL: standIn.address, serviceWorkers: 'block', ...options });
     context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
@@ -103,7 +103,12 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
     page.on('console', (message) => {
       if (message.type() === 'error') complaints.push(message.text());
     });
+    // For the first page alone. The browser's `storageState` would start a page of its own for it.
+    const filling = await page.addInitScript((stored) => {
+      if (window === top) for (const [name, text] of stored) localStorage.setItem(name, text);
+    }, stored);
     await page.goto(path);
+    await filling.dispose();
     return { context, page, complaints };
   }
 
@@ -115,9 +120,7 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
     const { data } = await answer.json();
     const { cookies } = await gateway.storageState();
     await gateway.dispose();
-    const localStorage = storedTexts(data).map(([name, value]) => ({ name, value }));
-    const storageState = { cookies, origins: [{ origin: standIn.address, localStorage }] };
-    return visit(path, { ...options, storageState });
+    return visit(path, { ...options, storageState: { cookies, origins: [] } }, storedTexts(data));
   }
 
   /** Asks the stand-in itself: for moods, prices, mails, or what has reached it. */
