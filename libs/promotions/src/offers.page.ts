@@ -57,6 +57,10 @@ import { VpsCardComponent } from './vps-card';
       display: grid;
       gap: var(--spacing-xl);
     }
+    /* A text with markup comes a moment later, and would move the buttons. */
+    .cards:has(.markup:empty) {
+      visibility: hidden;
+    }
 
     @media (min-width: 1025px) {
       .cards {
