@@ -49,7 +49,7 @@ export async function openForBarriers(options: BrowserContextOptions) {
         if (barriers.length) found[path] = barriers;
       }
     };
-    await Promise.all([walk(), walk(), walk()]);
+    await Promise.all([walk(), walk()]);
     assert.deepEqual(found, {});
   };
 
