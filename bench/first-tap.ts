@@ -24,7 +24,10 @@ export default async function firstTap(): Promise<Row[]> {
     // Anew each time: what else runs on this machine changes.
     await page.goto('about:blank');
     await slowDown(page, 1);
-    await slowDown(page, Math.max(1, await comparePhone(page)));
+    const rate = Math.max(1, await comparePhone(page));
+    await slowDown(page, rate);
+    // The brake is not exact: what counts is how long the same work takes with it.
+    await slowDown(page, Math.max(1, rate * (await comparePhone(page))));
     for (const [path, place] of Object.entries(PAGES)) {
       await page.goto('about:blank');
       await area.browser.startTracing(page, { categories: ['toplevel', 'loading'] });
