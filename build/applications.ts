@@ -18,7 +18,16 @@ export const sheetsOf = (name: string) => ({
 
 /** Where a browser finds the files of all applications. */
 export const baseHref = '/ng-mfes';
-export const web = 'dist/web';
+
+/**
+ * A draft is the shell alone, built in a hurry for a fresh clone's first minute: unchecked, without source maps, and in a folder
+ * of its own, from which a page that is open goes on loading. Its libraries lack what only feature applications use, so a page is loaded
+ * again to open one.
+ */
+export const isDraft = process.argv.includes('--draft');
+export const draft = 'dist/draft';
+export const dist = isDraft ? draft : 'dist';
+export const web = `${dist}/web`;
 
 /** Where each feature application appears on its own page. */
 export const rootElements: Record<string, string> = {

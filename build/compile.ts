@@ -1,32 +1,27 @@
 import { createCompilerHost, formatDiagnostics, performCompilation, readConfiguration } from '@angular/compiler-cli';
+import { cpSync, rmSync } from 'node:fs';
+import { resolve } from 'node:path';
 import ts from 'typescript';
+import { draft } from './applications.ts';
+import { write } from './tools.ts';
 
 /**
- * Compiles one share of the libraries without checking them: `compile.ts 0 4` the first of four. Angular's compiler uses a
- * single processor, and spends most of its time writing. So several run side by side: each reads all files and writes its own.
+ * Compiles the draft: the shell and what it uses of the libraries. As one program they need no declarations, and the types of a
+ * fresh clone were checked before they were committed. These two would take three quarters of the time.
  */
-const [share, shares] = process.argv.slice(2).map(Number);
-const { rootNames, options } = readConfiguration('libs', { noCheck: true, incremental: false, tsBuildInfoFile: undefined });
+rmSync(draft, { recursive: true, force: true });
+const { options } = readConfiguration('tsconfig.json', { noCheck: true, rootDir: '.', outDir: draft });
 const host = createCompilerHost({ options });
 host.jsDocParsingMode = ts.JSDocParsingMode.ParseNone;
-
-/** So many files in a row go to the same share, since neighbours need the same types worked out. */
-const NEIGHBOURS = 40;
-let seen = 0;
-const isNextOwn = () => Math.floor(seen++ / NEIGHBOURS) % shares === share;
-
 const { diagnostics } = performCompilation({
-  rootNames,
+  rootNames: [resolve('shell/src/main.ts')],
   options,
   host,
   gatherDiagnostics: () => [],
-  emitCallback: ({ program, targetSourceFile, writeFile, customTransformers }) =>
-    isNextOwn()
-      ? program.emit(targetSourceFile, writeFile, undefined, false, customTransformers)
-      : { emitSkipped: false, diagnostics: [] },
 });
+if (diagnostics.length) throw new Error(formatDiagnostics(diagnostics));
 
-if (diagnostics.length) {
-  console.error(formatDiagnostics(diagnostics));
-  process.exitCode = 1;
-}
+// What Angular's builder takes for the shell's sources.
+cpSync('libs/package.json', `${draft}/libs/package.json`);
+write(`${draft}/src/main.ts`, "import '../shell/src/main.js';\n");
+write(`${draft}/tsconfig.json`, JSON.stringify({ compilerOptions: { target: 'ES2022', types: [] }, files: ['src/main.ts'] }));

@@ -1,5 +1,6 @@
 import { cpSync, existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
+import { dist } from './applications.ts';
 import { linesOf, parseModule } from './module.ts';
 import type { Names } from './names.ts';
 import { findHomes, textsNeededBy } from './texts.ts';
@@ -8,7 +9,7 @@ import { findHomes, textsNeededBy } from './texts.ts';
  * The compiled libraries once more, with imports that lead straight to the file that holds a name. By way of an index the
  * bundler would take along, for every page, whatever of that library any page uses. Each file also imports its texts.
  */
-const folder = 'dist/direct';
+const folder = `${dist}/direct`;
 const { paths }: { paths: Record<string, [string]> } = JSON.parse(readFileSync('tsconfig.built.json', 'utf8')).compilerOptions;
 
 /** For the compiler's settings below `dist/entries`. */
@@ -87,7 +88,7 @@ export function lead(library: string, names: readonly string[], importer: string
 export function writeDirectLibraries() {
   homes.clear();
   rmSync(folder, { recursive: true, force: true });
-  cpSync('dist/libs', folder, { recursive: true, filter: (file) => !/\.(d\.ts|built)$/.test(file) });
+  cpSync(`${dist}/libs`, folder, { recursive: true, filter: (file) => !/\.(d\.ts|built)$/.test(file) });
   const textHomes = findHomes();
   for (const file of globSync(`${folder}/**/*.js`)) {
     const { body, code: compiled } = read(file);

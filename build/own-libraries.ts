@@ -1,5 +1,5 @@
 import { globSync, readFileSync } from 'node:fs';
-import { applications } from './applications.ts';
+import { applications, dist } from './applications.ts';
 
 /**
  * A library called "@feature/…" is a part of the one application that imports it, each lazy page in a file of its own. All
@@ -26,4 +26,4 @@ export function ownFiles(application: string) {
 
 /** The compiled files of the shared libraries that end in this way. */
 export const sharedFiles = (ending: string) =>
-  globSync(`dist/libs/**/*${ending}`, { exclude: folders.map(([, folder]) => `${folder}/**`) });
+  globSync(`${dist}/libs/**/*${ending}`, { exclude: folders.map(([, folder]) => `${folder}/**`) });
