@@ -36,36 +36,40 @@ function watchForKeys(keys: string[]) {
   });
 }
 
-/** Counts the presses that the page has swallowed because something else lay there a moment before. */
-function countSwallowed() {
-  const swallowed = { presses: 0 };
-  Object.assign(window, { swallowed });
-  window.addEventListener('pointerdown', () => swallowed.presses++, { capture: true });
-  document.addEventListener('pointerdown', () => swallowed.presses--, { capture: true });
+/** What has been pressed in a page, and how much of it was heard as a click. */
+interface Presses {
+  made: number;
+  heard: number;
+}
+
+/** The page swallows a press, before its document hears of it, where something else lay a moment before. */
+function countPresses() {
+  const presses: Presses = { made: 0, heard: 0 };
+  Object.assign(window, { presses });
+  window.addEventListener('click', ({ detail }) => detail && presses.made++, { capture: true });
+  document.addEventListener('click', ({ detail }) => detail && presses.heard++, { capture: true });
 }
 
 /**
- * A journey presses faster than people read. Where the page takes that for a double press, it looks, and presses again; of a
- * double press, the second half may be swallowed.
+ * A journey presses faster than people read, and also what is still sliding in. Where the page has swallowed all of a press, it
+ * looks, and presses again.
  */
 function pressLikePeople(page: Page): void {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   if (Object.hasOwn(locators, 'pressAtOnce')) return;
-  const countIn = (page: Page): Promise<number> =>
-    page.evaluate(() => {
-      const { swallowed } = window as unknown as { swallowed?: { presses: number } };
-      return swallowed ? swallowed.presses : 0;
-    });
-  const lookBetween = (press: Locator['click'], halves: number) =>
+  const countIn = (page: Page): Promise<Presses | undefined> =>
+    page.evaluate(() => (window as { presses?: Presses }).presses).catch(() => undefined);
+  const lookBetween = (press: Locator['click']) =>
     async function (this: Locator, options?: Parameters<Locator['click']>[0]) {
       const before = await countIn(this.page());
       await press.call(this, options);
-      if ((await countIn(this.page()).catch(() => 0)) < before + halves) return;
+      const now = await countIn(this.page());
+      if (!before || !now || now.made <= before.made || now.heard > before.heard) return;
       await this.page().waitForTimeout(1000);
       await press.call(this, options);
     };
   const { click, dblclick } = locators;
-  Object.assign(locators, { pressAtOnce: click, click: lookBetween(click, 1), dblclick: lookBetween(dblclick, 2) });
+  Object.assign(locators, { pressAtOnce: click, click: lookBetween(click), dblclick: lookBetween(dblclick) });
 }
 
 const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key.includes('_'));
@@ -95,7 +99,7 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
     const context = await browser.newContext({ baseURL: standIn.address, serviceWorkers: 'block', ...options });
     context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
-    await context.addInitScript(countSwallowed);
+    await context.addInitScript(countPresses);
     const page = await context.newPage();
     pressLikePeople(page);
     const complaints: string[] = [];

@@ -12,6 +12,8 @@ type WatchedWindow = typeof globalThis & { places: Places };
 /** Runs in the page: notes where each control is when it can first be pressed, and names those that have moved since. */
 export function watchPlaces(): void {
   const controls = 'button, a[href], input, select, textarea';
+  /** Ranks change places as the market moves, and stand still only below a pointer. */
+  const live = '[st-leaderboard-row] *';
   const seen = new Map<Element, { name: string; before: DOMRect }>();
   /** In px: no press misses for so little. */
   const SLACK = 8;
@@ -71,7 +73,7 @@ export function watchPlaces(): void {
   const look = () => {
     for (const each of document.querySelectorAll(controls)) {
       const control = surfaceOf(each);
-      if (seen.has(control) || each.matches(':disabled, [inert] *')) continue;
+      if (seen.has(control) || each.matches(`:disabled, [inert] *, ${live}`)) continue;
       const before = control.getBoundingClientRect();
       // Nobody presses what has no words yet.
       const name = canBePressed(control, before) && nameOf(control);

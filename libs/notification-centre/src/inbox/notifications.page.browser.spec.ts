@@ -117,7 +117,8 @@ it('deletes by a swipe across most of a card, and shows what can be done with it
   http.expectOne(notifications.getNotificationsPage).flush({ data: { notifications: inbox } });
   const card = page.getByRole('article').filter({ hasText: 'Title of alert' });
   await expect.element(card).toBeVisible();
-  await vi.waitFor(() => expect(card.element().closest('ion-item-sliding')).toHaveClass('hydrated'));
+  // The kit draws the card first, and listens to fingers once it has fetched the code for that.
+  await expect.poll(() => card.element().closest('ion-item-sliding'), { timeout: 10_000 }).toHaveProperty('gesture.enable');
   await swipe(card.element(), 0.6);
   await expect.element(page.getByRole('button', { name: 'Delete' }).first()).toBeVisible();
   await expect.element(card).toBeVisible();
