@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
-import { ChangeLeverageApiService } from '@members-area/data-access-account-management';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { RBACheckService } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
@@ -16,11 +16,10 @@ const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseF
 @Component({
   selector: 'app-change-leverage',
   imports: [DynamicFormScreenTemplate],
-  providers: [ChangeLeverageApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class ChangeLeverageComponent {
-  private readonly api = inject(ChangeLeverageApiService);
+  private readonly api = injectForm('leverage');
   private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
   private readonly afterRiskCheck = injectAfterRiskCheck();
@@ -33,8 +32,8 @@ export class ChangeLeverageComponent {
     skeleton: 'small',
     shouldBeChanged: true,
     api: this.api,
-    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, () => this.api.getChangeLeverageFormData()),
-    submit: (answers) => this.api.submitChangeLeverageForm(answers, this.account),
+    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, this.api.load),
+    submit: (answers) => this.api.submit(answers, this.account),
     saved: (answers) => {
       const leverage = readLeverage(answers);
       if (leverage && this.user.tradingAccountId() === this.account) this.user.setLeverage(leverage);

@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { PasswordReadonlyService } from '@members-area/data-access-account-management';
+import { Component } from '@angular/core';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from './opened-account';
@@ -8,11 +8,10 @@ import { injectOpenedAccount } from './opened-account';
 @Component({
   selector: 'app-password-readonly',
   imports: [DynamicFormScreenTemplate],
-  providers: [PasswordReadonlyService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class PasswordReadonlyComponent {
-  private readonly api = inject(PasswordReadonlyService);
+  private readonly api = injectForm('readonlyPassword');
   private readonly account = injectOpenedAccount();
 
   protected readonly screen: FormScreen = {
@@ -20,8 +19,8 @@ export class PasswordReadonlyComponent {
     formType: FormType.SetReadonlyPassword,
     skeleton: 'medium',
     api: this.api,
-    load: () => this.api.getPasswordReadonlyForm(),
-    submit: (answers) => this.api.savePasswordReadonly(answers, this.account),
+    load: this.api.load,
+    submit: (answers) => this.api.submit(answers, this.account),
     success: 'set_read_only_pass_youReadOnlyPassword',
     failure: 'set_read_only_pass_thereWasAproblem',
     unclear: 'account_settings_unclear',

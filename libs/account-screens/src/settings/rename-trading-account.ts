@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { RenameTradingAccountApiService } from '@members-area/data-access-account-management';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
@@ -9,11 +9,10 @@ import { injectOpenedAccount } from './opened-account';
 @Component({
   selector: 'app-rename-trading-account',
   imports: [DynamicFormScreenTemplate],
-  providers: [RenameTradingAccountApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class RenameTradingAccountComponent {
-  private readonly api = inject(RenameTradingAccountApiService);
+  private readonly api = injectForm('rename');
   private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
 
@@ -23,8 +22,8 @@ export class RenameTradingAccountComponent {
     skeleton: 'medium',
     shouldBeChanged: true,
     api: this.api,
-    load: () => this.api.getRenameTradingAccountForm(),
-    submit: (answers) => this.api.renameTradingAccount(answers, this.account),
+    load: this.api.load,
+    submit: (answers) => this.api.submit(answers, this.account),
     saved: ({ account_name: name }) => {
       if (this.user.tradingAccountId() === this.account) this.user.setTradingAccountName(String(name));
     },

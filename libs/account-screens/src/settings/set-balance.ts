@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { SetBalanceApiService } from '@members-area/data-access-account-management';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
@@ -9,11 +9,10 @@ import { injectOpenedAccount } from './opened-account';
 @Component({
   selector: 'app-set-balance',
   imports: [DynamicFormScreenTemplate],
-  providers: [SetBalanceApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class SetBalanceComponent {
-  private readonly api = inject(SetBalanceApiService);
+  private readonly api = injectForm('demoBalance');
   private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
 
@@ -23,8 +22,8 @@ export class SetBalanceComponent {
     currency: this.user.currentAccount()?.currency,
     skeleton: 'small',
     api: this.api,
-    load: () => this.api.getSetBalanceForm(),
-    submit: (answers) => this.api.submitSetBalanceForm(answers, this.account),
+    load: this.api.load,
+    submit: (answers) => this.api.submit(answers, this.account),
     // A failure is logged where it arises, and the next refresh brings the figures.
     saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),
     success: 'demo_set_balance_yourBalanceHas',

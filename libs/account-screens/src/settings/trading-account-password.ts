@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { ChangeTradingAccountPasswordApiService } from '@members-area/data-access-account-management';
+import { Component } from '@angular/core';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { FormType } from '@wv/dynamic-forms';
 import { injectOpenedAccount } from './opened-account';
@@ -8,11 +8,10 @@ import { injectOpenedAccount } from './opened-account';
 @Component({
   selector: 'app-trading-account-password',
   imports: [DynamicFormScreenTemplate],
-  providers: [ChangeTradingAccountPasswordApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class TradingAccountPasswordComponent {
-  private readonly api = inject(ChangeTradingAccountPasswordApiService);
+  private readonly api = injectForm('tradingPassword');
   private readonly account = injectOpenedAccount();
 
   protected readonly screen: FormScreen = {
@@ -20,8 +19,8 @@ export class TradingAccountPasswordComponent {
     formType: FormType.ChangeTradingAccountPassword,
     skeleton: 'medium',
     api: this.api,
-    load: () => this.api.getChangePasswordForm(),
-    submit: (answers) => this.api.submitChangePasswordFormData(answers, this.account),
+    load: this.api.load,
+    submit: (answers) => this.api.submit(answers, this.account),
     success: 'change_trading_acc_password_yourTradingAccount',
     failure: 'demo_set_balance_somethingWentWrongAlong',
     unclear: 'account_settings_unclear',

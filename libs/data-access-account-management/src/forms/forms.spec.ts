@@ -6,8 +6,8 @@ import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { type Observable, of, throwError } from 'rxjs';
 import { FinancialInformationApiService } from './financial-information-api.service';
+import { injectForm } from './plain-forms';
 import { ProfileCompleteFormApiService } from './profile-complete-form-api.service';
-import { SetBalanceApiService } from './set-balance-api.service';
 
 const { users } = API;
 const refusal = { status: 400, statusText: 'Bad Request' };
@@ -24,7 +24,6 @@ function setUp() {
       { provide: UserStore, useValue: { setUserData: () => undefined } },
       { provide: ExtendedProfileApiService, useValue: { fetchExtendedProfile } },
       FinancialInformationApiService,
-      SetBalanceApiService,
     ],
   });
   const ends: string[] = [];
@@ -39,8 +38,8 @@ function setUp() {
 
 it('changes the account that it is told, shows how long that takes, and passes a refusal on', () => {
   const { log, ends, follow, http } = setUp();
-  const api = TestBed.inject(SetBalanceApiService);
-  follow(api.submitSetBalanceForm({ amount: '25000.50' }, 90012233));
+  const api = TestBed.runInInjectionContext(() => injectForm('demoBalance'));
+  follow(api.submit({ amount: '25000.50' }, 90012233));
   const sent = http.expectOne({ method: 'PUT', url: users.submitSetBalanceForm });
   expect([sent.request.body, sent.request.headers.get('vz-trading-account-id')]).toEqual([{ amount: '25000.50' }, '90012233']);
   expect([api.isLoading(), api.isFormSubmitting()]).toEqual([false, true]);
@@ -48,7 +47,7 @@ it('changes the account that it is told, shows how long that takes, and passes a
   expect([api.isFormSubmitting(), ...ends]).toEqual([false, 'failed 400']);
   expect(log.mock.calls).toEqual([['[ACM] error in submitSetBalanceForm:', expect.objectContaining({ status: 400 })]]);
 
-  follow(api.getSetBalanceForm()).unsubscribe();
+  follow(api.load()).unsubscribe();
   expect(api.isLoading()).toBe(false);
 });
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
-import { MifidApiService } from '@members-area/data-access-account-management';
+import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { FormType } from '@wv/dynamic-forms';
 
@@ -8,11 +8,10 @@ import { FormType } from '@wv/dynamic-forms';
 @Component({
   selector: 'app-mifid',
   imports: [DynamicFormScreenTemplate],
-  providers: [MifidApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class NationalityPage {
-  private readonly api = inject(MifidApiService);
+  private readonly api = injectForm('nationality');
   private readonly nav = inject(IonNav);
 
   protected readonly screen: FormScreen = {
@@ -20,8 +19,8 @@ export class NationalityPage {
     formType: FormType.MIFIR,
     skeleton: 'medium',
     api: this.api,
-    load: () => this.api.getMifidForm(),
-    submit: (answers) => this.api.saveMifidFormData(answers),
+    load: this.api.load,
+    submit: this.api.submit,
     success: 'mifid_nationalityInfoUpdated',
     failure: 'mifid_somethingWentWrong',
     giveUp: () => this.nav.popToRoot(),

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { CrsApiService, ErrorType } from '@members-area/data-access-account-management';
+import { ErrorType, injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
@@ -17,11 +17,10 @@ const REFUSALS = new Map<string, string>([
 @Component({
   selector: 'app-tax-information',
   imports: [DynamicFormScreenTemplate],
-  providers: [CrsApiService],
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class TaxInformationPage {
-  private readonly api = inject(CrsApiService);
+  private readonly api = injectForm('taxes');
   private readonly sidebar = inject(SidebarService);
 
   protected readonly screen: FormScreen = {
@@ -29,8 +28,8 @@ export class TaxInformationPage {
     formType: FormType.CRS,
     skeleton: 'medium',
     api: this.api,
-    load: () => this.api.getCrsFormData(),
-    submit: (answers) => this.api.saveCrsFormData(answers),
+    load: this.api.load,
+    submit: this.api.submit,
     success: 'crs_tax_info_youHaveSuccessfully',
     failure: (error) => REFUSALS.get(refusalTypeOf(error)) ?? 'crs_tax_info_somethingWentWrong',
     giveUp: () => this.sidebar.close(),

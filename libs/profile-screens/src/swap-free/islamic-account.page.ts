@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { ErrorType, InfoService, IslamicAccountApiService } from '@members-area/data-access-account-management';
+import { ErrorType, InfoService, injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { getAssetsPath } from '@wv/core/util';
 import { MotionAnimationComponent } from '@wv/design-system/motion-animation';
@@ -21,7 +21,7 @@ const isUnderReview = (error: unknown) => refusalTypeOf(error) === ErrorType.Pro
 @Component({
   selector: 'app-islamic-account',
   imports: [DynamicFormScreenTemplate, IonContent, IonHeader, MotionAnimationComponent, SidebarHeaderComponent, TranslocoPipe],
-  providers: [InfoService, IslamicAccountApiService],
+  providers: [InfoService],
   template: `
     @if (isUnderReview()) {
       <ion-header><wv-sidebar-header [title]="words().name | transloco" /></ion-header>
@@ -37,7 +37,7 @@ const isUnderReview = (error: unknown) => refusalTypeOf(error) === ErrorType.Pro
   styleUrl: './islamic-account.page.css',
 })
 export class IslamicAccountPage {
-  private readonly api = inject(IslamicAccountApiService);
+  private readonly api = injectForm('swapFree');
   private readonly info = inject(InfoService);
   private readonly brand = inject(UserStore).brandName;
   private readonly sidebar = inject(SidebarService);
@@ -58,8 +58,8 @@ export class IslamicAccountPage {
     formType: FormType.RequestIslamicAccount,
     skeleton: 'medium',
     api: this.api,
-    load: () => this.api.getIslamicAccountWebForm(),
-    submit: (answers) => this.api.updateIslamicAccount(answers),
+    load: this.api.load,
+    submit: this.api.submit,
     success: this.words().requested,
     leave: () => this.sidebar.close(),
     failure: 'islamic_acc_pleaseTryAgain',
