@@ -11,6 +11,9 @@ export default async function startUp() {
   const times: Record<number, number[]> = { [SHORT]: [], [LONG]: [] };
   for (let round = 0; round < ROUNDS; round++) {
     for (const delay of [SHORT, LONG]) {
+      // What the page before has asked for last would keep the browser's few lines to the gateway busy.
+      await page.goto('about:blank');
+      await page.waitForTimeout(LONG);
       await area.visitor.send('POST', '/stand-in/moods', { body: { path: '/pubapi/', delay } });
       await page.goto('/', { waitUntil: 'commit' });
       const shown = await page.waitForFunction(
@@ -22,10 +25,12 @@ export default async function startUp() {
   }
   await area.close();
   const [short, long] = [median(times[SHORT]), median(times[LONG])];
+  const trips = Math.round((long - short) / (LONG - SHORT));
+  if (trips < 1) throw new Error('The figures no longer depend on how long the gateway takes.');
   return [
     {
       name: `round trips before the figures, there after ${short.toFixed(0)} ms with ${SHORT} ms each`,
-      value: Math.round((long - short) / (LONG - SHORT)),
+      value: trips,
       limit: 2,
     },
   ];
