@@ -9,17 +9,20 @@ process.env.VITEST_MAX_WORKERS ??= `${Math.max(2, Math.floor(availableParallelis
 // Some eighty processes begin with the same files.
 process.env.NODE_COMPILE_CACHE ??= resolve('.cache/node');
 
+/** For a compiler whose sources `types` has checked. */
+const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
+
 /** Everything that must hold; several run at a time, in this order. What failed is printed again at the end. */
 const checks: Record<string, string> = {
   build: 'node build/build.ts',
-  commands: 'node --test build/commands/*.test.ts',
+  commands: `${UNCHECKED} node --test build/commands/*.test.ts`,
   types:
     'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
   format: 'prettier --check --log-level warn .',
   lint: 'eslint . --cache --cache-location .cache/eslint',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
-  unit: 'NG_BUILD_TYPE_CHECK=false node build/unit.ts', // their types are checked above
-  journeys: 'node build/journeys.ts',
+  unit: `${UNCHECKED} node build/unit.ts`,
+  journeys: `${UNCHECKED} node build/journeys.ts`,
 };
 
 /**
