@@ -104,13 +104,16 @@ test('one click trades once the client has agreed to it, and only on the account
   await ticket.turnOn('One-click ordering');
   await page.locator('app-one-click-dialog').getByRole('button', { name: 'Trade in one click' }).click();
   await ticket.says('sends the order at once');
+  await page.locator('app-one-click-dialog').waitFor({ state: 'detached' }); // it gives the focus back as it goes
   await page.locator('app-order-ticket app-order-buttons').getByRole('button', { name: 'Buy' }).focus();
-  for (let repeats = 0; repeats < 30; repeats++) {
-    await page.keyboard.down('Enter'); // and it stays down
-    await page.waitForTimeout(50);
-  }
-  await page.keyboard.up('Enter');
-  await toast(page, 'Bought 0.01');
+  const hold = async () => {
+    for (let repeats = 0; repeats < 30; repeats++) {
+      await page.keyboard.down('Enter'); // and it stays down
+      await page.waitForTimeout(50);
+    }
+    await page.keyboard.up('Enter');
+  };
+  await Promise.all([toast(page, 'Bought 0.01'), hold()]); // on a busy machine, the toast may be gone before the key is up
 
   const other = await context.newPage();
   await other.goto('/');

@@ -92,17 +92,19 @@ export class PaymentProgress {
   async findEarlier(account: number): Promise<EarlierPayment[]> {
     if (this.commands.isRunning(sourceOf(account))) return []; // its own page tells
     const isStillHere = this.watchClient();
-    await inOneTab({ name: sourceOf(account) }, () => Promise.resolve()); // another tab may be paying
-    const [sent, waiting] = await Promise.all([sourceOf(account), waitingOf(account)].map((source) => this.orders.from(source)));
+    const [sent, waiting] = await this.readOrders(account);
     if (!sent.length && !waiting.length) return [];
     const payments = await this.search(account, (known) =>
       sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),
     );
     const orders = [...sent, ...waiting];
     const known = payments ?? (await this.findDeposits(account, orders));
+    const [stillSent] = await this.readOrders(account);
     if (!isStillHere()) return [];
     return orders.flatMap((order): EarlierPayment[] => {
-      const [isSent, payment] = [sent.includes(order), known.find(({ reference }) => reference === order.reference)];
+      const isSame = ({ reference }: Pick<Payment, 'reference'>) => reference === order.reference;
+      const [isSent, payment] = [sent.includes(order), known.find(isSame)];
+      if (isSent && !stillSent.some(isSame)) return []; // the client has repeated it meanwhile, and seen its end
       if (payment) this.settle(account, order.reference, payment);
       if (payment) return isSent || isOver(payment) ? [{ end: 'done', payment }] : [];
       if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown' }] : [];
@@ -125,6 +127,12 @@ export class PaymentProgress {
 
   refreshBalances(): void {
     this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+  }
+
+  /** Those that were sent and those that are waiting, once no tab is paying from the account. */
+  private async readOrders(account: number): Promise<SentOrder[][]> {
+    await inOneTab({ name: sourceOf(account) }, () => Promise.resolve());
+    return Promise.all([sourceOf(account), waitingOf(account)].map((source) => this.orders.from(source)));
   }
 
   /** Those of the orders that were deposits, and that the gateway knows. */

@@ -184,6 +184,29 @@ it('finds what became of a payment when its page was closed, tells of it once, a
   expect(await progress.findEarlier(1)).toEqual([]);
 });
 
+it('leaves it to the page to tell of a lost payment that the client repeats while it is searched for', async () => {
+  vi.useFakeTimers();
+  const closed = openPage();
+  const lost = closed.payments.pay(CARD, agreedTo(100));
+  await closed.check(100);
+  (await closed.expectSent()).error(new ProgressEvent('error'));
+  await closed.endWithout(lost);
+
+  const { check, expectSent, payments, progress, showHistory } = openPage();
+  const found = progress.findEarlier(1);
+  await showHistory();
+  const repeated = payments.pay(CARD, agreedTo(100));
+  await showHistory();
+  await check(100);
+  const sent = await expectSent();
+  const booked = { ...payment, reference: sent.request.headers.get('vz-reference-id') };
+  sent.flush({ data: booked });
+  expect(await repeated).toMatchObject({ end: 'done' });
+  await vi.advanceTimersByTimeAsync(2000);
+  await showHistory(booked);
+  expect(await found).toEqual([]);
+});
+
 it.each([
   { status: 'completed', minutes: 9, isHeld: true },
   { status: 'pending', minutes: 9, isHeld: true },
