@@ -30,8 +30,8 @@ beforeEach(async () => {
 test('three tabs whose tokens have run out renew them once, also when the gateway is away for a moment', async () => {
   const { tabs, greeting } = await signIn(elena, 3);
   await control('DELETE', 'requests');
-  await control('DELETE', `sessions?only=access&email=${elena.email}`);
   await control('POST', 'moods', { path: RENEWAL, status: 503, times: 2 });
+  await control('DELETE', `sessions?only=access&email=${elena.email}`);
   await Promise.all(tabs.map((tab) => tab.reload().then(() => greeting(tab))));
 
   const renewals = (await sent(RENEWAL)).map(({ status }) => status);
