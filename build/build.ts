@@ -57,8 +57,8 @@ async function buildLibraries() {
   return key;
 }
 
-/** A draft is made once, so any key will do for it. */
-const compileDraft = () => run('node', ['build/compile.ts']);
+/** Begins with an empty folder, so that no later step takes anything as built. */
+const compileDraft = () => run('node', ['build/compile-draft.ts']);
 
 /**
  * A control's declarations name the entry points that it depends on by their paths: an application that uses a

@@ -53,7 +53,7 @@ export function writeInAscii(folder: string) {
 }
 
 /** How many compilers this machine has processors and memory for. */
-export const countLanes = () => Math.max(1, Math.min(Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
+const countLanes = () => Math.max(1, Math.min(Math.floor(availableParallelism() / 2), Math.floor(freemem() / 2e9)));
 
 /** As many at a time as there are lanes. After a failure nothing new is begun. */
 export async function inTurns<Item>(items: readonly Item[], work: (item: Item) => Promise<unknown>): Promise<void> {

@@ -7,7 +7,7 @@ import { write } from './tools.ts';
 
 /**
  * Compiles the draft: the shell and what it uses of the libraries. As one program they need no declarations, and the types of a
- * fresh clone were checked before they were committed. These two would take three quarters of the time.
+ * fresh clone were checked before they were committed. These two would take two thirds of the time.
  */
 rmSync(draft, { recursive: true, force: true });
 const { options } = readConfiguration('tsconfig.json', { noCheck: true, rootDir: '.', outDir: draft });
