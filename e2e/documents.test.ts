@@ -40,7 +40,9 @@ test('a client sends what the broker asks for: one file that fails holds back no
   await page.getByText('We have your documents').waitFor();
   await page.getByText('We need some documents from you').click();
   await page.locator('app-document-card', { hasText: 'Face check' }).waitFor();
-  assert.equal(await page.getByText('Under review').count(), 5);
+  const reviewed = page.getByText('Under review');
+  await reviewed.nth(4).waitFor();
+  assert.equal(await reviewed.count(), 5);
   const uploads = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url.endsWith('documents/upload'));
   assert.equal(uploads.length, 4);
 });
