@@ -6,8 +6,6 @@ import type { StEnvironment } from '@wv/social-trading/core/gateway';
 import { type BrandDomain, membersAreaAddress } from './access/members-area';
 
 export * from './access/directives';
-export * from './slices/exchange-rate.store';
-export * from './slices/loading.store';
 
 /** Where a client of this type gets on. */
 export function buildMembersAreaUrl(environment: StEnvironment, brand: BrandDomain, type: VerificationType): string {

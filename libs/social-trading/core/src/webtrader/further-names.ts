@@ -2,8 +2,6 @@
 export * from './gateway-socket-client';
 export * from './gateway-tick-adapter';
 export * from './gateway-trade-mapper';
-export * from './positions.store';
-export * from './web-trader.store';
 
 export function toBidAskSpread(quote?: { readonly bid: number; readonly ask: number }) {
   const { bid, ask } = quote ?? {};

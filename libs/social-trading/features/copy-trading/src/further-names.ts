@@ -1,3 +1,3 @@
 // Offered to applications that are built elsewhere; no page here needs these.
-export * from './strategies/statistics.store';
+export * from './vocabulary/statistics.store';
 export * from './strategies/strategy-card';

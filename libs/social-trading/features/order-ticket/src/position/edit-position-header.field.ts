@@ -6,7 +6,7 @@ import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { injectDispatch } from '@ngrx/signals/events';
 import { IconComponent } from '@wv/design-system/icon';
 import { type Position, StTradeSide, tradingFormEvents } from '@wv/social-trading/core/trading';
-import { PositionsStore } from '@wv/social-trading/core/webtrader';
+import { PositionsStore } from '@wv/social-trading/core/vocabulary';
 import { SymbolComponent } from '@wv/social-trading/ui/figures';
 import { IncrementBoxTpslComponent } from '../fields/increment-box-tpsl';
 import type { IncrementTpslProps } from '../fields/increment-tpsl.field';

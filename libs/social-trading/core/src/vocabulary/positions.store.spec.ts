@@ -5,10 +5,11 @@ import { Dispatcher } from '@ngrx/signals/events';
 import { type MappedInstrument, SymbolsStore, TradingDesk } from '@wv/domains/shared/client-trading/data-access';
 import type { AnyEvent } from '@wv/social-trading/core/gateway';
 import { ClosedPositionsRequest, positionEvents as events, symbolEvents } from '@wv/social-trading/core/trading';
+import { WebTraderSocketService } from '@wv/social-trading/core/webtrader';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { NEVER } from 'rxjs';
-import { PositionsStore, WebTraderSocketService } from '.';
+import { PositionsStore } from './positions.store';
 
 const open = (tradeId: number, direction: string, quantity: number, openPrice: number, subscriptionId = '1') => ({
   ...{ tradeId, direction, quantity, openPrice, subscriptionId, login: 7, symbol: 'EURUSD', profit: 0.1, swap: -0.5 },

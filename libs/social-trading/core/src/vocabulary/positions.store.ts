@@ -11,10 +11,10 @@ import {
   positionEvents,
   symbolEvents,
 } from '@wv/social-trading/core/trading';
+import { WebTraderSocketService } from '@wv/social-trading/core/webtrader';
 import { map } from 'rxjs';
 import { injectPositionCommands } from './position-commands';
 import { injectPositionReading } from './position-reading';
-import { WebTraderSocketService } from './web-trader-socket.service';
 
 const { init, initBySubscription, none, loadSuccess, loadBySubscriptionSuccess, loadFailure, update } = positionEvents;
 const { loadOneSuccess, updateSuccess, updatePartialSuccess, deleteOneSuccess, deleteManySuccess } = positionEvents;

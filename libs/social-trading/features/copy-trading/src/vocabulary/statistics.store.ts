@@ -7,8 +7,8 @@ import { injectWhileSameClient } from '@wv/tokens/auth';
 import { switchMap } from 'rxjs';
 import { ManagerApi } from '../manager/manager-api.service';
 import type { Investor } from '../manager/own-strategy';
-import { StrategiesApi } from './strategies-api.service';
-import type { StrategyStatistics } from './strategy';
+import { StrategiesApi } from '../strategies/strategies-api.service';
+import type { StrategyStatistics } from '../strategies/strategy';
 
 interface Wanted {
   id: string;
