@@ -2,13 +2,13 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
-const { control, users, visit, visitAs } = await openMembersArea();
+const { control, now, users, visit, visitAs } = await openMembersArea();
 const [elena] = users;
 const HOUR = 3_600_000;
 
 test('a client who comes back sees what happened meanwhile, and the news on the markets held', async () => {
   const { page } = await visit('/', { viewport: { width: 1280, height: 900 } });
-  await page.evaluate((seen) => localStorage.setItem('last-visit', JSON.stringify({ seen })), Date.now() - 30 * HOUR);
+  await page.evaluate((seen) => localStorage.setItem('last-visit', JSON.stringify({ seen })), now() - 30 * HOUR);
   await logIn(page, elena.email, elena.password);
   const card = (title: string) => page.locator('app-home-card').filter({ has: page.getByRole('heading', { name: title }) });
   await card('Since your last visit')

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea();
+const { control, now, users, visitAs } = await openMembersArea();
 const [elena] = users;
 const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';
@@ -94,7 +94,7 @@ test('a client who comes back within six hours is still signed in, on the same t
   const { tabs } = await signIn(elena, 1);
   const [tab] = tabs;
   const comeBackAfter = async (hours: number) => {
-    const last = new Date(Date.now() - hours * 3_600_000).toISOString();
+    const last = new Date(now() - hours * 3_600_000).toISOString();
     await tab.goto('about:blank');
     await tab.goto('/favicon.svg');
     await tab.evaluate((time) => localStorage.setItem('lastUserActivity', time), last);

@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { openMembersArea, phone, setClockAhead } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea({ catalogueSize: Infinity });
+const { control, now, users, visitAs } = await openMembersArea({ catalogueSize: Infinity });
 const [elena] = users;
 const [MAIN, SECOND] = ['50128841', '50131077'];
 const ORDERS = '/pubapi/trades/v1/orders/market';
@@ -280,7 +280,7 @@ for (const [weekday, date, opening] of [
 ] as const) {
   test(`on a ${weekday}, a closed market says when it opens`, async () => {
     const { page, context, ticket } = await trade('XAUUSD');
-    const clockOffset = Date.UTC(2026, 10, date, 10) - Date.now();
+    const clockOffset = Date.UTC(2026, 10, date, 10) - now();
     await control('POST', 'moods', { clockOffset });
     await setClockAhead(context, clockOffset);
     await page.reload();

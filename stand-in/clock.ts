@@ -8,13 +8,19 @@ export const DAY = 24 * HOUR;
 /** The time zone in which the trading server keeps its day. */
 export const SERVER_TIME_ZONE = 'Asia/Nicosia';
 
-/** The gateway's clock. Tests set it apart from the machine's. */
+/** The gateway's clock. */
 export class Clock {
-  /** Milliseconds that the gateway is ahead of the machine. */
+  /** Milliseconds that the gateway is ahead of its clients. */
   offset = 0;
+  /** Milliseconds that clients and gateway are ahead of this machine. */
+  private readonly shift: number;
+
+  constructor(start = Date.now()) {
+    this.shift = start - Date.now();
+  }
 
   now(): number {
-    return Date.now() + this.offset;
+    return Date.now() + this.shift + this.offset;
   }
 }
 

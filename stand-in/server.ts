@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { answerIn } from './languages.ts';
 import { assistant } from './content/assistant.ts';
 import { brand } from './clients/brand.ts';
+import { Clock } from './clock.ts';
 import { community } from './content/community.ts';
 import { controls } from './controls.ts';
 import { deviceList } from './clients/devices.ts';
@@ -88,11 +89,13 @@ export interface StandInOptions {
   serveFiles?: (app: FastifyInstance) => unknown;
   /** How many instruments the catalogue lists, unless all: the first 170 are real ones, the rest invented shares. */
   catalogueSize?: number;
+  /** The moment at which its clock begins, in ms, unless it is now. */
+  start?: number;
 }
 
 /** Starts the broker's gateway in this process, for this machine alone. */
-export async function startStandIn({ port, serveFiles, catalogueSize }: StandInOptions) {
-  const world = new World(catalogueSize);
+export async function startStandIn({ port, serveFiles, catalogueSize, start }: StandInOptions) {
+  const world = new World(catalogueSize, new Clock(start));
   const app = Fastify({ forceCloseConnections: true, bodyLimit: 25 * 1024 * 1024, routerOptions: { ignoreTrailingSlash: true } });
 
   const parse = app.getDefaultJsonParser('error', 'error');

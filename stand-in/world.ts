@@ -17,14 +17,14 @@ export interface Mail {
 
 /** All that the areas of one running gateway share. */
 export class World {
-  readonly clock = new Clock();
   readonly clients: Client[] = seedClients();
-  readonly sessions = new Sessions(this.clock);
-  readonly devices = new Devices(this.clock);
-  readonly market = new Market(this.clock);
-  readonly sockets = new Sockets(this.clock, this.market, this.sessions);
-  readonly wallets = new Wallets(this.clock);
-  readonly dealing = new Dealing(this.clock, this.market, this.sockets);
+  readonly clock: Clock;
+  readonly sessions: Sessions;
+  readonly devices: Devices;
+  readonly market: Market;
+  readonly sockets: Sockets;
+  readonly wallets: Wallets;
+  readonly dealing: Dealing;
   /** What the gateway would have sent by e-mail or text message. */
   readonly mails: Mail[] = [];
   readonly pushDevices = new PushDevices();
@@ -34,9 +34,16 @@ export class World {
   readonly routines: (() => void)[] = [() => this.dealing.beat()];
   readonly catalogueSize: number;
 
-  constructor(catalogueSize = Infinity) {
+  constructor(catalogueSize = Infinity, clock = new Clock()) {
     this.catalogueSize = catalogueSize;
-    seedTrades(this.clients, this.clock, this.market, this.dealing);
+    this.clock = clock;
+    this.sessions = new Sessions(clock);
+    this.devices = new Devices(clock);
+    this.market = new Market(clock);
+    this.sockets = new Sockets(clock, this.market, this.sessions);
+    this.wallets = new Wallets(clock);
+    this.dealing = new Dealing(clock, this.market, this.sockets);
+    seedTrades(this.clients, clock, this.market, this.dealing);
   }
 
   beat(): void {

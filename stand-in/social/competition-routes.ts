@@ -10,7 +10,7 @@ import type { Social } from './social.ts';
 
 /** Competitions to choose from, and taking part in them. */
 export function competitionRoutes(app: FastifyInstance, base: string, world: World, { competitions, tiers }: Social): void {
-  const { sessions } = world;
+  const { clock, sessions } = world;
   const once = doOnce();
   const path = `${base}/social-competitions`;
   const asked = (request: FastifyRequest) => competitions.find((request.params as { id: string }).id);
@@ -61,7 +61,7 @@ export function competitionRoutes(app: FastifyInstance, base: string, world: Wor
   // For tests: ends a competition at once.
   app.post('/stand-in/competitions/:id/end', (request) => {
     const competition = asked(request);
-    competition.endsAt = Math.min(competition.endsAt, Date.now());
+    competition.endsAt = Math.min(competition.endsAt, clock.now());
     if (competition.state !== 'ended') competitions.end(competition);
     return { data: {} };
   });
