@@ -5,7 +5,7 @@ import { API } from '@wv/core/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { provideTestGateway } from '@wv/testing';
 import { AuthStore } from './auth.store';
-import { ScriptedPhone } from './scripted-phone';
+import { ScriptedPhone } from './offered/scripted-phone';
 import { VaultService } from './vault.service';
 
 const session = {

@@ -20,4 +20,4 @@ export * from './text-rules/max-lines.validator';
 export * from './text-rules/mentions';
 export * from './text-rules/pictures';
 export * from './text-rules/plural-translation';
-export * from './further-names';
+export * from './offered';

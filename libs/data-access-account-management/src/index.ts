@@ -1,7 +1,6 @@
 export * from './create-account-response';
 export * from './errors/error-handling.service';
 export * from './errors/error-type';
-export * from './further-names';
 export * from './forms/change-profile-password-api.service';
 export * from './forms/close-account-api.service';
 export * from './forms/financial-information-api.service';
@@ -38,3 +37,4 @@ export * from './wallet/wallet-records';
 export * from './wallet/wallet-transactions-api.service';
 export * from './wallet/wallet-transfers.service';
 export * from './wallet/wallet.store';
+export * from './offered';

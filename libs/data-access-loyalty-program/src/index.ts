@@ -1,7 +1,6 @@
 export * from './benefits/benefit-requests.service';
 export * from './benefits/mailing-api.service';
 export * from './calculator/wvc-calculator-api.service';
-export * from './further-names';
 export * from './games/eligibility-info';
 export * from './games/games-api.service';
 export * from './games/games.store';
@@ -24,3 +23,4 @@ export * from './redemption/redeem-wvc-api.service';
 export * from './redemption/redeem-wvc.store';
 export { RedeemErrorTypes, typeOfRefusal } from './redemption/redemption-errors';
 export * from './redemption/redemption-tables';
+export * from './offered';

@@ -10,4 +10,4 @@ export type { FormCurrency } from './form-field';
 export { FURTHER_FIELDS } from './formly-config';
 export type { CreateField } from './mapping/own-mapping';
 export { KeyboardVisibilityService } from './pages/keyboard-visibility.service';
-export * from './further-names';
+export * from './offered';

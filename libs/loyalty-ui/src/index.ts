@@ -21,4 +21,4 @@ export * from './marketplace/benefit-card';
 export * from './marketplace/list-header';
 export * from './marketplace/reward-card';
 export * from './regional-text';
-export * from './further-names';
+export * from './offered';

@@ -1,3 +1,3 @@
 export * from './loyalty.routes';
 export * from './loyalty-pages';
-export * from './further-names';
+export * from './offered';

@@ -1,4 +1,3 @@
-export * from './further-names';
 export * from './inbox/date-groups';
 export * from './inbox/notification-records';
 export * from './inbox/notifications-api.service';
@@ -9,3 +8,4 @@ export * from './preferences/notifications-settings.store';
 export * from './preferences/preference-records';
 export * from './push/end-push';
 export * from './push/start-push';
+export * from './offered';

@@ -1,3 +1,3 @@
 export * from './eligibility.service';
 export * from './referral-pages';
-export * from './further-names';
+export * from './offered';

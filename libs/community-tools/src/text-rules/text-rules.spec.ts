@@ -1,5 +1,6 @@
 import { FormControl } from '@angular/forms';
-import { SUPPORT_REGEX, dataToJSONContent } from '../further-names';
+import { dataToJSONContent } from '../offered/rich-text';
+import { SUPPORT_REGEX } from '../offered/text-patterns';
 import { isContactInfoDetected } from './contact-details';
 import { maxLinesValidator } from './max-lines.validator';
 import { type Paragraph, jsonContentToData } from './mentions';

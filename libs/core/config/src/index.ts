@@ -7,4 +7,4 @@ export * from './mobile-app-ids';
 export * from './paths';
 export * from './push-page';
 export * from './tokens';
-export * from './further-names';
+export * from './offered';

@@ -27,4 +27,4 @@ export * from './server-time.service';
 export * from './spending';
 export * from './url-information.service';
 export * from './validate-payload';
-export * from './further-names';
+export * from './offered';

@@ -15,7 +15,7 @@ export function pathSegment(value: string | number, purpose = 'path segment'): s
   return encodeURIComponent(text);
 }
 
-const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+export const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 
 /** A text as it may stand inside markup, between tags or in a quoted attribute. */
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);
@@ -23,7 +23,3 @@ export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (
 /** The parameters of a text that is shown as markup, as a toast is. */
 export const escapeParameters = (parameters: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, escapeMarkup(String(value ?? ''))]));
-
-/** Takes it back. */
-export const unescapeMarkup = (markup: string): string =>
-  Object.entries(ESCAPES).reduceRight((text, [sign, escape]) => text.replaceAll(escape, sign), markup);

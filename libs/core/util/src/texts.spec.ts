@@ -1,4 +1,4 @@
-import { formatMsDuration } from './further-names';
+import { formatMsDuration } from './offered/format-ms-duration';
 import { EMAIL_VALIDATION_REGEX, applyClassToProperties, formatBytes, truncate } from './texts';
 
 it.each<[Parameters<typeof formatBytes>, string]>([

@@ -1,8 +1,9 @@
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { getAssetsPath } from './assets-path';
 import { getFormControl } from './forms';
+import { createFormData } from './offered/create-form-data';
+import { groupByType } from './offered/group-by-type';
 import { closeAllOverlays } from './overlays';
-import { createFormData, groupByType } from './further-names';
 
 afterEach(() => vi.unstubAllGlobals());
 

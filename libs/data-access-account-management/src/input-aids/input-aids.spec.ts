@@ -1,8 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideTestGateway } from '@wv/testing';
+import { PhoneVerificationResponseMapper, PhoneVerificationStateService } from '../offered/phone-verification';
 import { completeEmail } from './email-autocomplete';
-import { PhoneVerificationResponseMapper, PhoneVerificationStateService } from './phone-verification';
 import { PlaceApiService } from './place-api.service';
 import { placeSessionTokenOf } from './place-session-token';
 

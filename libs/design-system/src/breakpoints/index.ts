@@ -1,2 +1,2 @@
 export * from './breakpoints.service';
-export * from './further-names';
+export * from '../offered/layout-guards';

@@ -1,4 +1,4 @@
 export * from './date-rules';
 export * from './date-text';
 export * from './date-validation.service';
-export * from './further-names';
+export * from '../offered/date-helpers';

@@ -1,3 +1,3 @@
 export * from './countdown';
 export * from './formats';
-export * from './further-names';
+export * from '../offered/gateway-dates';

@@ -2,4 +2,4 @@ export * from './field';
 export * from './field-input.directive';
 export * from './field-options.directive';
 export * from './input-footer';
-export * from './further-names';
+export * from '../offered/focus-observer';

@@ -2,8 +2,8 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, Validators } from '@angular/forms';
 import { page } from 'vitest/browser';
+import { FormErrorsDirective } from '../offered/form-errors.directive';
 import { formatFirstError } from './error-message';
-import { FormErrorsDirective } from './form-errors.directive';
 
 it.each<[string, object, Record<string, string>, string]>([
   ['the limit', { min: { min: 10, actual: 4 } }, { min: 'Minimum {{value}}' }, 'Minimum 10'],

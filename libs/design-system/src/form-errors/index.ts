@@ -1,3 +1,3 @@
 export * from './error-message';
 export * from './first-error';
-export * from './further-names';
+export * from '../offered/form-errors.directive';

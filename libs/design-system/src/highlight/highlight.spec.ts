@@ -1,4 +1,4 @@
-import { HighlightPipe } from './highlight.pipe';
+import { HighlightPipe } from '../offered/highlight.pipe';
 
 it.each([
   ['Euro Dollar', 'dollar', 'Euro [Dollar]'],

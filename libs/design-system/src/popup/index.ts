@@ -1,1 +1,2 @@
-export * from './further-names';
+export * from '../offered/popup';
+export * from '../offered/popup-placements';

@@ -1,2 +1,1 @@
-// Offered to applications that are built elsewhere; no page here needs it.
-export * from './slider';
+export * from '../offered/slider';

@@ -1,2 +1,1 @@
-// Offered to applications that are built elsewhere; no page here needs it.
-export * from './src-set.directive';
+export * from '../offered/src-set.directive';

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { SrcSetDirective } from './src-set.directive';
+import { SrcSetDirective } from '../offered/src-set.directive';
 
 @Component({
   imports: [SrcSetDirective],

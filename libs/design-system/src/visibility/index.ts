@@ -1,2 +1,3 @@
 export * from './observe-visibility.directive';
-export * from './further-names';
+export * from '../offered/observe-visibility-container.directive';
+export * from '../offered/observe-visibility-tab.directive';

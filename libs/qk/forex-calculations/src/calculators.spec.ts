@@ -1,4 +1,4 @@
-import * as calculators from './index';
+import * as calculators from '.';
 
 const held = { amount: 100_000, conversionRate: 1, minPriceFluctuation: 0.00001 };
 const opening = { openPrice: 1.1, minPriceFluctuation: 0.00001, noOfDecimals: 5 };

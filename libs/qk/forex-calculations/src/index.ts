@@ -7,4 +7,4 @@ export {
   noOfDecimalsForCurrency,
 } from './pips';
 export { calculateSwapForexOrCryptocurrencies, calculateSwapIndicesOrCommodities, calculateSwapStocks } from './swap';
-export * from './further-names';
+export * from './offered';

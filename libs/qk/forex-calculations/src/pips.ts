@@ -10,8 +10,6 @@ export const calculateMinPriceFluctuation = (noOfDecimals: number): number => 1 
 
 export const calculateOnePip = (minPriceFluctuation: number): number => multiplyFloat(minPriceFluctuation, 10);
 
-export const getPipPrice = (pips: number, onePip: number): number => multiplyFloat(pips, onePip);
-
 export const calculatePipValue = (minPriceFluctuation: number, amount: number, conversionRate: number): number =>
   multiplyFloat(calculateOnePip(minPriceFluctuation), amount) / conversionRate;
 

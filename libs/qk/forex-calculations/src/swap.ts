@@ -7,24 +7,21 @@ interface Held {
   conversionRate: number;
   currencyCode: string;
 }
-type Long = { swapLong: number };
-type Short = { swapShort: number };
+export type Long = { swapLong: number };
+export type Short = { swapShort: number };
 /** A record that carries `swapShort` at all is a short one. */
 type Side = Long | Short;
 
 const isShort = (side: Side): side is Short => 'swapShort' in side;
 const swapOf = (side: Side): number => (isShort(side) ? side.swapShort : side.swapLong);
 
-type InPoints = Held & { minPriceFluctuation: number };
+export type InPoints = Held & { minPriceFluctuation: number };
 
-const swapInPoints = ({ minPriceFluctuation, amount, conversionRate, currencyCode }: InPoints, points: number): number =>
+export const swapInPoints = ({ minPriceFluctuation, amount, conversionRate, currencyCode }: InPoints, points: number): number =>
   round(
     multiplyFloat(multiplyFloat(minPriceFluctuation, points), amount) / conversionRate,
     noOfDecimalsForCurrency(currencyCode),
   );
-
-export const calculateSwapLong = (position: InPoints & Long): number => swapInPoints(position, position.swapLong);
-export const calculateSwapShort = (position: InPoints & Short): number => swapInPoints(position, position.swapShort);
 
 export const calculateSwapForexOrCryptocurrencies = (position: InPoints & Side): number =>
   swapInPoints(position, swapOf(position));

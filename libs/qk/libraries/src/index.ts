@@ -3,4 +3,4 @@ export * from './log-level';
 export * from './logger.service';
 export * from './date-factory';
 export * from './market-open-calculator';
-export * from './further-names';
+export * from './offered';

@@ -1,7 +1,7 @@
 import type { FormGroup } from '@angular/forms';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { type Observable, combineLatest, distinctUntilChanged, map, startWith } from 'rxjs';
-import type { OnboardingHook, OnboardingValidation } from './elements/element';
+import type { OnboardingHook, OnboardingValidation } from './element-parts';
 import { readPattern } from './script/pattern';
 import { remember, runScript } from './script/run-script';
 

@@ -1,2 +1,2 @@
 export * from './user-store';
-export * from './further-names';
+export * from './offered';

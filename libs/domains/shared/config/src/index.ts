@@ -4,4 +4,4 @@ export * from './constants';
 export { preRegistrationStoriesDefault } from './pre-landing-stories';
 export type { PreLandingStory } from './pre-landing-stories';
 export * from './statuses';
-export * from './further-names';
+export * from './offered';

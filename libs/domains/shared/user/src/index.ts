@@ -27,4 +27,4 @@ export {
   UserConfigurationsResponseSchema,
   type UserConfigurations,
 } from './user-configurations-api.service';
-export * from './further-names';
+export * from './offered';

@@ -1,3 +1,3 @@
-export * from './further-names';
 export * from './server-time-zone';
 export * from './shared-worker-polyfill';
+export * from './offered';

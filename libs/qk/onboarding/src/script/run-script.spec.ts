@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { openInThread } from './in-thread';
+import { openInThread } from '../offered/in-thread';
 import { runScript, startScripts } from './run-script';
 import { ScriptRunner, type ScriptWorker } from './script-runner';
 import type { ScriptAnswer } from './script-worker';

@@ -1,6 +1,5 @@
 export { TickRequestSource, TicksWorkerCommand, WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 export { BASE_CURRENCY } from '@wv/domains/shared/user';
-export * from './further-names';
 export * from './records/enumerations';
 export * from './records/instruments';
 export * from './records/orders';
@@ -63,3 +62,4 @@ export * from './chart/chart-feed';
 export * from './chart/resolutions';
 export * from './account/account-figures';
 export * from './account/margin-alarm';
+export * from './offered';

@@ -1,4 +1,4 @@
 export * from './banner/global-banner';
 export * from './toast/notification-controller';
 export * from './toast/toast-request';
-export * from './further-names';
+export * from './offered';

@@ -7,4 +7,4 @@ export * from './sidebar-header';
 export * from './sidebar-navigation';
 export * from './sidebar.service';
 export * from './sidenav-matchers';
-export * from './sidenav-steering';
+export * from './offered';

@@ -1,17 +1,17 @@
 import { Location } from '@angular/common';
 import { Service, inject, signal } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
-import { Modals } from '@wv/design-system/modal-controller';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { Modals } from '@wv/design-system/modal-controller';
 import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
 import { whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { AnimationSidebarService } from './animation-sidebar.service';
 import { coverPage } from './cover-page';
 import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
-import { injectSteering } from './sidenav-steering';
+import type { PanelSteering } from './panel-steering';
 
 const loadNavigation = () => import('./sidebar-navigation');
 
@@ -33,7 +33,6 @@ export class SidebarService {
   private readonly animations = inject(AnimationSidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
-  private readonly steering = injectSteering();
   private readonly cookies = inject(CookieModalService);
 
   private readonly isOpen = signal(false);
@@ -41,6 +40,8 @@ export class SidebarService {
   private readonly pages = new Subject<HTMLElement>();
   private readonly tables = new ReplaySubject<readonly PanelPagesLoader[]>(1);
   private panel?: HTMLIonModalElement;
+  /** The page that it was opened with. */
+  private first?: SidenavPage;
   /** The address of the page below the panel. */
   private openedAt = '';
   private stack?: IonNav;
@@ -49,6 +50,10 @@ export class SidebarService {
   /** Resolves when the latest request is done. */
   private last = Promise.resolve();
 
+  private readonly steeredBy = signal<PanelSteering | undefined>(undefined);
+
+  /** Leads the stack besides this service, if anybody does. */
+  readonly steering = this.steeredBy.asReadonly();
   readonly modalOpened = this.isOpen.asReadonly();
   /** Each time the panel has closed. */
   readonly close$ = this.closed.asObservable();
@@ -115,6 +120,11 @@ export class SidebarService {
     this.stack = stack;
   }
 
+  steerBy(steering: PanelSteering): void {
+    if (this.first) steering.open(this.first);
+    this.steeredBy.set(steering);
+  }
+
   tellPage(page: HTMLElement): void {
     this.pages.next(page);
   }
@@ -138,7 +148,7 @@ export class SidebarService {
   private async present(pages: SidenavPage[], { componentInputs, type, cssClass }: SidebarOptions): Promise<void> {
     const { SidebarNavigationComponent } = await loadNavigation();
     const page = pages[pages.length - 1];
-    const beneath = [...this.steering.open(page), ...pages.slice(0, -1)];
+    const beneath = [...(this.steering()?.open(page) ?? []), ...pages.slice(0, -1)];
 
     const isSheet = type === 'card' && !this.isDesktopWeb();
     const { enterAnimation, leaveAnimation } = this.animations;
@@ -154,11 +164,13 @@ export class SidebarService {
       role !== 'backdrop' || !this.isDesktopWeb() || !panel.querySelector('form.ng-dirty');
     await this.cookies.whenClosed(); // the panel would put it out of reach, and lie beneath it
     this.panel = panel;
+    this.first = page;
     this.openedAt = this.location.path();
     this.isOpen.set(true);
     coverPage(panel);
     void panel.onDidDismiss().then(() => {
       this.panel = undefined;
+      this.first = undefined;
       this.stack = undefined;
       this.isOpen.set(false);
       this.closed.next();
@@ -168,6 +180,6 @@ export class SidebarService {
 
   private async forget(): Promise<void> {
     await this.close();
-    this.steering.forget();
+    this.steering()?.forget();
   }
 }

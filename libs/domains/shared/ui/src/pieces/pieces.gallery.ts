@@ -1,12 +1,12 @@
 import { Component, signal } from '@angular/core';
 import { ButtonComponent } from '@wv/design-system/button';
 import { PnlValueComponent } from '../figures/pnl-value';
-import { DisclaimerComponent } from './disclaimer';
+import { DisclaimerComponent } from '../offered/disclaimer';
+import { PageCardLayoutComponent } from '../offered/page-card-layout';
+import { SideDrawerComponent } from '../offered/side-drawer';
 import { EmptyStateScreenComponent } from './empty-state-screen';
 import { ErrorStateComponent } from './error-state';
 import { ListStateComponent } from './list-state';
-import { PageCardLayoutComponent } from './page-card-layout';
-import { SideDrawerComponent } from './side-drawer';
 
 @Component({
   selector: 'wv-pieces-gallery',

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { APP_NAME } from '@wv/core/config';
 import { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
+import { TruncatePipe } from '../offered/truncate.pipe';
 import { AccountPlanPipe } from './account-plan.pipe';
 import { AssetsPipe } from './assets.pipe';
 import { StripHtmlPipe } from './strip-html.pipe';
-import { TruncatePipe } from '../further-names';
 
 const create = <T>(pipe: new () => T, providers: object[] = []) => {
   TestBed.configureTestingModule({ providers });

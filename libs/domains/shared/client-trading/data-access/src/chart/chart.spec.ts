@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ServerTimeService } from '@wv/core/data-access';
 import { firstValueFrom } from 'rxjs';
 import { MarketOpenStateService } from '../hours/market-open-state.service';
+import { ChartLibraryProxyService } from '../offered/chart-library-proxy.service';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { instrument } from '../testing/instruments';
@@ -9,7 +10,6 @@ import { setUpTrading } from '../testing/trading';
 import { adjustStartDateBasedOnMarket } from './adjust-start-date';
 import { CandlesApiService } from './candles-api.service';
 import { type ChartBar, ChartFeed } from './chart-feed';
-import { ChartLibraryProxyService } from './chart-library-proxy.service';
 
 const january = (day: string) => new Date(`2026-01-${day}:00Z`);
 const workdays = [1, 2, 3, 4, 5];

@@ -70,18 +70,6 @@ export function getConversionLegs(store: Catalogue, currency: string, account: s
   return legs.get(key);
 }
 
-/** The traded instrument itself, and after it those whose prices lead from the currency to the account's. */
-export const getIntermediateSymbols = (
-  symbolName: string,
-  store: Catalogue,
-  accountCurrency: string,
-  suffix: string,
-  currency: string,
-): ConversionLeg[] => [
-  { name: symbolName, type: IntermediateSymbolType.NotIntermediateSymbol },
-  ...(getConversionLegs(store, currency, accountCurrency, suffix) ?? []),
-];
-
 /** All instruments whose prices the profits and margins of these need. */
 export function getUniqueSymbolsWithIntermediates(
   symbolNames: readonly string[],

@@ -1,10 +1,10 @@
+import * as offered from '../offered';
 import { OrderDirection } from '../records/enumerations';
-import * as further from '../further-names';
+import { createSymbolStoreItem } from '../symbols/symbol-store-item';
+import { instrument } from '../testing/instruments';
 import * as prices from './prices';
 import * as quantities from './quantities';
 import { getPriceByDirection, getPriceByOppositeDirection, getCurrentPrice, getOppositeCurrentPrice } from './sides';
-import { instrument } from '../testing/instruments';
-import { createSymbolStoreItem } from '../symbols/symbol-store-item';
 
 const { Buy, Sell } = OrderDirection;
 const quote = { bid: 1.1, ask: 1.1002 };
@@ -17,17 +17,17 @@ it.each<[string, unknown, unknown]>([
     [1.1, 1.1002],
   ],
   ['no quote, no price', getPriceByDirection(Buy, undefined), 0],
-  ['spread', further.getSpread(quote, 4), -0.0002],
+  ['spread', offered.getSpread(quote, 4), -0.0002],
   ['spread in pips', prices.getDisplaySpread(1.1, 1.1002, 5, 'FOREX'), 2],
   ['spread outside forex', prices.getDisplaySpread(1.1, 1.1002, 5, 'CFD'), 0.0002],
   ['pips with their sign', prices.differenceInPipsWithSign(1.1, 1.10015, 5), -1.5],
-  ['the parts of a price', Object.values(further.buildPrice(1.23456, 5)), [1.23456, '1.23456', '1.23', '45', '6']],
-  ['the parts of a short price', Object.values(further.buildPrice(1.5, 1)), [1.5, '1.5', '', '1.', '5']],
+  ['the parts of a price', Object.values(offered.buildPrice(1.23456, 5)), [1.23456, '1.23456', '1.23', '45', '6']],
+  ['the parts of a short price', Object.values(offered.buildPrice(1.5, 1)), [1.5, '1.5', '', '1.', '5']],
   ['lots to units', quantities.convertLotsToQuantity(0.07, 100_000), 7000],
-  ['least quantity', further.calculateMinQuantity({ minVolume: 0.07, volumeStep: 0.01, contractSize: 10 }), 0.7],
-  ['units to the platform’s volume', further.convertToLotInt64FromAmount(100_000, 100_000), 100_000_000],
-  ['and back for a currency', further.convertToAmountFromLotInt64(123_456_789, 1, 'FOREX'), 1],
-  ['and back for others', further.convertToAmountFromLotInt64(123_456_789, 1, 'SHARES'), 1.23456789],
+  ['least quantity', offered.calculateMinQuantity({ minVolume: 0.07, volumeStep: 0.01, contractSize: 10 }), 0.7],
+  ['units to the platform’s volume', offered.convertToLotInt64FromAmount(100_000, 100_000), 100_000_000],
+  ['and back for a currency', offered.convertToAmountFromLotInt64(123_456_789, 1, 'FOREX'), 1],
+  ['and back for others', offered.convertToAmountFromLotInt64(123_456_789, 1, 'SHARES'), 1.23456789],
   ['decimals of forints', quantities.getNumberOfDigitsByCurrency('HUF'), 0],
 ])('%s', (_, result, expected) => expect(result).toEqual(expected));
 

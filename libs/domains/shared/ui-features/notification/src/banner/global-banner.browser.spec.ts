@@ -4,8 +4,8 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTestTexts } from '@wv/testing';
 import { page } from 'vitest/browser';
+import { GlobalBannerDirective } from '../offered/global-banner.directive';
 import { GlobalBannerComponent } from './global-banner';
-import { GlobalBannerDirective } from './global-banner.directive';
 
 @Component({
   imports: [GlobalBannerComponent, GlobalBannerDirective, IonApp],

@@ -1,0 +1,3 @@
+export * from './app-initialized-mock';
+export * from './firebase';
+export * from './is-log-level';

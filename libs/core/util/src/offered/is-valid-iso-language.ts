@@ -1,0 +1,3 @@
+import { LANGUAGES } from '@wv/core/config';
+
+export const isValidIsoLanguage = (code: string): boolean => LANGUAGES.some(({ iso }) => iso === code);

@@ -1,0 +1,2 @@
+export * from './benefit-sections';
+export * from './solitics-cooldown';

@@ -1,0 +1,3 @@
+import { InjectionToken } from '@angular/core';
+
+export const TRADING_NETWORK_DISABLED = new InjectionToken<boolean>('TRADING_NETWORK_DISABLED');

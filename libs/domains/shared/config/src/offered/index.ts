@@ -1,0 +1,2 @@
+export * from './account-platform';
+export * from './outside-services';

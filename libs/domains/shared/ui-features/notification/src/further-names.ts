@@ -1,2 +1,0 @@
-// Offered to applications that are built elsewhere; no page here needs these.
-export * from './banner/global-banner.directive';

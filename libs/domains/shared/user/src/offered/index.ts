@@ -1,0 +1,3 @@
+export * from './initial-validation-status';
+export { UserConfigurationsDataSchema, UserConfigurationsStoredSchema } from './user-configurations-schemas';
+export * from './validation-flows';

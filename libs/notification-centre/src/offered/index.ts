@@ -1,0 +1,6 @@
+export * from '../inbox/relative-age.pipe';
+export * from '../requests/jumio.service';
+export * from '../requests/request-records';
+export * from '../requests/scc-api.service';
+export * from './notification-theme';
+export * from './schemas';

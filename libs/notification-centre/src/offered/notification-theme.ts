@@ -1,0 +1,1 @@
+export const NotificationTheme = { Standard: 'standard', Warning: 'warning', Alert: 'alert' } as const;

@@ -1,0 +1,2 @@
+export * from './change-preferred-language';
+export * from './passcode-screen';
