@@ -3,6 +3,7 @@ export * from './ask-worker';
 export * from './assets-path';
 export * from './client-alias';
 export * from './create-queue';
+export * from './date-words';
 export * from './device-id';
 export * from './digest';
 export * from './exponential-retry';

@@ -26,6 +26,7 @@ import {
   startOfMonth,
   startOfWeek,
 } from 'date-fns';
+import { createDateFormat, yearIn } from '@wv/core/util';
 import { type DatePair, isWithin, readLimit } from '../date-validation';
 import { IconComponent } from '../icon';
 
@@ -85,7 +86,7 @@ export class CalendarComponent {
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(DOCUMENT).documentElement.lang.replace(/^en$/, 'en-GB') || 'en-GB';
-  protected readonly yearLabel = new Intl.DisplayNames(this.language, { type: 'dateTimeField' }).of('year');
+  protected readonly yearLabel = yearIn(this.language);
   protected readonly month = this.createFormat({ month: 'long' });
   protected readonly monthOfYear = this.createFormat({ month: 'long', year: 'numeric' });
   protected readonly weekday = this.createFormat({ weekday: 'long' });
@@ -114,8 +115,8 @@ export class CalendarComponent {
     this.picked.emit(day);
   }
 
-  private createFormat(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-    return new Intl.DateTimeFormat(this.language, { numberingSystem: 'latn', calendar: 'gregory', ...parts });
+  private createFormat(parts: Intl.DateTimeFormatOptions) {
+    return createDateFormat(this.language, { numberingSystem: 'latn', calendar: 'gregory', ...parts });
   }
 
   private describe(day: Date) {

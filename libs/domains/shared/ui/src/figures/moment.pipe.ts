@@ -1,6 +1,7 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { IsoLanguageCode } from '@wv/core/config';
+import { createDateFormat } from '@wv/core/util';
 import { differenceInCalendarDays } from 'date-fns';
 
 const isoCodes: Record<string, string | undefined> = IsoLanguageCode;
@@ -9,14 +10,14 @@ const isoCodes: Record<string, string | undefined> = IsoLanguageCode;
 export const localeOf = (language: string): string => `${isoCodes[language] ?? language}-u-nu-latn`;
 
 /** Making a format takes a hundred times longer than writing a date with it. */
-const formats = new Map<string, Intl.DateTimeFormat>();
+const formats = new Map<string, ReturnType<typeof createDateFormat>>();
 
 /** Figures are Latin in every language, and the clock has 24 hours. */
-export function formatIn(language: string, options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+export function formatIn(language: string, options: Intl.DateTimeFormatOptions): ReturnType<typeof createDateFormat> {
   const key = JSON.stringify([language, options]);
   let format = formats.get(key);
   if (!format) {
-    format = new Intl.DateTimeFormat(`${localeOf(language)}-ca-gregory`, { hourCycle: 'h23', ...options });
+    format = createDateFormat(`${localeOf(language)}-ca-gregory`, { hourCycle: 'h23', ...options });
     formats.set(key, format);
   }
   return format;
