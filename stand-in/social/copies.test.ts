@@ -76,6 +76,17 @@ test('whoever copies a client follows their trades, and pays them a part of the 
   assert.equal(copied.quantity, 0.03);
   await ivan.visitor.trade('POST', `positions/${orderId}/close`, { volume: 0.03 });
 
+  const trade = async (volume: number) => {
+    await ivan.visitor.trade('POST', 'orders/market', { ...order, volume });
+    await wait(400);
+  };
+  await cora.send('POST', `subscriptions/${id}/pause`);
+  await trade(0.04);
+  await cora.send('POST', `subscriptions/${id}/resume`);
+  await trade(0.05);
+  const volumes = (await cora.get(`subscriptions/${id}/positions`)).map(({ quantity }: { quantity: number }) => quantity);
+  assert.deepEqual([volumes.includes(0.04), volumes.includes(0.05)], [false, true]);
+
   const managed = await ivan.get('accounts/50240003/balance');
   const { feesPaid } = (await cora.send('POST', `subscriptions/${id}/exit`)).body.data;
   assert.equal((await ivan.get('accounts/50240003/balance')).balance, sum([managed.balance, feesPaid]));

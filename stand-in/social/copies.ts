@@ -202,11 +202,12 @@ export class Copies {
       if (position) dealing.close(copy.book, own);
       copy.positions.delete(id);
     }
-    if (copy.status !== 'COPYING') return;
     for (const position of theirs.values()) {
       const { id, instrument, direction } = position;
-      if (copy.positions.has(id) || !market.isOpen(instrument)) continue;
+      const isPaused = copy.status === 'PAUSED';
+      if (copy.positions.has(id) || (!market.isOpen(instrument) && !isPaused)) continue;
       copy.positions.set(id, 0);
+      if (isPaused) continue; // nor is it copied afterwards
       try {
         const order = { instrument, direction, volume: this.volumeFor(copy, position), comment: '', stopLoss: 0, takeProfit: 0 };
         this.own(copy, id, dealing.buyOrSell(copy.book, order));

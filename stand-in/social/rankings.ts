@@ -151,8 +151,7 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
     if (!book) throw refuse('TransferNotPossible');
     return once(client, request, () => {
       const amount = readNumber(bodyOf(request), 'amount', (value) => value > 0);
-      const { equity, margin } = dealing.money.of(book);
-      const free = (equity - margin) * dealing.money.rate(account.currency, CURRENCY, false);
+      const free = dealing.money.free(book) * dealing.money.rate(account.currency, CURRENCY, false);
       if (amount > free) throw refuse('NotEnoughFunds', { free: rounded(free, 2) });
       dealing.move(book, -amount, CURRENCY);
       const comment = `Transfer from #${account.id}`;

@@ -37,6 +37,13 @@ export class Money {
     return { balance: account.balance, credit: account.credit, equity, margin: rounded(margin, account.decimals) };
   }
 
+  /** What can leave an account while its positions stay open. Those of copies are covered by the money in the copies. */
+  free(book: Book): number {
+    const { balance, equity, margin } = this.of(book);
+    const kept = book.account.role === 'INVESTOR' ? Infinity : equity - margin;
+    return Math.max(0, rounded(Math.min(balance, kept), book.account.decimals));
+  }
+
   /** In percent; without a position there is no limit. */
   level(book: Book): number {
     const { equity, margin } = this.of(book);

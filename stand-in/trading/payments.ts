@@ -125,10 +125,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       throw new Refusal(403, 'requiresValidation');
     return found;
   };
-  const free = (book: Book) => {
-    const { balance, credit, decimals } = book.account;
-    return Math.max(0, rounded(Math.min(balance, balance + credit - dealing.money.of(book).margin), decimals));
-  };
+  const free = (book: Book) => dealing.money.free(book);
   const rangeOf = (book: Book, method: Method, direction: Direction) => {
     const { least, most } = limitsOf(method, book.account);
     return { least, most: direction === 'withdrawals' ? Math.min(most, free(book)) : most };

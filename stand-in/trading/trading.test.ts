@@ -143,6 +143,35 @@ test('an account that runs out of margin is called, then closed down', async () 
   socket.close();
 });
 
+test('no more money can leave an account than its positions leave free at this moment', async () => {
+  const visitor = visit();
+  await visitor.logIn('ivan.invests');
+  const most = async (form: string) => {
+    const { body } = await visitor.send('GET', `/pubapi/payments/v1/${form}`);
+    return Number(/"max","value":"([\d.]+)/.exec(JSON.stringify(body))?.[1]);
+  };
+  const withdraw = async (amount: number) =>
+    (await visitor.send('POST', '/pubapi/payments/v1/withdrawals/card/visa/confirm', { body: { amount } })).status;
+  const [own, copying] = ['50240001', '50240002'];
+  visitor.account = own;
+  await visitor.send('PATCH', `/stand-in/accounts/${own}`, { body: { balance: 1_000 } });
+  await setPrice('EURUSD', 1.1);
+  await visitor.trade('POST', 'orders/market', { symbol: 'EURUSD', direction: 'BUY', volume: 0.1 });
+  const before = await most('withdrawals/card/visa');
+  await setPrice('EURUSD', 1.08);
+  const loss = before - (await most('withdrawals/card/visa'));
+  assert.ok(loss > 150 && loss < 250, `${loss}`);
+  assert.deepEqual([await withdraw(before), await withdraw(Math.floor(before) - 250)], [400, 200]);
+
+  const { realAccounts } = (await visitor.trade('GET', 'financials')).body.data;
+  const { accountFinancialsDto: money } = realAccounts.find(
+    ({ tradingAccountId }: { tradingAccountId: number }) => tradingAccountId === Number(copying),
+  );
+  visitor.account = copying;
+  assert.ok(money.margin > 0);
+  assert.equal(await most('transfers/internal'), money.balance); // the money in the copies covers their margin
+});
+
 test('a week of nights costs seven times the swap', () => {
   const { clock, dealing, market } = new World();
   const book = dealing.books.get(90012233) as Book;

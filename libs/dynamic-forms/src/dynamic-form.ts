@@ -72,6 +72,8 @@ export class DynamicFormComponent implements OnChanges {
   readonly formData = input.required<FormDescription>();
   readonly formType = input<FormType>();
   readonly currency = input<FormCurrency>();
+  /** Amounts may be no higher than this, whatever the description allows. It may change while the client types. */
+  readonly most = input<number>();
   /** Takes the place of the usual mapping. The types it names beside ours are provided as `FURTHER_FIELDS`. */
   readonly createField = input<CreateField>();
   /** Refused answers; a new list takes the place of the one before. */
@@ -187,6 +189,7 @@ export class DynamicFormComponent implements OnChanges {
     const root = buildForm(description, {
       formType,
       currency: this.currency(),
+      most: this.most,
       createField: this.createField(),
       activeSection: this.activeSection,
       isModal: computed(() => formType === FormType.DynamicFormModal),

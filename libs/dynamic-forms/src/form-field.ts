@@ -26,6 +26,8 @@ export interface FormCells {
 export interface FormInformation extends FormCells, RegexContext {
   formType?: FormType;
   currency?: FormCurrency;
+  /** Of an amount, besides what its description allows. */
+  most?: Signal<number | undefined>;
   /** The text of a translation key. */
   translate: (key: string) => string;
   /** Refuses the answers that the gateway has refused. */
@@ -74,6 +76,8 @@ export interface FieldProps {
   keepUntouchedOnJSChanges?: boolean;
   min?: number;
   max?: number;
+  /** A limit that moves, besides `max`. */
+  most?: Signal<number | undefined>;
   minLength?: number;
   maxLength?: number;
   enableMask?: boolean;

@@ -1,4 +1,4 @@
-import { Component, DOCUMENT, type OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import { Component, DOCUMENT, Injector, type OnInit, afterNextRender, effect, inject, signal, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoService } from '@jsverse/transloco';
 import { InputComponent } from '@wv/design-system/text-input';
@@ -32,8 +32,8 @@ const PAYMENTS: readonly string[] = [FormStyleClass.Deposit, FormStyleClass.With
         [floatingLabel]="props.floatingLabel"
         [showLabel]="props.showLabel"
         [size]="size"
-        [footer]="hasErrorArea || !!range"
-        [hint]="range"
+        [footer]="hasErrorArea || !!range()"
+        [hint]="range()"
         [messages]="messages"
         [wvTestId]="testId"
       />
@@ -43,7 +43,8 @@ const PAYMENTS: readonly string[] = [FormStyleClass.Deposit, FormStyleClass.With
 export class CurrencyFieldComponent extends FieldComponent implements OnInit {
   protected readonly parse = parseLocaleNumber;
   /** The least and the most, where the form has both. With too little money to withdraw, the most is below the least. */
-  protected range = '';
+  protected readonly range = signal('');
+  private readonly injector = inject(Injector);
   private readonly texts = inject(TranslocoService);
   private readonly box = viewChild.required(InputComponent);
 
@@ -59,11 +60,22 @@ export class CurrencyFieldComponent extends FieldComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    const { currency, min = NaN, max = NaN } = this.props;
-    if (!currency || Number.isNaN(min + max)) return;
-    const [least, most] = [min, max].map((amount) => formatMoney(amount, currency, this.decimals));
+    const { max = Infinity, most } = this.props;
+    effect(() => this.limit(Math.min(max, most?.() ?? Infinity), max), { injector: this.injector });
+  }
+
+  private limit(max: number, described: number): void {
+    const { currency = '', min = NaN } = this.props;
+    const [least, most] = [min, max].map((amount) =>
+      Number.isFinite(amount) ? formatMoney(amount, currency, this.decimals) : '',
+    );
     const text = min <= max ? 'dynamic_form_amount_range' : 'dynamic_form_amount_lacking';
-    this.range = this.texts.translate(text, { least, most });
+    this.range.set(currency && least && most && this.texts.translate(text, { least, most }));
+    if (max === Infinity || (max === described && max === this.props.max)) return;
+    const { messages } = this.field.validation ?? {};
+    if (messages) messages['max'] = this.texts.translate('dynamic_form_amount_most', { most });
+    this.props.max = max;
+    this.formControl.updateValueAndValidity();
   }
 
   protected get decimals(): number {

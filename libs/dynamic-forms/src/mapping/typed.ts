@@ -87,8 +87,9 @@ const hasFocus = (name: string): Observable<boolean> => {
 export const currency: Step[] = [
   as(() => FormFieldType.Currency),
   answer,
-  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { currency }) => ({
+  props(({ map_to: mapTo, decimals, decimalCharacter, value }, { currency, most }) => ({
     ...amountIn(currency, decimals),
+    most,
     mapTo,
     decimalCharacter,
     value,

@@ -2,7 +2,8 @@ import { InjectionToken, Service, type WritableSignal, computed, effect, inject,
 import { Router, isActive } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
-import { FUNDING_ACCOUNT_ID, UserStore } from '@wv/domains/shared/user';
+import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
+import { FUNDING_ACCOUNT_ID, UserStore, withdrawableFrom } from '@wv/domains/shared/user';
 
 /** The account chosen here, which outlasts the page. It is forgotten once the client works with another account, or logs out. */
 export const TradingAccountIdStorage = new InjectionToken<WritableSignal<number | null>>(FUNDING_ACCOUNT_ID, {
@@ -23,6 +24,7 @@ export const TradingAccountIdStorage = new InjectionToken<WritableSignal<number 
 @Service()
 export class FundingAccount {
   private readonly user = inject(UserStore);
+  private readonly figures = inject(AccountFigures);
   private readonly chosen = inject(TradingAccountIdStorage);
   /** Named by the link that led here; it holds until the client chooses another, here or to work with. */
   private readonly linked = linkedSignal<number | null, number | null>({
@@ -52,6 +54,12 @@ export class FundingAccount {
     return wanted
       ? this.accounts().find(({ tradingAccountId }) => tradingAccountId === wanted.tradingAccountId)
       : this.accounts()[0];
+  });
+  /** What can leave the account without a position being closed for it: it changes with every price. */
+  readonly withdrawable = computed(() => {
+    const account = this.account();
+    const isInUse = account?.tradingAccountId === this.user.tradingAccountId();
+    return account && withdrawableFrom(account, isInUse ? this.figures.equity() : undefined);
   });
   /** The account that the client came with, if no money can go in or out of it. */
   readonly refused = computed(() => (this.account() ? undefined : this.wanted()));

@@ -95,6 +95,10 @@ export class PaymentPage {
     const account = this.funding.accounts().find(({ tradingAccountId }) => tradingAccountId === id);
     return { id, name: account?.name ?? '', currency: account?.currency };
   });
+  protected readonly isMoneyLeaving = computed(
+    () => this.kind() === PaymentKind.Withdrawal || this.kind() === PaymentKind.Transfer,
+  );
+  protected readonly most = computed(() => (this.isMoneyLeaving() ? this.funding.withdrawable() : undefined));
   protected readonly isPaying = computed(() => this.payments.isRunning(this.account().id));
   /** It stays while its summary is on the page, so that nobody has to type anything twice. */
   protected readonly form = signal<FormDescription | undefined>(undefined);

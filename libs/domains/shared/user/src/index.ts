@@ -5,6 +5,7 @@ export {
   type TradingAccount,
   isCopyTradingAccount,
   removeCopyTradingAccounts,
+  withdrawableFrom,
 } from './trading-account';
 export * from './user-api.service';
 export type { UserState } from './user-state';

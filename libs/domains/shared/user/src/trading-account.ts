@@ -1,3 +1,4 @@
+import { round } from '@qk/trading-math';
 import { type AccountPlan, SocialTradingStatus } from '@wv/domains/shared/config';
 import type * as z from 'zod/mini';
 import type { AccountFinancialsEntry, AccountSchema } from './profile-schemas';
@@ -33,6 +34,19 @@ export interface TradingAccount {
   tradingAccountId: number;
   accountStatus?: string;
   accountFinancialsDto?: AccountFinancials;
+}
+
+/**
+ * How much can leave an account without any of its positions being closed for it, once its figures are known. The positions of
+ * copies are covered by the money in the copies.
+ * @param equity Where it is known better than from the gateway's last answer.
+ */
+export function withdrawableFrom(account: TradingAccount, equity = account.accountFinancialsDto?.equity): number | undefined {
+  const money = account.accountFinancialsDto;
+  if (!money || equity === undefined) return undefined;
+  const { balance, margin } = money;
+  const free = account.socialTradingStatus === SocialTradingStatus.Investor ? balance : equity - margin.margin;
+  return Math.max(0, round(Math.min(balance, free), account.currency.decimalDigits));
 }
 
 interface CopyTrading {
