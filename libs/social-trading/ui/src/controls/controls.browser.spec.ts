@@ -232,6 +232,22 @@ it('begins with the default where the form has no value of the list', async () =
   await expect.element(page.getByText('Investment')).not.toBeInTheDocument();
 });
 
+it('shows which tab is chosen from the start', async () => {
+  const fixture = TestBed.createComponent(CommonButtonToggleComponent);
+  const tabs = {
+    items: [
+      { value: 'open', title: 'Open' },
+      { value: 'closed', title: 'Closed' },
+    ],
+    defaultValue: 'closed',
+  };
+  for (const [name, value] of Object.entries({ ...tabs, options: { navigationType: 'tabs' } })) {
+    fixture.componentRef.setInput(name, value);
+  }
+  await fixture.whenStable();
+  await expect.element(page.getByRole('button', { name: 'Closed', pressed: true })).toBeVisible();
+});
+
 it('gives a date as the gateway writes it', async () => {
   const fixture = TestBed.createComponent(Filters);
   const { day } = fixture.componentInstance;

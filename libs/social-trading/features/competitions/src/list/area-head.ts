@@ -1,46 +1,33 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink, RouterLinkActive } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
-import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
+import { type AreaPage, PageHeadComponent } from '@wv/social-trading/ui/frame';
 
 /** On top of the list and of the hall of fame: the way between them. */
 @Component({
   selector: 'st-competitions-head',
-  imports: [ButtonComponent, IconComponent, RouterLink, RouterLinkActive, TabButtonComponent, TranslocoPipe],
+  imports: [ButtonComponent, IconComponent, PageHeadComponent, TranslocoPipe],
   template: `
-    <div>
-      <h1>{{ 'competitions_title' | transloco }}</h1>
-      <button wvIonButton type="button" buttonHierarchy="border" size="40" (click)="explain()">
-        <wv-ion-icon slot="start" name="circle-question-mark" [size]="18" />{{ 'competitions_how' | transloco }}
-      </button>
-    </div>
-    <nav [attr.aria-label]="'competitions_title' | transloco">
-      @for (page of pages; track page.path) {
-        <a
-          #link="routerLinkActive"
-          wvIonTabButton
-          visual="underline"
-          routerLinkActive
-          [active]="link.isActive"
-          [routerLink]="page.path"
-          [routerLinkActiveOptions]="{ exact: true }"
-          >{{ page.text | transloco }}</a
-        >
+    <st-page-head title="competitions_title" [pages]="pages">
+      @if (isDesktop()) {
+        <button wvIonButton type="button" buttonHierarchy="border" size="40" (click)="explain()">
+          <wv-ion-icon slot="start" name="circle-question-mark" [size]="18" />{{ 'competitions_how' | transloco }}
+        </button>
       }
-    </nav>
+    </st-page-head>
   `,
-  styleUrl: './area-head.css',
 })
 export class AreaHeadComponent {
-  protected readonly pages = [
+  protected readonly pages: readonly AreaPage[] = [
     { path: `/${PATHS.competitions}`, text: 'competitions_title' },
     { path: `/${PATHS.competitions}/hall-of-fame`, text: 'hall_of_fame_title' },
   ];
+  protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   private readonly dialogs = inject(DialogService);
 
   protected explain(): void {

@@ -9,7 +9,7 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
   selector: 'st-change-frame',
   imports: [ButtonComponent, IonContent, IonHeader, SidebarHeaderComponent],
   template: `
-    <ion-header class="left-big-title"><wv-sidebar-header [title]="title()" /></ion-header>
+    <ion-header><wv-sidebar-header [title]="title()" /></ion-header>
     <ion-content>
       <form id="change-copy" (submit)="send()"><ng-content /></form>
       <div class="main-action">

@@ -32,7 +32,7 @@ interface Step {
     @if (shown(); as step) {
       <ng-container *ngComponentOutlet="step.component; inputs: step.inputs" />
     } @else {
-      <ion-header class="left-big-title"><wv-sidebar-header [title]="'socialTrading.copy' | transloco" /></ion-header>
+      <ion-header><wv-sidebar-header [title]="'socialTrading.copy' | transloco" /></ion-header>
       <ion-content><wv-list-state empty="" [phase]="phase()" [rows]="5" (refresh)="load()" /></ion-content>
     }
   `,

@@ -42,7 +42,7 @@ import { injectTellEnd } from './tell-end';
     TranslocoPipe,
   ],
   template: `
-    <ion-header class="left-big-title">
+    <ion-header>
       <wv-sidebar-header [title]="'copy_panel_title' | transloco: { name: strategy()?.name }" />
     </ion-header>
     @if (strategy(); as strategy) {

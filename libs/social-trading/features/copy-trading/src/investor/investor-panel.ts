@@ -9,7 +9,7 @@ import { InvestorFormComponent } from './investor-form';
   selector: 'st-investor-panel',
   imports: [InvestorFormComponent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
   template: `
-    <ion-header class="left-big-title"><wv-sidebar-header [title]="'investor_title' | transloco" /></ion-header>
+    <ion-header><wv-sidebar-header [title]="'investor_title' | transloco" /></ion-header>
     <st-investor-form />
   `,
 })

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { formatIn, withSign } from '@wv/domains/shared/ui';
 import { monthIn } from './month.pipe';
 import type { StrategyStatistics } from './strategy';
@@ -10,7 +11,7 @@ const STRONG = 8;
 /** What each month has brought, as figures on a tint. */
 @Component({
   selector: 'st-result-by-month',
-  imports: [TranslocoPipe],
+  imports: [SkeletonComponent, TranslocoPipe],
   template: `
     <h2>{{ 'strategy_by_month' | transloco }}</h2>
     <div role="region" tabindex="0" [attr.aria-label]="'strategy_by_month' | transloco">
@@ -32,11 +33,13 @@ const STRONG = 8;
                 <td>
                   @if (month; as result) {
                     <span class="num" [class.down]="result.isLoss" [style.--tint.%]="result.tint">{{ result.text }}</span>
+                  } @else if (!years()) {
+                    <wv-ion-skeleton />
                   }
                 </td>
               }
               <td>
-                <b class="num" [class.down]="year.total.isLoss">{{ year.total.text }}</b>
+                <b class="num" [class.down]="year.total?.isLoss">{{ year.total?.text }}</b>
               </td>
             </tr>
           }
@@ -47,19 +50,30 @@ const STRONG = 8;
   styleUrl: './result-by-month.css',
 })
 export class ResultByMonthComponent {
-  readonly years = input.required<StrategyStatistics['months']>();
+  /** Undefined until they have been read. */
+  readonly years = input.required<StrategyStatistics['months'] | undefined>();
+  /** When the strategy began: its years have their place before their results come. */
+  readonly since = input<string | null>();
 
   private readonly language = inject(TranslocoService).getActiveLang();
   protected readonly months = Array.from({ length: 12 }, (_, month) =>
     formatIn(this.language, { month: monthIn(this.language) }).format(new Date(2024, month)),
   );
-  protected readonly rows = computed(() =>
-    this.years().map(({ year, months, total }) => ({
-      year,
-      total: write(total),
-      months: months.map((result) => (result === null ? null : write(result))),
-    })),
+  protected readonly rows = computed(
+    () =>
+      this.years()?.map(({ year, months, total }) => ({
+        year,
+        total: write(total),
+        months: months.map((result) => (result === null ? null : write(result))),
+      })) ?? yearsSince(this.since()).map((year) => ({ year, total: undefined, months: this.months.map(() => null) })),
   );
+}
+
+/** The latest first. */
+function yearsSince(date: string | null | undefined): number[] {
+  const now = new Date().getUTCFullYear();
+  const first = date ? new Date(date).getUTCFullYear() : now;
+  return Array.from({ length: now - first + 1 }, (_, at) => now - at);
 }
 
 const write = (result: number) => ({

@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
@@ -8,6 +9,7 @@ import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, PercentComponent } from '@wv/domains/shared/ui';
@@ -48,6 +50,7 @@ import { WatchlistStarComponent } from './watchlist-star';
     ResultChartComponent,
     RouterLink,
     ShareStrategyComponent,
+    SkeletonComponent,
     StrategyDetailsComponent,
     StrategyFactsComponent,
     StrategyPositionsComponent,
@@ -69,7 +72,12 @@ export class StrategyPage {
   protected readonly periods = FILTERS.period;
 
   protected readonly record = rxResource({ params: this.asked, stream: ({ params: { id } }) => this.api.one(id) });
-  protected readonly phase = computed(() => phaseOfResource(this.record));
+  /** There is no such strategy, or not any more: an answer, and no failure. */
+  private readonly isGone = computed(() => {
+    const error: unknown = this.record.error();
+    return error instanceof HttpErrorResponse && error.status === 404;
+  });
+  protected readonly phase = computed(() => (this.isGone() ? 'loaded' : phaseOfResource(this.record)));
   protected readonly strategy = computed(() => (this.record.hasValue() ? this.record.value() : undefined));
 
   protected readonly measured = rxResource({
@@ -81,6 +89,8 @@ export class StrategyPage {
     source: () => ({ loaded: this.measured.hasValue() ? this.measured.value() : undefined, asked: this.asked() }),
     computation: ({ loaded, asked }, previous) => loaded ?? (previous?.source.asked === asked ? previous?.value : undefined),
   });
+  /** Here, or on their way: what they fill has its place from the start. */
+  protected readonly hasStatistics = computed(() => !!this.statistics() || this.measured.isLoading());
   protected readonly allocation = computed(
     () => this.statistics()?.allocation.map(({ symbol, percent }) => ({ label: symbol, value: percent })) ?? [],
   );
