@@ -1,6 +1,6 @@
 import { computed, effect, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import { getDeviceId } from '@wv/core/util';
 import { BrandBuild } from '@wv/domains/shared/config';
 import { BrandConfigService, PwaInfoStore, SettingsStore } from '@wv/domains/shared/data-access';
@@ -22,7 +22,7 @@ export function describeClientTo(widget: HTMLElement): { update: () => void; sto
   const { profile } = inject(ExtendedProfileStore);
   const { isDarkMode } = inject(SettingsStore);
   const language = inject(TranslocoService).activeLang;
-  const { currentTierName } = inject(LoyaltyInformationStore);
+  const { currentTierName } = inject(LoyaltyStore);
   const config = inject(BrandConfigService);
   const build = computed(() => BUILDS[config.getBuildType() ?? BrandBuild.WV]);
 

@@ -2,7 +2,7 @@ import { Service, inject, linkedSignal } from '@angular/core';
 import { Commands } from '@wv/core/data-access';
 import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { type BenefitRequest, MailingApiService } from './mailing-api.service';
 
 /** The gateway may name the moment from which the client can ask again. */
@@ -14,7 +14,7 @@ const isStillBlocked = ({ blockedUntil }: { blockedUntil?: string }): boolean =>
 export class BenefitRequests {
   private readonly mailing = inject(MailingApiService);
   private readonly commands = inject(Commands);
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
   private readonly watchClient = injectWatchClient();
   /** Since the client has logged in. */
   private readonly sent = linkedSignal<string | null, readonly string[]>({

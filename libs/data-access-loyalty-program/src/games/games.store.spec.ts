@@ -5,7 +5,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { GamesStore } from './games.store';
 
 const GAMES = '/pubapi/loyalty/v1/bonus-provider/v1/games';
@@ -32,7 +32,7 @@ function setUp() {
       provideAuthServiceMock(),
       { provide: UserStore, useValue: user },
       provideUserStoreMock({ tradingAccountId }),
-      { provide: LoyaltyInformationStore, useValue: information },
+      { provide: LoyaltyStore, useValue: information },
     ],
   });
   const store = TestBed.inject(GamesStore);

@@ -4,7 +4,7 @@ import { environment } from '@wv/core/config';
 import { FeatureFlagsService, activeAccount, withLoad } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { map } from 'rxjs';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { type Games, GamesApiService } from './games-api.service';
 
 const none: Games = { games: [], eligibility: [] };
@@ -37,7 +37,7 @@ export const GamesStore = signalStore(
       return eligibleAccountTypes().includes(user.currentAccount()?.plan ?? '');
     }),
   })),
-  withComputed(({ cost, eligibility, isAccountTypeEligible, isEnabled }, information = inject(LoyaltyInformationStore)) => ({
+  withComputed(({ cost, eligibility, isAccountTypeEligible, isEnabled }, information = inject(LoyaltyStore)) => ({
     /** Others don't hear of the game. */
     isUserEligible: computed(() => isEnabled() && (eligibility().length > 0 || isAccountTypeEligible())),
     hasEnoughCoins: computed(() => information.wvcBalance() >= cost()),

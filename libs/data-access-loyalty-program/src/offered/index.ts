@@ -1,2 +1,4 @@
 export * from './benefit-sections';
+export * from './loyalty-information.store';
+export * from './marketplace.store';
 export * from './solitics-cooldown';

@@ -4,7 +4,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { map, switchMap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { priceOf } from '../marketplace/marketplace-records';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { type LoyaltyInformation, WVCTransactionType } from '../programme/loyalty-records';
 import { RedeemWvcApiService, type RedemptionKind, type RedemptionRequest } from './redeem-wvc-api.service';
 import { typeOfRefusal } from './redemption-errors';
@@ -21,7 +21,7 @@ export type RedemptionEnd = { end: Exclude<SpendingEnd['end'], 'refused'> } | { 
 export class CoinRedemptions {
   private readonly api = inject(RedeemWvcApiService);
   private readonly marketplace = inject(MarketplaceApiService);
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
   private readonly user = inject(UserStore);
   private readonly commands = inject(Commands);
   private readonly spendOnce = injectSpend();

@@ -5,7 +5,7 @@ import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { EMPTY } from 'rxjs';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { CoinRedemptions } from './coin-redemptions.service';
 
 const INFORMATION = '/pubapi/loyalty/v1/loyalty-program/v4/loyalty-information';
@@ -49,7 +49,7 @@ async function setUp() {
       { provide: UserStore, useValue: { tradingAccountId: signal(7), refreshFinancialData: () => EMPTY } },
     ],
   });
-  const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(LoyaltyInformationStore)];
+  const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(LoyaltyStore)];
   /** Requests leave once the browser has sealed the order's note. */
   const expectRequest = (path: string) => vi.waitFor(() => http.expectOne(({ url }) => url.endsWith(path)));
   const answer = async (available: number, redeemed: number, rate = 0.025) =>

@@ -1,7 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
 import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
-import { LoyaltyInformationStore } from '../programme/loyalty-information.store';
+import { LoyaltyStore } from '../programme/loyalty.store';
 import { CoinRedemptions, type RedemptionEnd } from './coin-redemptions.service';
 import {
   AmountErrorTypes,
@@ -34,7 +34,7 @@ export interface RedeemRequest {
 /** What the page on which clients redeem coins has to know: provided by that page. */
 export const RedeemWVCStore = signalStore(
   withState(redeemWvcStoreInitialState),
-  withComputed(({ activeTab }, information = inject(LoyaltyInformationStore), user = inject(UserStore)) => {
+  withComputed(({ activeTab }, information = inject(LoyaltyStore), user = inject(UserStore)) => {
     const kind = computed(() => RedeemWvcApiEndpoints[activeTab()]);
     /** Coins are redeemed as a whole. */
     const wvcBalance = computed(() => Math.trunc(information.wvcBalance()));

@@ -1,7 +1,7 @@
 import { Component, inject, output } from '@angular/core';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore, textOfTier } from '@members-area/data-access-loyalty-program';
 import { PATHS } from '@wv/core/config';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { TierMedalComponent } from '../tier-medal';
@@ -43,5 +43,5 @@ export class LoyaltyIconWidgetComponent {
   protected readonly sidebar = inject(SidebarService);
   protected readonly programme = `/${PATHS.loyalty}`;
   protected readonly textOf = textOfTier;
-  protected readonly tier = inject(LoyaltyInformationStore).currentTierName;
+  protected readonly tier = inject(LoyaltyStore).currentTierName;
 }

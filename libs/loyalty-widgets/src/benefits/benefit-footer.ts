@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { BenefitRequests, CoinRedemptions, LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
+import { BenefitRequests, CoinRedemptions, LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import {
   type BenefitCard,
   type BenefitCardInfo,
@@ -63,7 +63,7 @@ export class BenefitFooterComponent {
   private readonly lifetime = inject(DestroyRef);
   private readonly texts = inject(TranslocoService);
   private readonly sidebar = inject(SidebarService);
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
   private readonly redemptions = inject(CoinRedemptions);
   private readonly requests = inject(BenefitRequests);
   private readonly notifications = inject(NotificationController);

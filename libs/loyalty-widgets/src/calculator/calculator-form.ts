@@ -2,7 +2,7 @@ import { Component, type Signal, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, type ValidationErrors, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore, textOfTier } from '@members-area/data-access-loyalty-program';
 import { HintComponent, WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { getAssetsPath } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
@@ -45,7 +45,7 @@ const MONEY_FIELDS = [
 })
 export class WVCCalculatorFormComponent {
   private readonly texts = inject(TranslocoService);
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
   protected readonly facade = inject(WVCCalculatorFacade);
 
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');

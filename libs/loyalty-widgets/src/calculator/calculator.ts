@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { LoyaltyInformationStore } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import { ProgrammeStateComponent } from '../programme/programme-state';
 import { WVCCalculationDetailsComponent } from './calculation-details';
 import { WVCCalculatorFacade } from './calculator-facade';
@@ -43,5 +43,5 @@ import { WVCCalculatorFormComponent } from './calculator-form';
   providers: [WVCCalculatorFacade],
 })
 export class WVCCalculatorComponent {
-  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly information = inject(LoyaltyStore);
 }

@@ -6,8 +6,8 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import {
   LP_BASE_CURRENCY,
-  LoyaltyInformationStore,
-  MarketplaceStore,
+  LoyaltyStore,
+  MarketplaceItemsStore,
   type RedeemTab,
   RedeemWVCStore,
 } from '@members-area/data-access-loyalty-program';
@@ -55,8 +55,8 @@ export class RedeemWVCComponent {
   private readonly sidebar = inject(SidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly tellEnd = injectRedemptionNotice();
-  protected readonly marketplace = inject(MarketplaceStore);
-  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly marketplace = inject(MarketplaceItemsStore);
+  protected readonly information = inject(LoyaltyStore);
   protected readonly store = inject(RedeemWVCStore);
 
   protected readonly tabs = TABS;

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore, textOfTier } from '@members-area/data-access-loyalty-program';
 import { WvcValueFormatPipe, plateOf } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
@@ -32,7 +32,7 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
   styleUrls: ['../status/plate.css', './coins-to-spend.css'],
 })
 export class MarketplaceLoyaltyInformationWidgetComponent {
-  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly information = inject(LoyaltyStore);
   protected readonly plate = computed(() => plateOf(this.information.currentTierName()));
   protected readonly tier = computed(() => textOfTier(this.information.currentTierName()));
   protected readonly coins = computed(() => Math.trunc(this.information.wvcBalance()));

@@ -7,7 +7,7 @@ import {
   CoinRedemptions,
   MarketplaceApiService,
   type MarketplaceItemSection,
-  MarketplaceStore,
+  MarketplaceItemsStore,
   priceOf,
 } from '@members-area/data-access-loyalty-program';
 import { DetailsEntriesComponent, DetailsHeaderComponent, QuestionsComponent } from '@members-area/loyalty-ui';
@@ -41,7 +41,7 @@ export class MarketplaceItemDetailsComponent {
   readonly itemId = input.required<string>();
 
   private readonly api = inject(MarketplaceApiService);
-  private readonly marketplace = inject(MarketplaceStore);
+  private readonly marketplace = inject(MarketplaceItemsStore);
 
   /** Of this item and no other: empty while another one loads. */
   protected readonly details = rxResource({

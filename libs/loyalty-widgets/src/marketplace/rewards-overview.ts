@@ -1,6 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { MarketplaceStore } from '@members-area/data-access-loyalty-program';
+import { MarketplaceItemsStore } from '@members-area/data-access-loyalty-program';
 import { MarketplaceOverviewListHeaderComponent, MarketplaceRewardCardComponent } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
@@ -51,6 +51,6 @@ export class MarketplaceRewardsOverviewComponent {
   /** The item's id. */
   readonly viewRewardDetails = output<string>();
 
-  protected readonly marketplace = inject(MarketplaceStore);
+  protected readonly marketplace = inject(MarketplaceItemsStore);
   protected readonly rewards = computed(() => this.marketplace.rewards().slice(0, SHOWN));
 }

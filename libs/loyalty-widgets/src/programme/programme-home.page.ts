@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { LoyaltyInformationStore, LoyaltyPreviewModeService, MarketplaceStore } from '@members-area/data-access-loyalty-program';
+import { LoyaltyPreviewModeService, LoyaltyStore, MarketplaceItemsStore } from '@members-area/data-access-loyalty-program';
 import { BenefitsWidgetComponent } from '../benefits/benefits-widget';
 import { BalanceWidgetComponent } from '../coins/balance';
 import { HistoryChartWidgetComponent, RECENT_HISTORY_CHART_MODE_TOKEN } from '../history/history-chart-widget';
@@ -56,8 +56,8 @@ import { ProgrammeStateComponent } from './programme-state';
   providers: [{ provide: RECENT_HISTORY_CHART_MODE_TOKEN, useValue: true }],
 })
 export class ProgrammeHomePage {
-  protected readonly information = inject(LoyaltyInformationStore);
-  protected readonly marketplace = inject(MarketplaceStore);
+  protected readonly information = inject(LoyaltyStore);
+  protected readonly marketplace = inject(MarketplaceItemsStore);
   protected readonly mode = inject(LoyaltyPreviewModeService);
 
   constructor() {

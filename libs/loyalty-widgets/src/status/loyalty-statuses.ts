@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { LP_BASE_CURRENCY, LP_ORDERED_TIERS, LoyaltyInformationStore, Tier } from '@members-area/data-access-loyalty-program';
+import { LP_BASE_CURRENCY, LP_ORDERED_TIERS, LoyaltyStore, Tier } from '@members-area/data-access-loyalty-program';
 import { TierTableComponent, type TierTableRow, injectRegionalText } from '@members-area/loyalty-ui';
 import { formatMoney } from '@wv/domains/shared/ui';
 
@@ -37,7 +37,7 @@ const BENEFITS: readonly (readonly [from: Tier, name: string, details: string])[
 export class LoyaltyStatusesWidgetComponent {
   protected readonly regional = injectRegionalText();
   private readonly texts = inject(TranslocoService);
-  protected readonly information = inject(LoyaltyInformationStore);
+  protected readonly information = inject(LoyaltyStore);
   protected readonly tiers = LP_ORDERED_TIERS;
 
   protected readonly rows = computed((): TierTableRow[] => [

@@ -1,5 +1,5 @@
 import { Service, computed, inject } from '@angular/core';
-import { LoyaltyInformationStore, type LoyaltyTier } from '@members-area/data-access-loyalty-program';
+import { LoyaltyStore, type LoyaltyTier } from '@members-area/data-access-loyalty-program';
 
 export interface JourneyTier extends LoyaltyTier {
   /** The client's own tier, and all before it. */
@@ -9,7 +9,7 @@ export interface JourneyTier extends LoyaltyTier {
 /** The programme's tiers in the gateway's order, and how far the client has come. */
 @Service({ autoProvided: false })
 export class LoyaltyTiersFacade {
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
 
   readonly tiers = computed((): JourneyTier[] => {
     const tiers = this.information.tiers();

@@ -1,6 +1,6 @@
 import { Component, ElementRef, afterNextRender, computed, inject, viewChild } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { LoyaltyInformationStore, LoyaltyPreviewModeService, textOfTier } from '@members-area/data-access-loyalty-program';
+import { LoyaltyPreviewModeService, LoyaltyStore, textOfTier } from '@members-area/data-access-loyalty-program';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
@@ -65,7 +65,7 @@ import { IconComponent } from '@wv/design-system/icon';
 export class VipHeaderComponent {
   private readonly back = viewChild.required('back', { read: ElementRef });
   protected readonly mode = inject(LoyaltyPreviewModeService);
-  private readonly information = inject(LoyaltyInformationStore);
+  private readonly information = inject(LoyaltyStore);
   protected readonly tone = computed(() => `var(--tier-${this.mode.preview()?.toLowerCase()})`);
   protected readonly name = computed(() => textOfTier(this.mode.preview() ?? ''));
   protected readonly own = computed(() => textOfTier(this.information.currentTierName()));

@@ -3,8 +3,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import {
   LP_BASE_CURRENCY,
   LP_ORDERED_TIERS,
-  LoyaltyInformationStore,
   LoyaltyPreviewModeService,
+  LoyaltyStore,
   TIER_TRANSLATION_KEY,
   Tier,
 } from '@members-area/data-access-loyalty-program';
@@ -53,7 +53,7 @@ export class VipPreviewBannerComponent {
   protected readonly names = TIER_TRANSLATION_KEY;
   protected readonly elite = Tier.Elite;
   protected readonly currency = LP_BASE_CURRENCY;
-  private readonly volumes = inject(LoyaltyInformationStore).tiers;
+  private readonly volumes = inject(LoyaltyStore).tiers;
 
   /** As the ladder writes it, also beyond a thousand of them. */
   protected inMillions(tier: Tier): number {

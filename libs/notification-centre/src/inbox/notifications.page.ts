@@ -21,7 +21,7 @@ import { InboxFeatures } from './inbox-features';
 import { NotificationCardComponent } from './notification-card';
 import { NotificationDetailsComponent } from './notification-details';
 import { type Notification, NotificationCategory } from './notification-records';
-import { NotificationsStore } from './notifications.store';
+import { InboxStore } from './inbox.store';
 import { TIME_TO_UNDO } from './with-deletions';
 import { planOpening } from './plan-opening';
 import { UndoToastComponent } from './undo-toast';
@@ -61,7 +61,7 @@ const isAbout = (type: string, category: NotificationCategory) =>
   styleUrl: './notifications.page.css',
 })
 export class NotificationsPage {
-  protected readonly store = inject(NotificationsStore);
+  protected readonly store = inject(InboxStore);
   private readonly preferences = inject(NotificationsSettingsStore);
   private readonly user = inject(UserStore);
   protected readonly sidebar = inject(SidebarService);

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { NotificationsStore } from './notifications.store';
+import { InboxStore } from './inbox.store';
 
 /** Tells that a notification is gone, as long as it can be brought back. */
 @Component({
@@ -25,7 +25,7 @@ import { NotificationsStore } from './notifications.store';
   `,
 })
 export class UndoToastComponent {
-  private readonly store = inject(NotificationsStore);
+  private readonly store = inject(InboxStore);
   private readonly toasts = inject(NotificationController);
 
   protected undo(): void {

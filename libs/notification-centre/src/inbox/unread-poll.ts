@@ -5,7 +5,7 @@ import { injectAuthService } from '@wv/tokens/auth';
 import { NetworkService } from '@wv/network';
 import { EMPTY, catchError, combineLatest, defer, exhaustMap, filter, fromEvent, map, startWith, switchMap, timer } from 'rxjs';
 import { InboxFeatures } from './inbox-features';
-import { NotificationsStore } from './notifications.store';
+import { InboxStore } from './inbox.store';
 
 /** In ms. */
 const PAUSE = 10_000;
@@ -15,7 +15,7 @@ const PAUSE = 10_000;
  * injection context.
  */
 export function pollUnreadNotifications(): void {
-  const [store, network, page] = [inject(NotificationsStore), inject(NetworkService), inject(DOCUMENT)];
+  const [store, network, page] = [inject(InboxStore), inject(NetworkService), inject(DOCUMENT)];
   const isVisible$ = fromEvent(page, 'visibilitychange').pipe(
     startWith(null),
     map(() => page.visibilityState === 'visible'),

@@ -9,7 +9,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { FileUploadApiService } from '@wv/file-upload';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, delay, finalize, forkJoin, of, switchMap, throwError } from 'rxjs';
-import { NotificationsStore } from '../inbox/notifications.store';
+import { InboxStore } from '../inbox/inbox.store';
 import { DocumentRequestsStore } from './document-requests.store';
 import { FaceMatchComponent } from './face-match';
 import { DocumentStatus, TIME_TO_TAKE_NOTE, sortDocuments } from './request-records';
@@ -45,7 +45,7 @@ export class DocumentsRequestComponent {
 
   protected readonly requests = inject(DocumentRequestsStore);
   private readonly uploads = inject(FileUploadApiService);
-  private readonly inbox = inject(NotificationsStore);
+  private readonly inbox = inject(InboxStore);
   private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly lifetime = inject(DestroyRef);

@@ -1,8 +1,8 @@
 import { type Signal, inject } from '@angular/core';
-import { NotificationsStore, pollUnreadNotifications } from '@members-area/notification-centre';
+import { InboxStore, pollUnreadNotifications } from '@members-area/notification-centre';
 
 /** Loaded once the page has nothing else to load. Needs an injection context. */
 export function followUnread(): Signal<boolean> {
   pollUnreadNotifications();
-  return inject(NotificationsStore).hasNewNotifications;
+  return inject(InboxStore).hasNewNotifications;
 }

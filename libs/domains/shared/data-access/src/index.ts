@@ -7,3 +7,4 @@ export * from './loading';
 export * from './pwa-info';
 export * from './rba-check.service';
 export * from './settings';
+export * from './offered';

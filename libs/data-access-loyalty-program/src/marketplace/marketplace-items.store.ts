@@ -5,7 +5,6 @@ import { PANEL_PATHS, environment } from '@wv/core/config';
 import { FeatureFlagsService, withLoad } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { EMPTY, map } from 'rxjs';
-import { withFurtherNames } from './further-names';
 import { MarketplaceApiService } from './marketplace-api.service';
 import { type MarketplaceItemPreview, MarketplaceItemsType } from './marketplace-records';
 
@@ -13,7 +12,7 @@ const injectIsMarketplaceEnabled = () =>
   inject(FeatureFlagsService).isEnabled('enableMarketplace', environment.featureFlags.enableMarketplace);
 
 /** What the programme offers its members: benefits that come with a tier, and rewards that cost coins. */
-export const MarketplaceStore = signalStore(
+export const MarketplaceItemsStore = signalStore(
   { providedIn: 'root' },
   withLoad({ items: [] as readonly MarketplaceItemPreview[] }, () =>
     injectIsMarketplaceEnabled()()
@@ -36,5 +35,4 @@ export const MarketplaceStore = signalStore(
       await router.navigateByUrl(address, { state: { fromUrl: router.url } });
     },
   })),
-  withFurtherNames(),
 );

@@ -5,7 +5,6 @@ import { type Observable, map } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
 import { injectForProfile } from './for-profile';
-import { withFurtherNames } from './further-names';
 import { InboxFeatures } from './inbox-features';
 import type { Notification, NotificationCategory } from './notification-records';
 import { NotificationsApiService } from './notifications-api.service';
@@ -14,7 +13,7 @@ import { withDeletions } from './with-deletions';
 const everything: InboxFilters = { selectedCategories: [], unreadOnly: false };
 
 /** The client's inbox, page by page, and how much of it is unread. */
-export const NotificationsStore = signalStore(
+export const InboxStore = signalStore(
   { providedIn: 'root' },
   withClientState({ ...everything, unreadCount: 0, hasNewNotifications: false }),
   withFeature(({ selectedCategories, unreadOnly }) =>
@@ -28,7 +27,6 @@ export const NotificationsStore = signalStore(
     pinnedNotifications: computed(() => notifications().filter(({ isPinned }) => isPinned)),
     groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications())),
   })),
-  withFurtherNames(),
   withMethods(
     (store, api = inject(NotificationsApiService), forProfile = injectForProfile(), features = inject(InboxFeatures)) => {
       const choose = (filters: Partial<InboxFilters>): void => {

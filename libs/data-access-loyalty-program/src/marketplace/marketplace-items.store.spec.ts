@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
-import { MarketplaceStore } from './marketplace.store';
+import { MarketplaceItemsStore } from './marketplace-items.store';
 
 it.each([
   { address: '/member/support', steps: ['push member/support'] }, // the item stays beneath it
@@ -20,6 +20,6 @@ it.each([
       { provide: Router, useValue: router },
     ],
   });
-  await TestBed.inject(MarketplaceStore).navigateByLink(address);
+  await TestBed.inject(MarketplaceItemsStore).navigateByLink(address);
   expect(taken).toEqual(steps);
 });

@@ -1,0 +1,39 @@
+import { computed, inject } from '@angular/core';
+import { isWritableStateSource, patchState, signalStore, withProps } from '@ngrx/signals';
+import { membersOf } from '@wv/domains/shared/data-access';
+import { LoyaltyStore, nothingKnown } from '../programme/loyalty.store';
+import { LP_BASE_CURRENCY, LP_ICONS_ROOT, Tier } from '../programme/tiers';
+
+/** Where a tier's icon lies, without scale and ending; an empty text for no tier. */
+const iconOf = (tier = '') => tier && `${LP_ICONS_ROOT}/${tier.toLowerCase()}`;
+
+/** What the client has and may do in the loyalty programme, with a name for each tier. */
+export const LoyaltyInformationStore = signalStore(
+  { providedIn: 'root' },
+  withProps(() => {
+    const store = inject(LoyaltyStore);
+    const { coinStatistics, currentTierName, isIneligible, isLoaded, nextTierName, phase, prevTierName, transactions } = store;
+    const isOn = (tier: Tier) => computed(() => currentTierName() === tier);
+    return {
+      ...membersOf(store),
+      /** The second is a translation key. */
+      error: computed(() => (isIneligible() ? 'ineligible' : phase() === 'failed' ? 'velto_somethingWentWrong' : null)),
+      isInitialized: computed(() => isLoaded() || phase() === 'failed'),
+      transactionHistory: transactions,
+      wvcHistory: computed(() => coinStatistics().daily),
+      iconsRoot: computed(() => LP_ICONS_ROOT),
+      baseCurrency: computed(() => LP_BASE_CURRENCY),
+      isBronze: isOn(Tier.Bronze),
+      isSilver: isOn(Tier.Silver),
+      isGold: isOn(Tier.Gold),
+      isPlatinum: isOn(Tier.Platinum),
+      isElite: isOn(Tier.Elite),
+      currentTierIcon: computed(() => iconOf(currentTierName())),
+      nextTierIcon: computed(() => iconOf(nextTierName())),
+      prevTierIcon: computed(() => iconOf(prevTierName())),
+      reset(): void {
+        if (isWritableStateSource(store)) patchState(store, nothingKnown, { isLoading: false, isLoaded: false, error: null });
+      },
+    };
+  }),
+);

@@ -1,0 +1,58 @@
+import { EnvironmentInjector, Injector, computed, inject, runInInjectionContext } from '@angular/core';
+import { isWritableStateSource, patchState, signalStore, withProps } from '@ngrx/signals';
+import { valuesOf } from '@wv/core/util';
+import { membersOf } from '@wv/domains/shared/data-access';
+import { type Observable, defer, filter, take } from 'rxjs';
+import { DATE_GROUPS } from '../inbox/date-groups';
+import { InboxStore } from '../inbox/inbox.store';
+import { DocumentRequestsStore } from '../requests/document-requests.store';
+
+/** The inbox together with the documents that the broker has asked for. */
+export const NotificationsStore = signalStore(
+  { providedIn: 'root' },
+  withProps(() => {
+    const [inbox, requests] = [inject(InboxStore), inject(DocumentRequestsStore)];
+    const [environment, injector] = [inject(EnvironmentInjector), inject(Injector)];
+    const tell = (status: { unreadCount: number; hasNewNotifications?: boolean }): void => {
+      if (isWritableStateSource(inbox)) patchState(inbox, status);
+    };
+    return {
+      ...membersOf(inbox),
+      groupsKeys: computed(() => DATE_GROUPS),
+      pinnedNotificationsCount: computed(() => inbox.pinnedNotifications().length),
+      isNoMoreNotificationsToLoad: computed(() => !inbox.hasMore()),
+      pendingDeletion: computed(() => {
+        const id = inbox.pendingDeletions().at(-1)?.id;
+        const originalIndex = inbox.items().findIndex(({ notificationId }) => notificationId === id);
+        return id === undefined ? null : { notification: inbox.items()[originalIndex], originalIndex };
+      }),
+
+      /** Keeps the count fresh, where the application doesn't do so already. */
+      async init(): Promise<void> {
+        const { pollUnreadNotifications } = await import('../inbox/unread-poll');
+        runInInjectionContext(environment, pollUnreadNotifications);
+      },
+      addOneUnreadNotification: () => tell({ unreadCount: inbox.unreadCount() + 1, hasNewNotifications: true }),
+      resetUnreadNotificationsCount: () => tell({ unreadCount: 0 }),
+      /** Before the first page is loaded. */
+      resetSelectedCategories: (): void => {
+        if (isWritableStateSource(inbox)) patchState(inbox, { selectedCategories: [] });
+      },
+      /** Loads a page, and ends with it. */
+      loadMoreNotifications: (): Observable<unknown> =>
+        defer(() => {
+          inbox.loadNextPage();
+          return valuesOf(inbox.phase, injector).pipe(
+            filter((phase) => phase !== 'loading'),
+            take(1),
+          );
+        }),
+
+      sccNotifications: requests.sccNotifications,
+      wereSccNotificationsLoaded: requests.isLoaded,
+      loadSccNotifications: requests.load,
+      refreshSccNotifications: requests.reload,
+      markSccNotificationAsViewed: requests.markSccNotificationAsViewed,
+    };
+  }),
+);
