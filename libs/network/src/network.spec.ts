@@ -147,13 +147,24 @@ it('tells a visitor from the answers that the network is down', () => {
 it.each([
   ['a feature application', new ChunkLoadError('/ng-mfes/a.js', null)],
   ['a page', new TypeError('Failed to fetch dynamically imported module: https://a.example/b.js')],
-])('asks for a reload when a part of %s is missing, but only online', (_, missing) => {
+  ['a page that was left for later', Object.assign(new Error('NG0750'), { code: -750 })],
+])('asks for a reload when a part of %s is missing, but only online', async (_, missing) => {
   const { status$, toasts } = setUp();
   const chunks = TestBed.inject(ChunkErrorService);
+  const check = () => chunks.checkForChunkLoadingError(missing);
   expect([chunks.checkForChunkLoadingError(new Error('other')), toasts]).toEqual([false, []]);
-  expect([chunks.checkForChunkLoadingError(missing), toasts]).toEqual([true, ['no-network']]);
+
+  const answer = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  expect(check()).toBe(true);
+  await vi.waitFor(() => expect(toasts).toEqual(['no-network']));
+  answer.mockResolvedValue(Response.json({ revision: 'next' }));
+  check(); // a visitor, who has no socket
+  await vi.waitFor(() => expect(toasts).toEqual(['no-network', 'new-version']));
   status$.next(WSState.Connected);
-  expect([chunks.checkForChunkLoadingError(missing), toasts]).toEqual([true, [undefined]]);
+  expect(toasts).toEqual(['new-version']);
+  answer.mockRestore();
+  check();
+  expect(toasts).toEqual(['new-version']);
 });
 
 it('refuses an action of the client while offline, and says so', () => {

@@ -5,6 +5,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { merge } from 'rxjs';
 import { NetworkNotificationsComponent } from './network-notifications.component';
 import { NetworkService } from './network.service';
+import { NewVersionComponent } from './new-version';
 
 const NO_NETWORK_TOAST_ID = 'no-network';
 
@@ -20,15 +21,12 @@ export class NoNetworkNotificationService {
   }
 
   showNoNetworkNotification(): void {
-    this.show('network_theActionCannotBe', NO_NETWORK_TOAST_ID);
+    const componentRefInputs = { text: this.texts.translate('network_theActionCannotBe') };
+    const content = NetworkNotificationsComponent;
+    this.toasts.show({ content, componentRefInputs, options: { persist: true } }, NO_NETWORK_TOAST_ID);
   }
 
   showReloadAppNotification(): void {
-    this.show('common_cat_somethingWentWrong');
-  }
-
-  private show(key: string, id?: string): void {
-    const componentRefInputs = { text: this.texts.translate(key) };
-    this.toasts.show({ content: NetworkNotificationsComponent, componentRefInputs, options: { persist: true } }, id);
+    this.toasts.show({ content: NewVersionComponent, options: { persist: true } }, 'new-version');
   }
 }
