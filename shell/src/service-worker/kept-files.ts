@@ -8,13 +8,17 @@ export function isKept({ method, url }: Pick<Request, 'method' | 'url'>, own: st
   return method === 'GET' && origin === own && /^\/ng-mfes\/(\w+\/[\da-f]{12}\/|shared\/.*-[\w-]{8}\.\w+$)/.test(pathname);
 }
 
+/** Many servers answer a file that they lack, or don't have yet, with a page, as if all were well. */
+const isFile = ({ ok, headers }: Response): boolean => ok && !headers.get('content-type')?.startsWith('text/html');
+
 /** From the second time on without the network. */
 export async function keepFile(request: Request): Promise<Response> {
   const files = await caches.open(NAME);
   const kept = await files.match(request);
-  if (kept) return kept;
-  const answer = await fetch(request);
-  if (answer.ok) await files.put(request, answer.clone()).catch(() => undefined); // a full disk is no reason to fail
+  if (kept && isFile(kept)) return kept;
+  let answer = await fetch(request);
+  if (!isFile(answer)) answer = await fetch(request, { cache: 'reload' }); // the browser's own cache may hold such a page for a year
+  if (isFile(answer)) await files.put(request, answer.clone()).catch(() => undefined); // a full disk is no reason to fail
   return answer;
 }
 

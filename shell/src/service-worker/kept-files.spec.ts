@@ -1,0 +1,37 @@
+import { keepFile } from './kept-files';
+
+const ADDRESS = 'https://members.test/ng-mfes/shared/first-01234567.js';
+const script = () => new Response('script', { headers: { 'content-type': 'text/javascript' } });
+/** How many servers answer a file that they lack. */
+const page = () => new Response('page', { headers: { 'content-type': 'text/html; charset=utf-8' } });
+
+afterEach(() => vi.unstubAllGlobals());
+
+interface Case {
+  case: string;
+  kept?: () => Response;
+  answers: (() => Response)[];
+  shown: string;
+  held?: string;
+}
+
+it.each<Case>([
+  { case: 'a kept script comes without the network', kept: script, answers: [], shown: 'script', held: 'script' },
+  { case: 'a new script is kept', answers: [script], shown: 'script', held: 'script' },
+  { case: 'a page in place of a script is not kept', answers: [page, page], shown: 'page' },
+  { case: 'a page that was kept wrongly makes way', kept: page, answers: [script], shown: 'script', held: 'script' },
+  { case: "a page in the browser's own cache makes way", answers: [page, script], shown: 'script', held: 'script' },
+])('$case', async ({ kept, answers, shown, held }) => {
+  const files = new Map<string, Response | undefined>([[ADDRESS, kept?.()]]);
+  const cache = {
+    match: async ({ url }: Request) => files.get(url)?.clone(),
+    put: async ({ url }: Request, answer: Response) => void files.set(url, answer),
+  };
+  vi.stubGlobal('caches', { open: async () => cache });
+  const ask = vi.fn<typeof fetch>();
+  for (const answer of answers) ask.mockResolvedValueOnce(answer());
+  vi.stubGlobal('fetch', ask);
+  expect(await (await keepFile(new Request(ADDRESS))).text()).toBe(shown);
+  expect(await files.get(ADDRESS)?.text()).toBe(held);
+  expect(ask).toHaveBeenCalledTimes(answers.length);
+});
