@@ -111,6 +111,12 @@ it('links to the web site by the newest answer, and on phones opens it inside th
     url: 'https://example.com/fees',
     options: { showURL: false, leftToRight: true },
   });
+
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios', Plugins: {} });
+  link.click();
+  expect(open).toHaveBeenCalledWith('https://example.com/fees', '_blank', 'noopener');
+  open.mockRestore();
   expect(requests.map(({ path, options }) => [path, options?.langHandling])).toEqual([
     ['/help-center', 'param'],
     ['/fees', 'param'],
