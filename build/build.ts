@@ -1,15 +1,17 @@
 import { cpSync, existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { applications, baseHref, dist, features, isDraft, rootElements, sheetsOf, web } from './applications.ts';
+import type { Settings } from '../libs/core/config/src/deployment.ts';
+import { applications, baseHref, dist, features, isDraft, ownFiles, rootOf, sharedFiles, sheetsOf, web } from './applications.ts';
 import { type Language, readLanguages, writeAssets } from './assets.ts';
 import { precompress } from './compress.ts';
+import { networkFiles } from './deployed.ts';
 import { writeDirectLibraries } from './direct.ts';
 import { exposedFiles } from './exposed.ts';
-import { headersFile } from './headers.ts';
+import { joinLicences } from './licences.ts';
 import { type Names, merge, namesIn } from './names.ts';
 import { type Tiers, joinShell } from './opening.ts';
-import { ownFiles, sharedFiles } from './own-libraries.ts';
 import { fillPage } from './page.ts';
 import { writePhone } from './phone.ts';
+import { readSettings } from './settings.ts';
 import { type Shared, buildShared } from './shared.ts';
 import { findHomes, planTexts, textsNeededBy, textsShownBy } from './texts.ts';
 import { fingerprint, inTurns, once, run, write, writeInAscii } from './tools.ts';
@@ -17,11 +19,6 @@ import { fingerprint, inTurns, once, run, write, writeInAscii } from './tools.ts
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
 const compilers = ['package-lock.json', 'angular.json', 'tsconfig*.json', 'build/*.ts'];
 
-/** The addresses and keys of this deployment: empty in the repository, filled from the file that DEPLOYMENT_FILE names. */
-const settings = {
-  ...JSON.parse(readFileSync('deployment.json', 'utf8')),
-  ...(process.env.DEPLOYMENT_FILE ? JSON.parse(readFileSync(process.env.DEPLOYMENT_FILE, 'utf8')) : {}),
-};
 const record = { production: true, languages: readLanguages().map(({ code }) => code) };
 const define = `--define=BUILD=${JSON.stringify(record)}`;
 
@@ -155,18 +152,6 @@ function publish(name: string, needed: Names, needs: string) {
   );
 }
 
-/** The settings that lead to scripts of outside services. */
-const OUTSIDE_SCRIPTS = [
-  ...['videoPlayerScript', 'livechatHost', 'tagManagerScript', 'marketingScript'],
-  ...['tourScript', 'replayScript', 'monitoringScript', 'bugReportScript'],
-];
-
-const originsOf = (names: readonly string[]) =>
-  names
-    .map((name: string) => settings[name])
-    .filter((address: string) => URL.canParse(address)) // the others are the page's own
-    .map((address: string) => new URL(address).origin);
-
 /** One page for each language of the shell, one for each of these feature applications. */
 function writePages(
   features: readonly string[],
@@ -174,11 +159,8 @@ function writePages(
   marks: { assets: string; icons: Record<string, string[]> },
   languages: readonly Language[],
   requests: readonly string[],
+  settings: Partial<Settings>,
 ) {
-  const connect = [settings.gateway, settings.socket, settings.logs].filter(Boolean);
-  const outsideScripts = originsOf(OUTSIDE_SCRIPTS);
-  connect.push(...outsideScripts, ...originsOf(['imageHostingUrl', 'legalDocuments', 'flagService', 'monitoringReports'])); // the scripts ask where they come from
-  if (settings.launchDarklyClientSideId && !settings.flagService) connect.push('https://*.launchdarkly.com');
   const html = readFileSync('shell/src/index.html', 'utf8');
   const tiers = readTiers();
   const writeTexts = planTexts(shared.texts, `${shared.address}/texts`);
@@ -190,15 +172,13 @@ function writePages(
       language,
       settings,
       imports: { ...shared.imports, ...texts.imports },
-      connect,
-      outsideScripts,
       libraries: shared.files.first,
       scripts: [texts.scripts.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
       ...marks,
       opening:
         name === 'host'
           ? {
-              gateway: settings.gateway,
+              gateway: '',
               files: [...shared.files.first, texts.scripts.opening, ...shared.files.opening, ...within(tiers.opening.files)],
               requests,
             }
@@ -221,20 +201,23 @@ function writePages(
     const styles = [...pageOf('host', english).styles, ...page.styles];
     write(
       `${web}${baseHref}/${name}/index.html`,
-      fillPage(unframed.replaceAll('app-root', rootElements[name]), { ...page, styles, baseHref: `${baseHref}/${name}/` }),
+      fillPage(unframed.replaceAll('app-root', rootOf(name)), { ...page, styles, baseHref: `${baseHref}/${name}/` }),
     );
   }
 }
 
-/** What only other servers than ours need, and phones. */
+/** What only other servers than ours need, phones, and the authors of our libraries. */
 async function writeDeployment(sharedFiles: readonly string[]) {
   await precompress([...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`));
-  write(`${web}/_headers`, headersFile);
+  const fixed = [`${baseHref}/shared`, ...Object.keys(applications).map(addressOf)];
+  for (const [name, rules] of Object.entries(networkFiles(fixed))) write(`${web}/${name}`, rules);
+  write(`${web}/licences.txt`, joinLicences());
   writePhone(addressOf, readLanguages());
 }
 
 /** Builds what has changed. `tell` is called as each step begins. */
 export async function build(tell: (step: string) => void = () => {}) {
+  const settings = readSettings(); // first, since a fault in them would be found minutes later
   tell('libraries');
   const libraries = await (isDraft ? compileDraft() : buildLibraries());
   const names = isDraft ? ['host'] : Object.keys(applications);
@@ -277,7 +260,7 @@ export async function build(tell: (step: string) => void = () => {}) {
   // Whoever is signed in sees the icons of both tiers at once: one sheet is read sooner than two.
   const marks = await writeAssets({ first, opening: [...first, ...filesOfTier('opening')] });
   marks.icons.opening = marks.icons.opening.filter((name) => !marks.icons.first.includes(name));
-  writePages(features, { ...shared, address }, marks, readLanguages(), OPENING_REQUESTS);
+  writePages(features, { ...shared, address }, marks, readLanguages(), OPENING_REQUESTS, settings);
   if (!isDraft) await writeDeployment(Object.values<string[]>(shared.files).flat());
   // Last, since it is what leads a running page to the new files.
   for (const name of names) cpSync(`${folderOf(name)}/versions.json`, `${web}${baseHref}/${name}/versions.json`);

@@ -3,8 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { existsSync, globSync, readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
 import { compress } from './compress.ts';
-import { features, web } from './applications.ts';
-import { responseHeaders } from './headers.ts';
+import { web } from './applications.ts';
+import { FIXED, REWRITES, UNFIXED, responseHeaders } from './deployed.ts';
 import { withSettings } from './page.ts';
 import { write } from './tools.ts';
 
@@ -20,15 +20,16 @@ const types: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.woff2': 'font/woff2',
 };
+export const typeOf = (ending: string) => types[ending] ?? 'application/octet-stream';
 const isText = (type: string) => /^text|json|javascript|svg/.test(type);
 
 /** The file behind an address: itself, or the page that answers for all addresses below it. */
 export function fileFor(path: string, folder = web) {
   const file = join(folder, normalize(path));
   if (extname(path)) return existsSync(file) && statSync(file).isFile() ? file : undefined;
-  const [, first, second] = path.replace(/^\/mena(?=\/|$)/, '').split('/'); // each language's page knows its regional addresses
-  const page = first === 'ng-mfes' && features.includes(second) ? `${first}/${second}` : first;
-  return [`${folder}/${page}/index.html`, `${folder}/index.html`].find((candidate) => existsSync(candidate));
+  return REWRITES.filter(([base]) => `${path}/`.startsWith(`${base}/`))
+    .map(([, page]) => folder + page)
+    .find((candidate) => existsSync(candidate));
 }
 
 interface Held {
@@ -46,7 +47,7 @@ function read(file: string) {
   const held = cache.get(file);
   if (held?.mtimeMs === mtimeMs) return held;
   const content = readFileSync(file);
-  const type = types[extname(file)] ?? 'application/octet-stream';
+  const type = typeOf(extname(file));
   const compressed = existsSync(`${file}.br`) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 5) : undefined;
   const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
   const entry = { mtimeMs, content, compressed, type, tag };
@@ -69,7 +70,7 @@ export const serveFolders = (folders: readonly string[]) => async (app: FastifyI
     const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path) || /^[\da-f]{12}$/.test(searchParams.get('v') ?? '');
     reply.headers({
       'content-type': type,
-      'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'cache-control': isFixed ? FIXED : UNFIXED,
       etag: tag,
       vary: 'accept-encoding',
       ...responseHeaders,

@@ -7,7 +7,18 @@ import { spec } from 'node:test/reporters';
 
 /** The longest first: begun last, they would keep everybody waiting for them alone. */
 const LONG = [
-  ...['hands', 'barriers-desktop', 'barriers-phone', 'second-press', 'trading', 'funding', 'weight', 'measurement', 'entry'],
+  ...[
+    'hands',
+    'barriers-desktop',
+    'barriers-phone',
+    'second-press',
+    'trading',
+    'funding',
+    'weight',
+    'measurement',
+    'entry',
+    'deployment',
+  ],
   ...['copying', 'gallery', 'loyalty', 'competitions', 'portfolio', 'home', 'session', 'competition-trading', 'copy-trading'],
   ...['accounts', 'profile-forms', 'live-chat', 'education', 'assistant', 'documents', 'verification', 'phone', 'walk', 'wallet'],
 ];

@@ -11,6 +11,7 @@ export function writePhone(addressOf: (application: string) => string, languages
     cpSync(`${web}${from}`, `${phone}${to}`, { recursive: true, filter: (file) => !/\.(br|map)$/.test(file) });
   rmSync(phone, { recursive: true, force: true });
   lay(`${baseHref}/shared`);
+  lay('/licences.txt');
   for (const name in applications) {
     const isShell = name === 'host';
     lay(addressOf(name), isShell ? undefined : `/${name}`);

@@ -81,11 +81,11 @@ function pressLikePeople(page: Page): void {
 const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key.includes('_'));
 
 /**
- * The built applications with a gateway of their own, on a free port. After each test its clients are logged out, the storage is
- * searched for what they have left, and all that it has opened is closed.
+ * The built applications with a gateway of their own, on a free port, unless the pages are elsewhere. After each test its clients
+ * are logged out, the storage is searched for what they have left, and all that it has opened is closed.
  */
-export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE } = {}) {
-  const standIn = await startStandIn({ port: 0, serveFiles: files, catalogueSize, start: START });
+export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE, pages = '' } = {}) {
+  const standIn = await startStandIn({ port: 0, serveFiles: files, catalogueSize, pages, start: START });
   const ahead = START - Date.now();
   const browser = await chromium.launch({ executablePath: await findChromium() });
   afterEach(async () => {
@@ -103,7 +103,7 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
 
   /** A client with a browser of their own. `complaints` is what went wrong in it, in the browser's words. */
   async function visit(path = '/', options: BrowserContextOptions = {}, stored: [string, string][] = []) {
-    const context = await browser.newContext({ baseURL: standIn.address, serviceWorkers: 'block', ...options });
+    const context = await browser.newContext({ baseURL: pages || standIn.address, serviceWorkers: 'block', ...options });
     context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
     await context.addInitScript(countPresses);

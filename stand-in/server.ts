@@ -23,6 +23,7 @@ import { notificationSettings } from './content/notification-settings.ts';
 import { notifications } from './content/notifications.ts';
 import { outside } from './outside/outside.ts';
 import { offers } from './content/offers.ts';
+import { admitPages } from './other-origin.ts';
 import { passwords } from './clients/passwords.ts';
 import { payments } from './trading/payments.ts';
 import { priceAlerts } from './trading/price-alerts.ts';
@@ -91,10 +92,12 @@ export interface StandInOptions {
   catalogueSize?: number;
   /** The moment at which its clock begins, in ms, unless it is now. */
   start?: number;
+  /** The origin of the pages, if they come from elsewhere. */
+  pages?: string;
 }
 
 /** Starts the broker's gateway in this process, for this machine alone. */
-export async function startStandIn({ port, serveFiles, catalogueSize, start }: StandInOptions) {
+export async function startStandIn({ port, serveFiles, catalogueSize, start, pages }: StandInOptions) {
   const world = new World(catalogueSize, new Clock(start));
   const app = Fastify({ forceCloseConnections: true, bodyLimit: 25 * 1024 * 1024, routerOptions: { ignoreTrailingSlash: true } });
 
@@ -114,6 +117,7 @@ export async function startStandIn({ port, serveFiles, catalogueSize, start }: S
     return reply.code(500).send({ type: 'internalServerError' });
   });
 
+  admitPages(app, pages);
   app.addHook('preSerialization', async (request, _, answer) => answerIn(request, answer));
 
   for (const area of areas) area(app, world);

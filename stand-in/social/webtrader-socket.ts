@@ -28,11 +28,14 @@ export class WebtraderSocket {
   private readonly line: Line<Watch>;
   private readonly world: World;
   private readonly tickets = new Map<string, Book>();
+  /** Where clients find the sockets, if not at the gateway. */
+  private host?: string;
 
   constructor(world: World) {
     this.world = world;
     const { sockets, switches } = world;
     this.line = new Line(switches, 'webtraderSocket');
+    switches.set('webtraderHost', (host) => (this.host = String(host)));
     const admit = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       const ticket = new URL(request.url ?? '', 'http://localhost').searchParams.get('ticket');
       const cookie = /(?:^|; )webtrader=([^;]+)/.exec(request.headers.cookie ?? '')?.[1];
@@ -57,7 +60,7 @@ export class WebtraderSocket {
   }
 
   addressOf = ({ protocol, host }: FastifyRequest, ticket?: string): string =>
-    `${protocol.replace('http', 'ws')}://${host}${PATH}${ticket ? `?ticket=${ticket}` : ''}`;
+    `${protocol.replace('http', 'ws')}://${this.host ?? host}${PATH}${ticket ? `?ticket=${ticket}` : ''}`;
 
   private read(watch: Watch, data: Buffer): void {
     if (this.line.isSilent) return;

@@ -117,8 +117,7 @@ export class LivechatService {
   }
 
   private async bring(): Promise<LivechatWidget> {
-    const isElsewhere = isPhoneShell() || location.hostname === 'localhost';
-    const widget = await loadLivechatWidget(isElsewhere ? environment.livechatHost : '');
+    const widget = await loadLivechatWidget(environment.livechatHost);
     this.widget = widget;
     this.follow(widget);
     this.description = runInInjectionContext(this.injector, () => describeClientTo(widget));

@@ -1,23 +1,26 @@
-/** What only a deployment knows: addresses, ids and keys. What is not set is empty. */
+/**
+ * What only a deployment knows: addresses, ids and keys. What is not set is empty. The build checks them, and `npm run settings`
+ * writes these comments into the table of docs/deployment.md: each holds for all names up to the next.
+ */
 const unset = {
-  /** Ends in "/". Empty: the page's own origin. */
+  /** The broker's gateway. Empty: the page's own origin. */
   gateway: '',
-  /** The quotes socket. Empty: the page's own origin. */
+  /** The quotes socket. That of live competitions is on the same host. Empty: the page's own origin. */
   socket: '',
-  /** The trading platform's web gateway, for copied positions. Empty: the page's own origin. */
-  webtrader: '',
   /** The application key of the socket that brings live competitions. */
   liveSocketKey: '',
-  /** The log endpoint. Empty: the gateway's own. */
-  logs: '',
-  /** The origin of the instruments' icons. Empty: the page's own. */
-  contentDelivery: '',
-  /** The folder with the example pictures of clients' documents; ends in "/". Empty: clients see sketches. */
+  /** The trading platform's web gateway, for copied positions. Empty: the broker's gateway. */
+  webtrader: '',
+  /** The hosts of the sockets that the gateway names for copied accounts, parted by spaces. Empty: the gateway's own. */
+  copySockets: '',
+  /** The social cloud: it keeps the pictures of community members, and tells phones what happens there. Empty: the page's own origin. */
+  socialCloud: '',
+  /** The folder with the example pictures of clients' documents. Empty: clients see sketches. */
   documentExamples: '',
   /** The origin of the legal documents, if it lets this page read them. Empty: forms open there, under their own names. */
   legalDocuments: '',
-  /** Keeps the pictures of community members. Empty: the page's own origin. */
-  socialCloud: '',
+  /** The terms of the wheel that clients spin for coins. */
+  wheelTerms: '',
   /** The client areas of the two builds. Empty: the page's own origin. */
   landingPageWv: '',
   landingPageZidu: '',
@@ -29,10 +32,12 @@ const unset = {
   features: '',
   /** What the assistant offers besides its defaults: the names of its switches, parted by spaces. */
   assistantFeatures: '',
-  appStoreLink: '',
-  mobileSupportEmail: '',
-  localDevelopmentMockAkamaiUrl: '',
-  leanSdkUrl: '',
+  /**
+   * The events that the header announces, by group of countries: { "TH": { "start": "2026-02-01T09:00+07:00", "end": …,
+   * "languages": ["th", "en"], "page": "/grand-webinars" } }. The groups stand in the shell's `promotion-windows.ts`.
+   */
+  promotionWindows: {} as Readonly<Record<string, { start: string; end: string; languages: readonly string[]; page: string }>>,
+  /** The site that serves the live chat's script. Empty: the page's own origin, and the chat loads when somebody opens it. */
   livechatHost: '',
   /** The script of the video platform's player. Empty: videos open on the platform's own pages. */
   videoPlayerScript: '',
@@ -44,31 +49,23 @@ const unset = {
   marketingScript: '',
   tourScript: '',
   replayScript: '',
+  /** The marketing service's names for this deployment. */
+  soliticsBrand: '',
+  soliticsToken: '',
   /** The script of the service that collects faults, and where it sends them. Empty: nobody hears of a browser's faults. */
   monitoringScript: '',
   monitoringReports: '',
-  /** The name of a testers' environment, such as "staging". Empty: clients work here, and there are no debug screens. */
-  testEnvironment: '',
-  /** For testers: the bug-report service's script, and the image host with its key. Anyone who opens the page can read them. */
-  bugReportScript: '',
-  imageHostingUrl: '',
-  imageHostingKey: '',
-  /**
-   * The events that the header announces, by group of countries: { "TH": { "start": "2026-02-01T09:00+07:00", "end": …,
-   * "languages": ["th", "en"], "page": "/grand-webinars" } }. The groups stand in the shell's `promotion-windows.ts`.
-   */
-  promotionWindows: {} as Readonly<Record<string, { start: string; end: string; languages: readonly string[]; page: string }>>,
-  /** The terms of the wheel that clients spin for coins. */
-  wheelTerms: '',
-  sentryDsn: '',
+  /** Further origins that the scripts above load scripts from, parted by spaces. */
+  scriptOrigins: '',
+  /** Further origins that these scripts talk to, parted by spaces; a socket's begins with "wss:". */
+  connectionOrigins: '',
+  /** The client-side id at the flag service. Empty: the defaults hold. */
   launchDarklyClientSideId: '',
   /** Where the flag service answers. Empty: at its own address. */
   flagService: '',
+  /** The social cloud's key. */
   amityApiKey: '',
-  soliticsBrand: '',
-  soliticsToken: '',
-  appcuesAccountId: '',
-  appcuesApplicationId: '',
+  /** The project at the push platform. Without `firebaseAppId` there are no push messages in browsers. */
   firebaseApiKey: '',
   firebaseAuthDomain: '',
   firebaseDatabaseUrl: '',
@@ -77,7 +74,16 @@ const unset = {
   firebaseMessagingSenderId: '',
   firebaseAppId: '',
   firebaseMeasurementId: '',
+  /** The public key that browsers ask for with a subscription to push messages. */
   webPushKey: '',
+  /** The name of a testers' environment, such as "staging". Empty: clients work here, and there are no debug screens. */
+  testEnvironment: '',
+  /** For testers: the bug-report service's script, and the image host with its key. Anyone who opens the page can read them. */
+  bugReportScript: '',
+  imageHostingUrl: '',
+  imageHostingKey: '',
+  /** For testers: who gets their reports by mail. */
+  mobileSupportEmail: '',
   /** The store pages of the trading platform's apps, for the regional brand. */
   mt5AndroidStore: '',
   mt5IosStore: '',
@@ -98,6 +104,15 @@ const unset = {
   cloneAppleId: '',
   mainAppsflyerKey: '',
   cloneAppsflyerKey: '',
+  /** Only handed on to applications that are built elsewhere: no page here reads them. */
+  logs: '',
+  contentDelivery: '',
+  sentryDsn: '',
+  leanSdkUrl: '',
+  appStoreLink: '',
+  localDevelopmentMockAkamaiUrl: '',
+  appcuesAccountId: '',
+  appcuesApplicationId: '',
 };
 
 export type Settings = Readonly<typeof unset>;

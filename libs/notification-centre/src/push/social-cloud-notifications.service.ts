@@ -9,6 +9,7 @@ import * as z from 'zod/mini';
 /** Lets the community's own service tell phones what happens there. Without it, all else goes on. */
 @Service()
 export class SocialCloudNotificationsService {
+  private readonly address = environment.socialCloudUrl + API.community.pushNotification;
   private readonly gateway = inject(Gateway);
   private readonly logger = inject(Logger);
   private readonly user = inject(UserStore);
@@ -20,7 +21,7 @@ export class SocialCloudNotificationsService {
     const body = { token, deviceId, userId: String(this.user.profileId() ?? ''), platform };
     const tag = '[SocialCloudNotificationsService][register]';
     await this.tell(() =>
-      this.gateway.post(API.community.pushNotification, z.unknown(), {
+      this.gateway.post(this.address, z.unknown(), {
         ...this.options(tag),
         body: platform === 'android' ? { ...body, provider: 'fcm' } : body,
       }),
@@ -29,7 +30,7 @@ export class SocialCloudNotificationsService {
 
   async unregister(deviceId: string): Promise<void> {
     const options = this.options('[SocialCloudNotificationsService][unregister]');
-    await this.tell(() => this.gateway.delete(API.community.pushNotification, z.unknown(), { ...options, body: { deviceId } }));
+    await this.tell(() => this.gateway.delete(this.address, z.unknown(), { ...options, body: { deviceId } }));
   }
 
   private options(tag: string) {

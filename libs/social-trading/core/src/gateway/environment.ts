@@ -2,7 +2,8 @@ import { InjectionToken } from '@angular/core';
 import { commonEnvironment, environment, settings } from '@wv/core/config';
 
 const gateway = commonEnvironment.remoteBaseUrl.replace(/\/$/, '');
-const sockets = gateway.replace(/^http/, 'ws');
+/** The host of the quotes socket has the others as well. */
+const [sockets] = commonEnvironment.webSocketUrl.match(/^wss?:\/\/[^/]+/) ?? [''];
 
 /** What one copy of a strategy may take on at most. */
 export interface CopyLimit {

@@ -1,0 +1,42 @@
+import { LANGUAGES } from '../libs/core/config/src/languages.ts';
+import { baseHref, features } from './applications.ts';
+
+/** What has to come with every answer of the server that a copy is deployed to. */
+export const responseHeaders = {
+  'content-security-policy': "frame-ancestors 'self'",
+  'x-frame-options': 'SAMEORIGIN', // for browsers that do not know the line above
+  'x-content-type-options': 'nosniff',
+  'referrer-policy': 'same-origin',
+  'strict-transport-security': 'max-age=31536000',
+};
+
+/** How long browsers keep what has its revision or its hash in its address, and everything else. */
+export const FIXED = 'public, max-age=31536000, immutable';
+export const UNFIXED = 'no-cache';
+
+/** Which page answers the addresses at and below a path, where no file does: the first that holds. */
+export const REWRITES: readonly (readonly [path: string, page: string])[] = [
+  ...features.map((name) => [`${baseHref}/${name}`, `${baseHref}/${name}/index.html`] as const),
+  // Each language's page knows its regional addresses.
+  ...LANGUAGES.filter(({ code }) => code !== 'en').flatMap(({ code }) =>
+    ['', '/mena'].map((region) => [`${region}/${code}`, `/${code}/index.html`] as const),
+  ),
+  ['', '/index.html'],
+];
+
+const rule = (path: string, headers: object) =>
+  `${path}\n${Object.entries(headers)
+    .map(([name, value]) => `  ${name}: ${value}\n`)
+    .join('')}`;
+
+/**
+ * Files that many content networks read; any other server takes their rules over into its settings. These folders hold what has
+ * its revision or its hash in its address. Of two rules the later one holds; a network that joins them only asks more often.
+ */
+export const networkFiles = (fixedFolders: readonly string[]) => ({
+  _headers: [
+    rule('/*', { ...responseHeaders, 'cache-control': UNFIXED }),
+    ...fixedFolders.map((folder) => rule(`${folder}/*`, { 'cache-control': FIXED })),
+  ].join(''),
+  _redirects: REWRITES.map(([path, page]) => `${path}/* ${page} 200\n`).join(''),
+});
