@@ -79,6 +79,11 @@ test('on a phone a margin call stands on every page with its live level, then wh
 
   await control('POST', 'moods', { socket: 'closed' });
   await page.getByText('No connection').waitFor();
+  await setBalance(9); // nobody hears of it
   await control('DELETE', 'moods');
   await page.getByText('No connection').waitFor({ state: 'detached' });
+  await page
+    .locator('app-account-line')
+    .getByText(/[\d,]{3,}\.\d%/)
+    .waitFor();
 });

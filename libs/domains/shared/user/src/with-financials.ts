@@ -1,5 +1,5 @@
 import { effect, inject, untracked } from '@angular/core';
-import { patchState, signalStoreFeature, type, withHooks, withMethods } from '@ngrx/signals';
+import { patchState, signalStoreFeature, type, withHooks, withMethods, withProps } from '@ngrx/signals';
 import { ServerTimeService } from '@wv/core/data-access';
 import { retryUntilAnswered } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -16,6 +16,8 @@ const PAUSE = 30_000;
 export function withFinancials<_>() {
   return signalStoreFeature(
     { state: type<UserState>(), props: type<{ currentAccount: () => TradingAccount | undefined }>() },
+    // Since the figures were last asked for: an answer under way may be older.
+    withProps(() => ({ _announced: new Map<number, Partial<AccountFinancials>>() })),
     withMethods((store, clock = inject(ServerTimeService)) => {
       /** Takes the server's clock from an answer; its figures are stamped with that, since pushed ones are too. */
       const readTime = ({ serverTime, serverTimeZone, ticksViaWebTrader }: UserFinancials) => {
@@ -26,6 +28,10 @@ export function withFinancials<_>() {
           ticksViaWebTrader: ticksViaWebTrader ?? null,
         });
         return clock.getDate();
+      };
+      const read = ({ tradingAccountId, accountFinancialsDto }: UserFinancials['realAccounts'][number], now: Date) => {
+        const figures = toFinancials(accountFinancialsDto, now);
+        return figures && { ...figures, ...store._announced.get(tradingAccountId) };
       };
       const setAccountMargins = (margins: readonly (readonly [id: number, margin: AccountMargin])[]): void =>
         patchState(store, ({ realAccounts, demoAccounts }) => {
@@ -51,7 +57,7 @@ export function withFinancials<_>() {
               return {
                 ...account,
                 accountStatus: entry.accountStatus ?? account.accountStatus,
-                accountFinancialsDto: toFinancials(entry.accountFinancialsDto, now),
+                accountFinancialsDto: read(entry, now),
               };
             });
           patchState(store, ({ realAccounts, demoAccounts }) => ({
@@ -74,13 +80,14 @@ export function withFinancials<_>() {
                 : {
                     ...account,
                     accountStatus: entry.accountStatus,
-                    accountFinancialsDto: toFinancials(entry.accountFinancialsDto, now) ?? account.accountFinancialsDto,
+                    accountFinancialsDto: read(entry, now) ?? account.accountFinancialsDto,
                   },
             ),
           });
         },
 
         setAccountFinancials(id: number, change: Partial<AccountFinancials>): void {
+          store._announced.set(id, change);
           patchState(store, (state) =>
             changeAccount(state, id, (account) =>
               account.accountFinancialsDto
@@ -96,12 +103,16 @@ export function withFinancials<_>() {
       };
     }),
     withMethods((store, api = inject(UserApiService), whileSameClient = injectWhileSameClient()) => {
-      const loadFinancialData = (): Observable<UserFinancials> =>
-        defer(() => api.fetchAccountFinancials()).pipe(whileSameClient(), tap(store._updateStoreFinancials));
+      const load = (ask: () => Observable<UserFinancials>, take: (answer: UserFinancials) => void) =>
+        defer(() => {
+          store._announced.clear();
+          return ask();
+        }).pipe(whileSameClient(), tap(take));
+      const loadFinancialData = () => load(() => api.fetchAccountFinancials(), store._updateStoreFinancials);
       return {
         loadFinancialData,
-        loadActiveAccountFinancialData: (): Observable<UserFinancials> =>
-          defer(() => api.fetchActiveAccountFinancials()).pipe(whileSameClient(), tap(store._updateActiveAccountFinancials)),
+        loadActiveAccountFinancialData: () =>
+          load(() => api.fetchActiveAccountFinancials(), store._updateActiveAccountFinancials),
         /** Costs nothing until there are accounts with figures. */
         refreshFinancialData: (): Observable<UserFinancials> =>
           defer(() => {

@@ -10,6 +10,8 @@ const QUIET = 1000;
 const SILENT = 3000;
 /** How long a socket may be silent when somebody has just come back to the page. */
 const WAKING = 3000;
+/** In ms: when `listen` comes later than this, the device has slept. */
+const ASLEEP = 3000;
 
 export interface Listener {
   changed(state: WSState): void;
@@ -34,6 +36,8 @@ export class Connection {
   private lastContact = -Infinity;
   /** When it was last asked for its latency. */
   private asked = 0;
+  /** By the clock that moves on while the device sleeps. */
+  private lastLook = 0;
 
   constructor(
     private readonly endpoint: string,
@@ -45,11 +49,13 @@ export class Connection {
     return this.failures && this.state === WSState.Connected ? WSState.Connecting : this.state;
   }
 
-  /** A socket that waits for its next try tries now; one that seems open has to show it, for the device may have slept. */
+  /** A socket that waits for its next try tries now; one that seems open has to show it, for the network may be another. */
   open(): void {
+    if (this.socket && this.hasSlept()) return this.renew();
     if (this.state === WSState.Connected) return this.prove(WAKING);
     if (this.socket) return;
     clearTimeout(this.retry);
+    this.lastLook = Date.now();
     this.change(WSState.Connecting);
     const socket = (this.socket = new WebSocket(this.endpoint));
     this.prove(HEARTBEAT);
@@ -101,7 +107,20 @@ export class Connection {
     }, patience);
   }
 
+  private hasSlept(): boolean {
+    const [before, now] = [this.lastLook, (this.lastLook = Date.now())];
+    return now - before > ASLEEP;
+  }
+
+  /** What a socket from before the sleep still brings is old, and it may never end by itself. */
+  private renew(): void {
+    this.drop();
+    this.change(WSState.Closed);
+    this.open();
+  }
+
   private listen(): void {
+    if (this.hasSlept()) return this.renew();
     if (this.state !== WSState.Connected) return;
     const now = performance.now();
     if (now - this.lastContact >= QUIET) this.send({ type: WWMessageType.Heartbeat, payload: now });

@@ -214,6 +214,18 @@ it('finds out soon whether the socket has survived the sleep of the device', () 
   expect(tab.received('status').at(-1)).toBe('closed');
 });
 
+it.each<[string, (tab: ReturnType<typeof openTab>) => void]>([
+  ['when a tab notices it first', (tab) => tab.say(TicksWorkerCommand.State, { isHidden: false })],
+  ['by itself', () => void vi.advanceTimersByTime(1000)],
+])('opens a new line at once after the device has slept, %s', (_, notice) => {
+  const { signedIn } = setUp();
+  const tab = signedIn();
+  Socket.all[0].onopen?.();
+  vi.setSystemTime(Date.now() + 5 * 3_600_000); // while `performance.now()` stands still
+  notice(tab);
+  expect([Socket.all.length, tab.received('status').at(-1)]).toEqual([2, 'connecting']);
+});
+
 it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
   const { signedIn } = setUp();
   const tab = signedIn();

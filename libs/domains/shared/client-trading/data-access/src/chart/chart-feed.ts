@@ -8,6 +8,7 @@ import { startOfDay, startOfMonth, startOfWeek, startOfYear } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import { MarketOpenStateService } from '../hours/market-open-state.service';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
+import { injectSocketReturns } from '../quotes/socket-returns';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { adjustStartDateBasedOnMarket } from './adjust-start-date';
 import { CandlesApiService } from './candles-api.service';
@@ -51,6 +52,7 @@ export class ChartFeed implements ChartPort {
   private readonly ticks = inject(AbstractTicksService);
   private readonly serverTimeZone = injectUserStore().serverTimeZone;
   private readonly injector = inject(Injector);
+  private readonly socketReturns = injectSocketReturns();
   /** The current candles, as the gateway last sent them. */
   private readonly running = new Map<string, ChartBar>();
 
@@ -78,6 +80,7 @@ export class ChartFeed implements ChartPort {
     this.ticks.show(viewer, TickRequestSource.Chart, [symbolName]);
     const frequency = resolutionStringToCandleResolution[resolution];
     const key = `${symbolName} ${resolution}`;
+    let isCatchingUp = false;
     const following = effect(
       () => {
         const item = this.symbols.getSymbol(symbolName);
@@ -90,11 +93,21 @@ export class ChartFeed implements ChartPort {
             ? { ...last, high: Math.max(last.high, price), low: Math.min(last.low, price), close: price }
             : { timestamp, open: price, high: price, low: price, close: price };
         this.running.set(key, bar);
-        untracked(() => next(bar));
+        if (!isCatchingUp) untracked(() => next(bar));
       },
       { injector: this.injector },
     );
+    // The candles that began while the line was lost are missing, and the one before them isn't whole.
+    const catchUp = async () => {
+      const last = this.running.get(key)?.timestamp ?? Infinity;
+      isCatchingUp = true;
+      const bars = await this.history(symbolName, resolution, null).catch(() => []); // logged there
+      isCatchingUp = false;
+      if (!returns.closed) for (const bar of bars) if (bar.timestamp >= last) next(bar);
+    };
+    const returns = this.socketReturns.subscribe(catchUp);
     return () => {
+      returns.unsubscribe();
       following.destroy();
       this.ticks.hide(viewer);
     };

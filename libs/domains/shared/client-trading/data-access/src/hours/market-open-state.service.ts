@@ -97,7 +97,7 @@ export class MarketOpenStateService {
     const marketOpenTimerSubject = new BehaviorSubject<number | undefined>(undefined);
     const ended = marketOpenTimerSubject.pipe(ignoreElements(), endWith(true));
     const wakes = marketOpenTimerSubject.pipe(switchMap((delay) => (delay === undefined ? of(0) : timer(delay))));
-    const marketOpenTimer$ = merge(wakes, tabVisible()).pipe(
+    const marketOpenTimer$ = merge(wakes, tabVisible(), this.clock.corrected$).pipe(
       map(() => {
         const now = this.clock.getDate();
         const state = this.evaluate(instrument, now);

@@ -122,6 +122,24 @@ it('keeps the figures of every account current', async () => {
   ]);
 });
 
+it('reads the money anew after the socket was away, and keeps what is announced meanwhile', () => {
+  const { push, user, worker, http } = setUp();
+  const entry = (tradingAccountId: number, balance: number) => ({
+    tradingAccountId,
+    accountFinancialsDto: { balance, credit: 0, equity: balance, margin: 0, currency: 'USD' },
+  });
+  const answer = (...realAccounts: object[]) =>
+    http
+      .expectOne(({ url }) => url.endsWith('/financials'))
+      .flush({ data: { serverTime: '2026-01-05T10:00:00Z', serverTimeZone: 'Asia/Nicosia', realAccounts, demoAccounts: [] } });
+  user.loadFinancialData().subscribe();
+  answer(entry(7, 100), entry(8, 100));
+  for (const payload of [WSState.Connected, WSState.Closed, WSState.Connected]) worker.next({ type: 'status', payload });
+  push('accountFinancials', { tradingAccountId: 8, balance: 50, credit: 0, equity: 50 });
+  answer(entry(7, 80), entry(8, 60));
+  expect(user.realAccounts()?.map(({ accountFinancialsDto }) => accountFinancialsDto?.balance)).toEqual([80, 50]);
+});
+
 it('shows the server’s profit until all prices for a live one are there', () => {
   const { answer, push, positions } = setUp();
   const symbols = TestBed.inject(SymbolsStore);

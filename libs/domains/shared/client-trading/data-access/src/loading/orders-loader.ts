@@ -1,10 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, LoadState, RETRIES } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
 import { WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { Subject, distinctUntilChanged, filter, finalize, firstValueFrom, merge, skip, tap } from 'rxjs';
+import { Subject, finalize, firstValueFrom, tap } from 'rxjs';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 import { PendingOrdersStore } from '../orders/pending-orders.store';
 import { SharedWorkerManagerService } from '../quotes/shared-worker-manager.service';
@@ -26,15 +25,9 @@ export class OrdersLoader {
 
   constructor() {
     const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
-    const states = inject(SharedWorkerManagerService).receive()(WWMessageType.Status);
-    states.subscribe((state) => (this.hearsChanges = state === WSState.Connected));
-    // Without the socket changes were missed, those before its first connection included.
-    const connected = states.pipe(
-      distinctUntilChanged(),
-      skip(1),
-      filter((state) => state === WSState.Connected),
-    );
-    merge(connected, tabVisible()).subscribe(() => this.refresh());
+    inject(SharedWorkerManagerService)
+      .receive()(WWMessageType.Status)
+      .subscribe((state) => (this.hearsChanges = state === WSState.Connected));
     loadForAccount({
       load: (account) => this.load(account),
       take: ({ data }) => {

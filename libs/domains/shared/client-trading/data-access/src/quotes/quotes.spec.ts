@@ -12,6 +12,7 @@ import {
 import { provideSharedWorkerPolyfill } from '@wv/domains/shared/util';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
+import { isTradingDisabledForSymbol } from '../symbols/symbol-store-item';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { instrument } from '../testing/instruments';
 import { followPrices } from './follow-prices';
@@ -96,6 +97,31 @@ it('follows the session but for its renewals, and asks for all prices again when
   clientId.set(null);
   TestBed.tick();
   expect(last('ticks-auth')).toBe(null);
+});
+
+it('trusts no price from before a sleep or a lost line until the gateway has named it again, changed or not', () => {
+  vi.useFakeTimers();
+  const { symbols, watch, last } = setUp();
+  watch('watchlist', 'EURUSD');
+  const [worker] = FakeWorker.all;
+  const price = { symbol: 'EURUSD', bid: 1.1, ask: 1.2, time: 1 };
+  const isTradable = () => !isTradingDisabledForSymbol(symbols.getSymbol('EURUSD'));
+  worker.say(WWMessageType.Status, WSState.Connected);
+  worker.say(WWMessageType.SubmitTicks, [price]);
+  const states = [isTradable()];
+  const note = (event: () => void) => {
+    event();
+    states.push(isTradable());
+  };
+  vi.setSystemTime(Date.now() + 3_600_000);
+  note(() => window.dispatchEvent(new Event('pointerdown')));
+  expect(last('state')).toEqual({ isHidden: false });
+  note(() => worker.say(WWMessageType.SubmitTicks, [price]));
+  note(() => worker.say(WWMessageType.Status, WSState.Closed));
+  note(() => worker.say(WWMessageType.Status, WSState.Connected));
+  note(() => worker.say(WWMessageType.SubmitTicks, [price]));
+  expect(states).toEqual([true, false, true, false, false, true]);
+  vi.useRealTimers();
 });
 
 it('notices that the worker has died, and tells the new one everything', async () => {

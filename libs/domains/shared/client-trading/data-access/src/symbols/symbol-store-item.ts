@@ -11,6 +11,8 @@ export interface SymbolStoreItem extends MappedInstrument {
   tickTime?: Date;
   initStateTime?: Date;
   readonly bidAsk: WritableSignal<BidAsk | undefined>;
+  /** The line was lost since the gateway last named the price: nothing is traded at it. */
+  readonly isOld: WritableSignal<boolean>;
   readonly todayOpen: WritableSignal<number | undefined>;
   readonly previousClose: WritableSignal<number | undefined>;
   readonly dailyHigh: WritableSignal<number | undefined>;
@@ -44,6 +46,7 @@ export function createSymbolStoreItem(instrument: MappedInstrument): SymbolStore
     symbolDisplayName: ltrIsolate(name),
     description: isolateNames(instrument, name),
     bidAsk,
+    isOld: signal(false),
     previousClose,
     todayOpen: signal<number | undefined>(undefined),
     dailyHigh: signal<number | undefined>(undefined),
@@ -61,6 +64,6 @@ export const isSymbolVisible = ({ visibilityStatus }: Pick<MappedInstrument, 'vi
 
 /** Without a complete live price nothing can be traded. */
 export const isTradingDisabledForSymbol = (item: SymbolStoreItem | null | undefined): boolean => {
-  const price = item?.bidAsk();
+  const price = item?.isOld() ? undefined : item?.bidAsk();
   return !price?.bid || !price.ask;
 };

@@ -50,9 +50,13 @@ export const SymbolsStore = signalStore(
     };
   }),
   withMethods((store) => {
+    /** With a price that isn't old. */
+    const current = new Set<SymbolStoreItem>();
     const getSymbol = (name: string): SymbolStoreItem | undefined => store.instruments().get(name);
-    const setInstruments = (instruments: InstrumentList): void =>
+    const setInstruments = (instruments: InstrumentList): void => {
+      current.clear();
       patchState(store, { instruments, loadState: LoadState.Success });
+    };
     return {
       getSymbol,
       getSymbolsNamed: (...names: string[]): SymbolStoreItem[] => store.instruments().getNamed(names),
@@ -64,11 +68,20 @@ export const SymbolsStore = signalStore(
 
       updateSymbolBidAsk(name: string, { tickTime, bidAsk }: PriceUpdate): void {
         const item = getSymbol(name);
-        if (!item || !isNewer(tickTime, item.tickTime)) return;
+        if (!item) return;
+        item.isOld.set(false);
+        current.add(item);
+        if (!isNewer(tickTime, item.tickTime)) return;
         item.tickTime = tickTime;
         if (!bidAsk) return;
         const [bid, ask] = bidAsk;
         item.bidAsk.set(bid && ask ? { bid: round(bid, item.noOfDecimals), ask: round(ask, item.noOfDecimals) } : undefined);
+      },
+
+      /** All prices may be old now, each until the gateway names it again. */
+      distrustPrices(): void {
+        for (const item of current) item.isOld.set(true);
+        current.clear();
       },
 
       updateSymbolInitialState(name: string, { initStateTime, ...figures }: DailyUpdate): void {
