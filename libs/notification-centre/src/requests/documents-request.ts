@@ -82,6 +82,7 @@ export class DocumentsRequestComponent {
       .subscribe({
         next: () => {
           this.toasts.success({ content: this.texts.translate('doc_validation_youVeSuccessfullyUploaded') });
+          this.requests.reload(); // or the next visit begins with what was missing before this one
           this.inbox.readAnew();
           if (!this.lifetime.destroyed) this.submitted.emit();
         },

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, untracked } from '@angular/core';
 import { Commands, type SentOrder, SentOrders } from '@wv/core/data-access';
 import { inOneTab, retryUntilAnswered, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
@@ -90,7 +90,8 @@ export class PaymentProgress {
 
   /** What became of the payments whose end the client didn't see, because they left, reloaded or closed the page. */
   async findEarlier(account: number): Promise<EarlierPayment[]> {
-    if (this.commands.isRunning(sourceOf(account))) return []; // its own page tells
+    // Its own page tells; an effect that asks here must not ask again once that has happened.
+    if (untracked(() => this.commands.isRunning(sourceOf(account)))) return [];
     const isStillHere = this.watchClient();
     const [sent, waiting] = await this.readOrders(account);
     if (!sent.length && !waiting.length) return [];
