@@ -7,8 +7,8 @@ import { APP_NAME } from '@wv/core/config';
 import type { CompetitionRankingRow } from '@wv/social-trading/core/competitions';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { of } from 'rxjs';
-import { mergeRankings } from '../../libs/social-trading/features/competitions/src/live/merge-rankings';
-import { readFrame } from '../../libs/social-trading/features/competitions/src/live/read-frame';
+import { mergeRankings } from '../../libs/social-trading/features/competitions/src/one/merge-rankings';
+import { readFrame } from '../../libs/social-trading/core/src/live-competitions/read-frame';
 import { LeaderboardRowComponent } from '../../libs/social-trading/features/competitions/src/one/leaderboard-row';
 
 const ROWS = 100;
@@ -27,7 +27,7 @@ const scale = { rise: 12, depth: 9 };
   template: `
     <ol style="--columns: 28px minmax(0, 1fr) 112px 100px 84px 76px; list-style: none">
       @for (row of rows(); track row.participantId) {
-        <li st-leaderboard-row currency="USD" [deposit]="10000" [row]="row" [scale]="scale"></li>
+        <li st-leaderboard-row prize="$500" [deposit]="10000" [row]="row" [scale]="scale"></li>
       }
     </ol>
   `,

@@ -76,7 +76,7 @@ export const plans: Plan[] = [
     limit: 50,
     rivals: 50,
   }),
-  plan('17', 'Crude and metals, with an account reset', 'seven_day_showdown_with_reset', 2 * DAY, 5 * DAY, { rivals: 91 }),
+  plan('17', 'Crude and metals, with an account reset', 'seven_day_showdown_with_reset', 2 * DAY, 7 * DAY, { rivals: 91 }),
   plan('18', 'August showdown', 'seven_day_showdown', -40 * DAY, 7 * DAY, { rivals: 1_409 }),
   plan('19', 'Daily challenge', 'daily_challenge', -8 * DAY, DAY, { fee: 10, prizes: small, rivals: 195, maxLoss: 5 }),
 ];

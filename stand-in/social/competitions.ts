@@ -62,8 +62,8 @@ export class Competitions {
     if (book) {
       this.add('11', { client: elena, book, equity: 10_482.6, maxEquity: 10_622.12 });
       this.add('15', { client: elena, equity: 8_991.35, maxEquity: 10_004.5, status: 'Kicked' });
-      this.add('18', { client: elena, equity: 9_604.15, maxEquity: 10_310, finalRank: 803 });
-      this.add('19', { client: elena, equity: 10_318, maxEquity: 10_402.2, finalRank: 7 });
+      this.add('18', { client: elena, equity: 9_604.15, maxEquity: 10_310 });
+      this.add('19', { client: elena, equity: 10_318, maxEquity: 10_402.2 });
     }
     world.routines.push(() => this.beat());
   }

@@ -29,8 +29,8 @@ export function rival({ id, type, deposit, maxLoss, duration }: Plan, at: number
   const seed = seedOf(id) + at * 31;
   const [name, country] = rivals[at % rivals.length];
   const round = Math.floor(at / rivals.length);
-  const hasTradingActivity = random(seed, 1) > 0.04 || at < 20;
-  const isDisqualified = at > 60 && random(seed, 2) < 0.05;
+  const hasTradingActivity = time > startsAt && (random(seed, 1) > 0.04 || at < 20);
+  const isDisqualified = time > startsAt && at > 60 && random(seed, 2) < 0.05;
   const progress = Math.min(1, Math.max(0, (time - startsAt) / duration)) ** 0.4;
   // Opponents in a duel may be beaten.
   const best = type === 'oneVsOne' ? 0.08 * random(seed, 3) - 0.05 : 0.5 * (at + 1) ** -0.44 - 0.1 * (maxLoss / 10);

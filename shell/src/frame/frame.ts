@@ -20,6 +20,7 @@ import { debounce, filter, map, timer } from 'rxjs';
 import { LastVisitService } from '../home/last-visit.service';
 import { reportAccountInUse } from './account-in-use';
 import { goBackThroughLayers } from './back-through-layers';
+import { followCompetitions } from './follow-competitions';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { keepFocus } from './keep-focus';
@@ -77,6 +78,7 @@ export class FrameComponent {
     startClientTrading();
     startPush();
     reportAccountInUse();
+    followCompetitions();
     goBackThroughLayers();
     keepFocus();
     inject(LastVisitService);

@@ -18,3 +18,13 @@ export const isFull = ({
   participantsCounters,
 }: Pick<GatewayCompetition, 'type' | 'participantsLimit' | 'participantsCounters'>): boolean =>
   type === CompetitionTypeEnum.PAID && participantsLimit <= participantsCounters.total;
+
+/** The equity below which a client is out: a share of the highest one they have had. */
+export const borderOf = ({ settings }: Pick<GatewayCompetition, 'settings'>, highest?: number): number | undefined =>
+  highest && settings.totalDrawdownEquityPercent
+    ? Math.round(highest * (100 - settings.totalDrawdownEquityPercent)) / 100
+    : undefined;
+
+/** What a place wins now: the prize is the place's, whoever holds it, and grows with the pool. */
+export const prizeAt = ({ prizePool }: Pick<GatewayCompetition, 'prizePool'>, rank?: number | null): number =>
+  prizePool.prizes.find((prize) => prize.rank === rank)?.money.amount ?? 0;

@@ -32,9 +32,11 @@ const METALS = ['', 'gold', 'silver', 'bronze'];
       --metal: var(--plate-bronze);
     }
   `,
-  host: { '[attr.data-metal]': 'metals[rank()] || null' },
+  host: { '[attr.data-metal]': '(hasMetal() && metals[rank()]) || null' },
 })
 export class RankComponent {
   readonly rank = input.required<number>();
+  /** Nobody has earned any before it begins. */
+  readonly hasMetal = input(true);
   protected readonly metals = METALS;
 }

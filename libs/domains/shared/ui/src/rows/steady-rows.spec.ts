@@ -11,7 +11,8 @@ const order = (id: number, volume = 1): Order => ({ id, volume });
 @Component({ template: '' })
 class Orders {
   readonly orders = signal([order(3), order(2), order(1)]);
-  readonly rows = steadyRows(this.orders, ({ id }) => id);
+  readonly page = signal(1);
+  readonly rows = steadyRows(this.orders, ({ id }) => id, this.page);
 }
 
 function setUp() {
@@ -44,6 +45,15 @@ it('waits for the next tap after a finger has left', () => {
   expect(shown()).toEqual(['3 gone', '2', '1']);
   vi.advanceTimersByTime(1000);
   expect(shown()).toEqual(['2', '1']);
+});
+
+it('shows at once what the client has asked for', () => {
+  const { component, orders, point, shown } = setUp();
+  shown();
+  point('pointerenter');
+  orders.set([order(5), order(2), order(1)]);
+  component.page.set(2);
+  expect(shown()).toEqual(['5', '2', '1']);
 });
 
 it('keeps nothing of another account', () => {

@@ -29,19 +29,21 @@ function injectPointerOver(): Signal<boolean> {
 /**
  * The rows of a list that changes by itself, for the component that shows them: while a pointer is over it, every row stays where
  * it is. New ones come at the end, and those that have gone keep their place, so no press ever reaches another row than the one
- * that was aimed at. With none of its rows left, it is another list, and starts afresh.
+ * that was aimed at. With none of its rows left, it is another list, and starts afresh; so it does when `wanted` changes, by which
+ * the client has asked for other rows.
  */
 export function steadyRows<Row>(
   rows: () => readonly Row[],
   idOf: (row: Row) => number | string,
+  wanted: () => unknown = () => undefined,
 ): Signal<readonly SteadyRow<Row>[]> {
   const isHeld = injectPointerOver();
-  return linkedSignal<{ current: readonly Row[]; isHeld: boolean }, readonly SteadyRow<Row>[]>({
-    source: () => ({ current: rows(), isHeld: isHeld() }),
-    computation: ({ current, isHeld }, previous) => {
+  return linkedSignal<{ current: readonly Row[]; isHeld: boolean; wanted: unknown }, readonly SteadyRow<Row>[]>({
+    source: () => ({ current: rows(), isHeld: isHeld(), wanted: wanted() }),
+    computation: ({ current, isHeld, wanted }, previous) => {
       const shown = previous?.value ?? [];
       const left = new Map(current.map((row) => [idOf(row), row]));
-      const isSameList = shown.some(({ row }) => left.has(idOf(row)));
+      const isSameList = previous?.source.wanted === wanted && shown.some(({ row }) => left.has(idOf(row)));
       if (!isHeld || !isSameList) return current.map((row) => ({ row, isGone: false }));
       const kept = shown.map(({ row }) => {
         const now = left.get(idOf(row));

@@ -10,9 +10,9 @@ import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
-import { LocalizedDateService } from '@wv/social-trading/core/texts';
 import { FundOpening } from '../fund/fund-opening';
 import { writeMoment } from '../time';
+import { DurationPipe } from '../list/duration.pipe';
 import { Entries } from './entries';
 import { JoinOpening } from './open-join';
 import { injectTellEnd } from './tell-end';
@@ -21,7 +21,16 @@ import type { Way } from './way';
 /** What an entry costs and by which rules, before the client pays for it. */
 @Component({
   selector: 'st-join-dialog',
-  imports: [ButtonComponent, CheckboxComponent, FormsModule, ModalComponent, ModalHeaderDirective, MoneyPipe, TranslocoPipe],
+  imports: [
+    ButtonComponent,
+    CheckboxComponent,
+    DurationPipe,
+    FormsModule,
+    ModalComponent,
+    ModalHeaderDirective,
+    MoneyPipe,
+    TranslocoPipe,
+  ],
   templateUrl: './join.dialog.html',
   styleUrl: './join.dialog.css',
 })
@@ -36,7 +45,6 @@ export class JoinDialog {
   private readonly wallet = inject(WalletStore);
   private readonly dialogs = inject(DialogService);
   private readonly texts = inject(TranslocoService);
-  private readonly dates = inject(LocalizedDateService);
   private readonly router = inject(Router);
   /** Those who have gone on to something else are told, but not led away from it. */
   private readonly lifetime = inject(DestroyRef);
@@ -53,7 +61,7 @@ export class JoinDialog {
     const { totalDrawdownEquityPercent: percent } = this.competition().settings;
     return percent ? writePercent(percent, 0) : '';
   });
-  protected readonly ends = computed(() => writeMoment(this.dates, this.competition().endsAt));
+  protected readonly ends = computed(() => writeMoment(this.texts.getActiveLang(), this.competition().endsAt));
   /** What the wallet would hold then, if it holds the fee's currency. */
   protected readonly rest = computed(() => {
     const [fee, balance] = [this.fee(), this.wallet.summary()?.totalBalance];

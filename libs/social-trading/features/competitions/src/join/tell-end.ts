@@ -38,8 +38,11 @@ export function injectTellEnd() {
       if (!known && (await explain(error))) return;
       return toasts.warning({ content: texts.translate<string>(known ?? 'join_refused') });
     }
-    const content = texts.translate<string>(end === 'done' ? `join_done_${way}` : ENDS[end], { title });
-    if (end === 'done' || end === 'already') toasts.success({ content });
+    const isDone = end === 'done' || end === 'already';
+    // Whoever looks for an opponent isn't in yet, whichever tab has paid.
+    const text = end === 'done' || (isDone && way === 'match') ? `join_done_${way}` : ENDS[end];
+    const content = texts.translate<string>(text, { title });
+    if (isDone) toasts.success({ content });
     else toasts.warning({ content, options: { persist: end === 'unknown' } });
   };
 }

@@ -1,13 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
+import { formatIn } from '@wv/domains/shared/ui';
 import {
   CompetitionListAdditionalStatus,
   type SocialCompetition,
   isOneVsOne,
   tierLookOf,
 } from '@wv/social-trading/core/competitions';
-import { LocalizedDateService } from '@wv/social-trading/core/texts';
 import { injectNow, writeSpan } from '../time';
 
 /** In minutes. */
@@ -40,7 +40,6 @@ export class CardArtComponent {
   readonly competition = input.required<SocialCompetition>();
 
   private readonly texts = inject(TranslocoService);
-  private readonly dates = inject(LocalizedDateService);
   private readonly now = injectNow(MINUTE / 2);
   protected readonly status = computed(() => this.competition()._additional?.status);
   private readonly isOver = computed(
@@ -77,7 +76,7 @@ export class CardArtComponent {
     }
     const isSoon = Date.parse(startsAt) - this.now() < WEEK;
     const day = isSoon ? ({ weekday: 'long' } as const) : ({ day: 'numeric', month: 'short' } as const);
-    const time = this.dates.getLocalisedDate(startsAt, { ...day, hour: '2-digit', minute: '2-digit' });
+    const time = formatIn(this.texts.getActiveLang(), { ...day, hour: '2-digit', minute: '2-digit' }).format(new Date(startsAt));
     return this.texts.translate<string>('competitions_starts', { time });
   });
 }

@@ -54,7 +54,11 @@ export class StatusBannerComponent {
     source: this.rank,
     computation: (rank, former) => !!former && (former.value || (!!former.source && former.source !== rank)),
   });
-  protected readonly withoutRank = computed(() => (this.isKicked() ? 'socialCompetitions.maxLoss' : this.state.withoutRank));
+  protected readonly withoutRank = computed(() => {
+    if (this.isKicked()) return 'socialCompetitions.maxLoss';
+    // Nobody is inactive in what hasn't begun.
+    return this.competition()?.status === 'upcoming' ? '' : this.state.withoutRank;
+  });
   protected readonly isFull = computed(() => isFull(this.competition() as SocialCompetition));
   /** With the limit, where places are few. */
   protected readonly participants = computed(() => {

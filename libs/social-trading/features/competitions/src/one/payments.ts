@@ -1,10 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ListStateComponent, MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
 import { type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { PersonComponent } from '@wv/social-trading/ui/people';
-import { map } from 'rxjs';
+import { filter, map } from 'rxjs';
 
 /** Who has paid into the prize pool, the latest first. */
 @Component({
@@ -72,4 +73,13 @@ export class PaymentsComponent {
     stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
   });
   protected readonly list = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
+
+  constructor() {
+    inject(CompetitionsLiveSocket)
+      .messages$.pipe(
+        filter(({ event, data }) => event === 'COMPETITION_PAYMENT' && Object(data).competitionId === this.id()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.payments.reload());
+  }
 }

@@ -1,11 +1,14 @@
 import { DestroyRef, inject } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
 import type { CompetitionRankingRow, SocialCompetition } from '@wv/social-trading/core/competitions';
+import { lastValueFrom } from 'rxjs';
+import { LeaderboardStore } from './leaderboard.store';
 
 /** Makes a function that shows what others see of a participant. */
 export function injectShowParticipant() {
-  const [dialogs, lifetime] = [inject(DialogService), inject(DestroyRef)];
-  return async (competition: SocialCompetition, { userId }: CompetitionRankingRow): Promise<void> => {
+  const [dialogs, lifetime, store] = [inject(DialogService), inject(DestroyRef), inject(LeaderboardStore)];
+  return async (competition: SocialCompetition, row: CompetitionRankingRow): Promise<void> => {
+    const { userId } = row.userId ? row : ((await lastValueFrom(store.identify(row), { defaultValue: undefined })) ?? row);
     const { ParticipantDialog } = await import('./participant.dialog');
     await dialogs.openDialog(ParticipantDialog, { competition, userId }, { lifetime });
   };

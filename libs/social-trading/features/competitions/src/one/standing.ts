@@ -22,6 +22,10 @@ export class StandingComponent {
   protected readonly canReturn = computed(() => this.isOut() && this.competition().status === 'inProgress');
   private readonly deposit = computed(() => this.competition().accountSettings.initialDeposit);
   protected readonly result = computed(() => ((this.own()?.currentEquity ?? this.deposit()) / this.deposit() - 1) * 100);
-  protected readonly results = computed(() => resultsOf(this.own()?.curve, this.deposit()));
+  /** The curve is as old as the last reading: it leads on to what the figures beside it say. */
+  protected readonly results = computed(() => {
+    const results = resultsOf(this.own()?.curve, this.deposit());
+    return results.length ? [...results, this.result()] : results;
+  });
   protected readonly until = computed(() => endOfCurve(this.competition()));
 }

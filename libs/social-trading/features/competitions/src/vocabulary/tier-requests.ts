@@ -7,7 +7,7 @@ import { StModalService, injectExplain } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
 import * as z from 'zod/mini';
-import { competitionEvents as events } from '../competitions.events';
+import { competitionEvents as events } from './competitions.events';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
 
 const TiersSchema = answer(z.array(CompetitionTierSchema));

@@ -54,8 +54,6 @@ export const competitionEvents = {
   showDialog: event('[SocialCompetitions] Show Dialog', type<Details>()),
   /** With a tier, the client's performance there begins anew. */
   confirm: event('[SocialCompetitions] Confirm', type<OfTier>()),
-  /** The live socket has given up. */
-  connectionLost: event('[SocialCompetitions] Connection Lost'),
 } as const;
 
 export const prizesEvents = {

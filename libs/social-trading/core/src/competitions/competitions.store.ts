@@ -1,0 +1,76 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, inject } from '@angular/core';
+import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
+import { withLoad } from '@wv/domains/shared/data-access';
+import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
+import type { CompetitionEntry, CompetitionPrizePool, GatewayCompetition, SocialCompetition } from './competition';
+import type { ProfileRank } from './rankings';
+import { SocialCompetitionMapper } from './social-competition-mapper';
+import { SocialCompetitionService } from './social-competition.service';
+import { borderOf } from './vocabulary';
+
+const decorate = (competition: GatewayCompetition) => SocialCompetitionMapper.getSocialCompetition(competition);
+
+/**
+ * Competitions as the gateway lists them. Between two readings, the live socket tells how the client stands and what can be won;
+ * when one begins or ends, it is read anew.
+ */
+export const CompetitionsStore = signalStore(
+  { providedIn: 'root' },
+  withLoad({ competitions: [] as readonly SocialCompetition[] }, () =>
+    inject(SocialCompetitionService)
+      .getList()
+      .pipe(map(({ data }) => ({ competitions: data.map(decorate) }))),
+  ),
+  withComputed(({ competitions }) => ({
+    byId: computed((): Readonly<Record<string, SocialCompetition | undefined>> =>
+      Object.fromEntries(competitions().map((competition) => [competition.id, competition])),
+    ),
+  })),
+  withMethods((store) => {
+    const change = (id: string, changed: (competition: SocialCompetition) => SocialCompetition) =>
+      patchState(store, ({ competitions }) => ({
+        competitions: competitions.map((each) => (each.id === id ? changed(each) : each)),
+      }));
+    return {
+      /** Takes one as it is now. The others have to be known: one alone would pass for all. */
+      put: (competition: SocialCompetition): void => change(competition.id, () => competition),
+      /** Changes how the client stands in one, as far as it is told. */
+      setEntry: (id: string, told: Partial<CompetitionEntry>): void =>
+        change(id, (each) => ({ ...each, _additional: { ...each._additional, ...removeEmptyValuesKeepZeros(told) } })),
+      setPrizes: (id: string, prizePool: CompetitionPrizePool): void =>
+        change(id, (each) => ({ ...each, prizePool, _additional: { ...each._additional, prizePool: prizePool.total.amount } })),
+    };
+  }),
+  withMethods((store, api = inject(SocialCompetitionService), whileSameClient = injectWhileSameClient()) => ({
+    setRank({ competitionId: id, rank, equity: currentEquity, maxEquity, hasTradingActivity }: ProfileRank): void {
+      const competition = store.byId()[id];
+      // What is final by now, a late message doesn't change.
+      if (!competition || competition.status === 'ended') return;
+      // The lowest equity allowed follows the highest one reached.
+      const borderEquity = borderOf(competition, maxEquity);
+      store.setEntry(id, { rank, currentEquity, maxEquity, borderEquity, hasTradingActivity });
+    },
+    /** One as it is now, or null if there is none of this id. As long as none is known, that takes the whole list. */
+    readOne(id: string): Observable<SocialCompetition | null> {
+      const read = api.getById(id).pipe(
+        whileSameClient(),
+        map(({ data }) => decorate(data)),
+        tap((competition) => store.put(competition)),
+        catchError((error) => (error instanceof HttpErrorResponse && error.status === 404 ? of(null) : throwError(() => error))),
+      );
+      return defer(() => {
+        if (store.isLoaded()) return read;
+        return store.loadStream().pipe(
+          switchMap(({ competitions }) => {
+            const found = competitions.find((each) => each.id === id);
+            return found ? of(found) : read;
+          }),
+        );
+      });
+    },
+  })),
+);
+export type CompetitionsStore = InstanceType<typeof CompetitionsStore>;

@@ -1,0 +1,39 @@
+import { Service, inject } from '@angular/core';
+import { AuthStore } from '@members-area/auth';
+import { retryUntilAnswered } from '@wv/core/util';
+import { UserStore } from '@wv/domains/shared/user';
+import { CompetitionsStore } from '@wv/social-trading/core/competitions';
+import { BaseApiService } from '@wv/social-trading/core/gateway';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { concat, defer, ignoreElements, lastValueFrom, map } from 'rxjs';
+
+/** Each competition has an account of its own, to which only new tokens give a right. */
+@Service()
+export class CompetitionSession extends BaseApiService {
+  private readonly auth = inject(AuthStore);
+  private readonly user = inject(UserStore);
+  private readonly competitions = inject(CompetitionsStore);
+  private readonly whileSameClient = injectWhileSameClient();
+
+  /**
+   * Renews the session after an entry, then reads the list, once. Without it there is no way into what has been paid for, so it
+   * goes on until it is done.
+   * @param tokens That the entry has brought.
+   */
+  async renew(tokens?: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
+    const renewTokens = defer(() => (tokens ? this.auth.authenticate(tokens) : this.auth.updateTokens())).pipe(
+      map((isRenewed) => {
+        if (isRenewed === false) throw new Error('The tokens could not be renewed');
+      }),
+      retryUntilAnswered(),
+    );
+    const readList = defer(() => {
+      this.user.notifyAccountCreated();
+      this.create({}, null, this.apiConfigFlat.sessionExtendRefresh).subscribe({ error: () => undefined }); // logged where it arose
+      return this.competitions.reloadStream();
+    }).pipe(retryUntilAnswered());
+    await lastValueFrom(concat(renewTokens, readList).pipe(this.whileSameClient(), ignoreElements()), {
+      defaultValue: undefined,
+    });
+  }
+}

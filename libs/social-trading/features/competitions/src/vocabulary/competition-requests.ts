@@ -1,0 +1,152 @@
+import { Service, inject } from '@angular/core';
+import {
+  CompetitionsStore,
+  SocialCompetitionAccountService,
+  SocialCompetitionService,
+} from '@wv/social-trading/core/competitions';
+import { type AnyEvent, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
+import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
+import { EMPTY, type Observable, filter, from, map, mergeMap } from 'rxjs';
+import { AccountTransfers } from '../fund/account-transfers';
+import { FundOpening } from '../fund/fund-opening';
+import { Entries } from '../join/entries';
+import {
+  accountTransferEvents as transfer,
+  competitionBalanceEvents as balance,
+  competitionEvents as competition,
+  participantEvents as participant,
+  prizesEvents,
+  rankingsEvents,
+} from './competitions.events';
+import { injectParticipantAnswers } from './participant-requests';
+import { SocialCompetitionsStore } from './social-competitions.store';
+import { TierRequests } from './tier-requests';
+
+type Ended = { readonly end: string; readonly error?: unknown };
+const isDone = ({ end }: Ended): boolean => end === 'done' || end === 'already';
+const errorOf = ({ end, error = end }: Ended) => ({ error });
+
+/** What events ask about competitions, and what they tell. An entry costs its fee once, by the same way as a press. */
+@Service()
+export class CompetitionRequests {
+  constructor() {
+    inject(SocialCompetitionsStore);
+    const [request, obey, store, api] = [
+      injectRequests(),
+      injectObey(),
+      inject(CompetitionsStore),
+      inject(SocialCompetitionService),
+    ];
+    const [entries, tiers, transfers, funds] = [
+      inject(Entries),
+      inject(TierRequests),
+      inject(AccountTransfers),
+      inject(FundOpening),
+    ];
+    const accounts = inject(SocialCompetitionAccountService);
+    const each = <Asked>(send: (asked: Asked) => Observable<AnyEvent>) => mergeMap(send);
+    const readRanks = ({ competitionId, page = 1 }: { competitionId: string; page?: number }) =>
+      api.getRankings(competitionId, { page }).pipe(map((rankings) => ({ competitionId, rankings })));
+    const enter = (id: string, way: 'buyInAgain' | 'join') => {
+      const shown = store.byId()[id];
+      return shown ? from(entries[way](shown)).pipe(filter(({ end }) => end !== 'left')) : EMPTY;
+    };
+
+    startEffects(
+      request(competition.initCompetitions, store.reloadStream, competition.initListSuccess, (error) =>
+        competition.initListFailure({ error }),
+      ),
+      request(
+        competition.initList,
+        ({ tiers }) => (tiers ? EMPTY : store.reloadStream()),
+        competition.initListSuccess,
+        (error) => competition.initListFailure({ error }),
+      ),
+      request(
+        competition.initSingle,
+        ({ competitionId }) => store.readOne(competitionId).pipe(filter((found) => found !== null)),
+        (found) => competition.initSingleSuccess({ competition: found }),
+        (error) => competition.initSingleFailure({ error }),
+        each,
+      ),
+      obey(competition.updateListRankings, store.setRank),
+      obey(competition.updatePrizePool, ({ competitionId, prizePool }) => store.setPrizes(competitionId, prizePool)),
+      obey(competition.updateStatus, ({ competitionId, status }) => store.setEntry(competitionId, { status })),
+      obey(competition.startedUpdate, store.reload),
+      obey(competition.endedUpdate, store.reload),
+      request(
+        competition.join,
+        ({ competitionId, tierId }) => (tierId ? EMPTY : enter(competitionId, 'join')),
+        (ended, { competitionId }) =>
+          isDone(ended)
+            ? competition.joinSuccess({ competitionId })
+            : competition.joinFailure({ competitionId, ...errorOf(ended) }),
+        undefined,
+        each,
+      ),
+      request(
+        participant.initRebuy,
+        ({ competitionId }) => enter(competitionId, 'buyInAgain'),
+        (ended, { competitionId }) =>
+          isDone(ended) ? participant.rebuySuccess({ competitionId }) : participant.rebuyFailure(errorOf(ended)),
+        undefined,
+        each,
+      ),
+      ...injectParticipantAnswers(),
+
+      obey(competition.initList, ({ tiers: kind }) => kind && tiers.load(kind === 'leaderboard')),
+      obey(competition.initSingle, ({ competitionId, tierId }) => tierId && tiers.loadLeaderboard(competitionId)),
+      obey(competition.join, (asked) => asked.tierId && tiers.join(asked.tierId, asked)),
+      obey(competition.confirm, ({ tierId }) => tierId && tiers.reset(tierId)),
+
+      request(
+        prizesEvents.init,
+        ({ competitionId }) => api.getPrizes(competitionId),
+        ({ data: prizes }, { competitionId }) => prizesEvents.success({ competitionId, prizes }),
+        (error) => prizesEvents.failure({ error }),
+      ),
+      request(rankingsEvents.init, readRanks, rankingsEvents.initSuccess, (error) => rankingsEvents.initFailure({ error })),
+      request(
+        rankingsEvents.fetch,
+        readRanks,
+        rankingsEvents.fetchSuccess,
+        (error) => rankingsEvents.fetchFailure({ error }),
+        each,
+      ),
+      inject(CompetitionsLiveSocket).messages$.pipe(
+        mergeMap(({ event, data }): readonly AnyEvent[] => {
+          const told = Object(data);
+          if (event === 'LIVE_STATS_UPDATED') return [competition.initLiveStatsSuccess(told)];
+          const isPage = event === 'COMPETITION_RANKED' && Array.isArray(told.data);
+          return isPage ? [rankingsEvents.update({ competitionId: told.competitionId, rankings: told })] : [];
+        }),
+      ),
+
+      request(
+        balance.init,
+        ({ login }) => accounts.getAccountBalance(login),
+        ({ data }) => balance.success(data),
+        (error) => balance.error({ error }),
+      ),
+      request(
+        transfer.init,
+        ({ login, amount }) => from(transfers.transfer(login, amount)).pipe(filter(({ end }) => end !== 'left')),
+        (ended) => (isDone(ended) ? transfer.success() : transfer.error(errorOf(ended))),
+        undefined,
+        each,
+      ),
+      request(
+        transfer.initFundDialog,
+        () => from(funds.open()),
+        () => transfer.initFundDialogSuccess(),
+        (error) => transfer.initFundDialogError({ error }),
+      ),
+      request(
+        balance.initInsufficientDialog,
+        ({ lacking }) => from(funds.open(lacking)),
+        () => balance.initInsufficientDialogSuccess(),
+        () => balance.initInsufficientDialogError(),
+      ),
+    );
+  }
+}

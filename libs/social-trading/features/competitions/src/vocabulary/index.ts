@@ -1,0 +1,3 @@
+import { CompetitionRequests } from './competition-requests';
+
+export const vocabulary = [CompetitionRequests];

@@ -1,0 +1,20 @@
+import { Injector, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { BrandFeature } from '@wv/domains/shared/config';
+import { timer } from 'rxjs';
+import { injectIsOpen } from './menu';
+
+/** In ms: at the start the page has other things to load. */
+const TIME_TO_SETTLE = 3000;
+
+/** What clients have paid to compete in reaches them on every page. Needs an injection context. */
+export function followCompetitions(): void {
+  const [injector, isOpen] = [inject(Injector), injectIsOpen()];
+  timer(TIME_TO_SETTLE)
+    .pipe(takeUntilDestroyed())
+    .subscribe(async () => {
+      if (!isOpen({ brandFeature: BrandFeature.Competitions })) return;
+      const { watchCompetitions } = await import('./competitions-watch');
+      watchCompetitions(injector);
+    });
+}
