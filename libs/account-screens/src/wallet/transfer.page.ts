@@ -19,7 +19,7 @@ import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
 import { getNumberOfDigitsByCurrency } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe, formatMoney, TestIdDirective } from '@wv/domains/shared/ui';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { map, startWith } from 'rxjs';
 import { inFull } from './in-full';
@@ -59,7 +59,7 @@ export class TransferPage implements OnInit {
   private readonly nav = inject(IonNav);
   private readonly lifetime = inject(DestroyRef);
   private readonly texts = inject(TranslocoService);
-  private readonly notifications = inject(NotificationController);
+  private readonly tellEnd = injectTellEnd(ENDS);
   private readonly rates = inject(ConversionRatesApiService);
   protected readonly transfers = inject(WalletTransfers);
   private readonly breakpoints = inject(BreakpointsService);
@@ -158,13 +158,10 @@ export class TransferPage implements OnInit {
       bonusApplication: this.formData().isEligibleForBonus && isDepositBonusApplied,
     };
     const end = await this.transfers.transfer(request, this.balance().amount);
-    if (end === 'left') return;
-    const content = this.texts.translate<string>(ENDS[end], { account_id: toAccount.name });
-    if (end === 'done' || end === 'already') this.notifications.success({ content });
-    else this.notifications.warning({ content, options: { persist: end === 'unknown' } });
+    this.tellEnd(end, { account_id: toAccount.name });
     // The page closes, or one more press would send the same amount again.
-    const canTryAgain = end === 'refused' || end === 'unread';
-    if (!canTryAgain && !this.lifetime.destroyed) await this.nav.pop();
+    const staysOpen = end === 'left' || end === 'refused' || end === 'unread';
+    if (!staysOpen && !this.lifetime.destroyed) await this.nav.pop();
   }
 
   /** No error is shown for what the client has yet to fill in. */

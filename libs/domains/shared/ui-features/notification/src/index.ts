@@ -1,4 +1,5 @@
 export * from './banner/global-banner';
 export * from './toast/notification-controller';
+export * from './toast/tell-end';
 export * from './toast/toast-request';
 export * from './offered';
