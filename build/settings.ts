@@ -38,6 +38,7 @@ const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?:
   bugReportScript: ['file', 'script'],
   scriptOrigins: ['origins', 'script'],
   connectionOrigins: ['origins', 'connect'],
+  pictureOrigins: ['origins'],
   imageHostingUrl: ['file', 'connect'],
   wheelTerms: ['file'],
   sentryDsn: ['file'],

@@ -1,3 +1,4 @@
+import { pictureAddress } from '@wv/core/util';
 import type { AgencyArticle, AnalysisPost } from './news-schemas';
 
 /** A news item as the screens see it, whichever source it comes from. */
@@ -28,7 +29,8 @@ export interface NewsListPage {
 
 export function parseNewsItem(item: AgencyArticle | AnalysisPost): NewsItem {
   const { id, wpId, title, publishedAt, instruments, summarizedContent, content, sentiment, readingTimeMins, video } = item;
-  const [language, image] = 'langCode' in item ? [item.langCode, item.thumbnail] : [item.language, item.image];
+  const [language, picture] = 'langCode' in item ? [item.langCode, item.thumbnail] : [item.language, item.image];
+  const image = pictureAddress(picture);
   return {
     id: String(wpId ?? id),
     title,
@@ -39,7 +41,7 @@ export function parseNewsItem(item: AgencyArticle | AnalysisPost): NewsItem {
     ...(instruments?.length && { symbols: instruments }),
     ...(sentiment != null && { sentiment }),
     ...(readingTimeMins != null && { readingTimeMins }),
-    ...(image != null && { image }),
+    ...(image && { image }),
     ...(video != null && { video }),
   };
 }

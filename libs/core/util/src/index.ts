@@ -16,6 +16,7 @@ export * from './languages';
 export * from './load-script';
 export * from './next-task';
 export * from './overlays';
+export * from './picture-address';
 export * from './preferences';
 export * from './retry-until-answered';
 export * from './safe-doors';

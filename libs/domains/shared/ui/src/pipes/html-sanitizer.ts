@@ -1,3 +1,4 @@
+import { pictureAddress } from '@wv/core/util';
 import DOMPurify from 'dompurify';
 
 const EVENT_HANDLER = /^on/i;
@@ -14,10 +15,10 @@ const CHECKED_ATTRIBUTES = new Set([
   'name',
   'popover',
 ]);
-/** These could ask for a password, or change how the page around them looks. */
-const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea'];
+/** These could ask for a password, change how the page around them looks, or load a picture past our rule for its address. */
+const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea', 'image', 'feimage'];
 /** An element with an `id` or a `name` can pass for a variable of the page; a `popover` covers everything. */
-const FORBID_ATTR = ['style', 'id', 'name', 'popover', 'xlink:href'];
+const FORBID_ATTR = ['style', 'id', 'name', 'popover', 'xlink:href', 'srcset', 'poster', 'background'];
 
 /**
  * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
@@ -36,6 +37,8 @@ export function createHtmlSanitizer(): (html: string) => string {
   purifier.addHook('afterSanitizeAttributes', (element) => {
     // A text can't know below which of our headings it will stand, and none may be missing in between.
     if (element.matches('h1, h2, h3, h4, h5, h6')) element.setAttribute('aria-level', '2');
+    // Their hosts would learn who reads the text.
+    if (element.hasAttribute('src') && !pictureAddress(element.getAttribute('src'))) element.removeAttribute('src');
     if (!element.matches('a[href]')) return;
     element.setAttribute('target', '_blank');
     element.setAttribute('rel', 'noopener noreferrer');

@@ -47,6 +47,7 @@ it('lets markup from outside in without anything that acts, and keeps what names
     ['<h4>Costs</h4>', '<h4 aria-level="2">Costs</h4>'],
     ['<a href="javascript:steal()">Terms</a>', '<a>Terms</a>'],
     ['<img src="x" onerror="steal()">', '<img src="x">'],
+    ['<img src="https://counter.test/x.png" srcset="https://counter.test/y.png 2x">', '<img>'],
     ['<iframe src="https://example.com/"></iframe>', ''],
     ['<p style="position:fixed;inset:0" id="Capacitor" popover="">Text</p><style>p { color: red }</style>', '<p>Text</p>'],
     ['<clickable tip="" id="Capacitor" name="gtag">margin</clickable>', '<clickable tip="">margin</clickable>'],
