@@ -18,23 +18,25 @@ const PAGES = {
 /** For how long a phone leaves taps waiting while somebody who is signed in opens a page. */
 export default async function firstTap(): Promise<Row[]> {
   const area = await openMembersArea();
-  const page = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' });
+  const first = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' });
+  const context = first.context();
+  await first.close();
   const figures: Record<string, number[]> = {};
   for (let round = 0; round < ROUNDS; round++) {
-    // Anew each time: what else runs on this machine changes.
-    await page.goto('about:blank');
-    await slowDown(page, 1);
-    const rate = Math.max(1, await comparePhone(page));
-    await slowDown(page, rate);
-    // The brake is not exact: what counts is how long the same work takes with it.
-    await slowDown(page, Math.max(1, rate * (await comparePhone(page))));
     for (const [path, place] of Object.entries(PAGES)) {
-      await page.goto('about:blank');
-      await area.browser.startTracing(page, { categories: ['toplevel', 'loading'] });
-      await page.goto(path, { waitUntil: 'commit' });
-      await waitForText(page, place);
-      await page.waitForTimeout(REST);
+      // A tab that has shown another page would know most of the code already.
+      const tab = await context.newPage();
+      // Anew each time: what else runs on this machine changes.
+      const rate = Math.max(1, await comparePhone(tab));
+      await slowDown(tab, rate);
+      // The brake is not exact: what counts is how long the same work takes with it.
+      await slowDown(tab, Math.max(1, rate * (await comparePhone(tab))));
+      await area.browser.startTracing(tab, { categories: ['toplevel', 'loading'] });
+      await tab.goto(path, { waitUntil: 'commit' });
+      await waitForText(tab, place);
+      await tab.waitForTimeout(REST);
       (figures[path] ??= []).push(readBlockingTime(await area.browser.stopTracing()));
+      await tab.close();
     }
   }
   await area.close();

@@ -6,6 +6,8 @@ import { provideTestTexts } from '@wv/testing';
 import { page } from 'vitest/browser';
 import { AsyncMultiSelectComponent, type MultiSelectOption } from './async-multi-select';
 
+let given: ReadonlySet<MultiSelectOption> = new Set();
+
 @Component({
   imports: [AsyncMultiSelectComponent, ReactiveFormsModule],
   template: `
@@ -15,6 +17,7 @@ import { AsyncMultiSelectComponent, type MultiSelectOption } from './async-multi
       [bypassTranslation]="true"
       [isLoading]="isLoading()"
       [options]="options()"
+      [selectedOptions]="given"
       [formControl]="chosen"
     />
   `,
@@ -23,6 +26,7 @@ class Filter {
   readonly isLoading = signal(true);
   readonly options = signal<MultiSelectOption[]>([]);
   readonly chosen = new FormControl<string[] | null>(null);
+  readonly given = given;
   readonly select = viewChild.required(AsyncMultiSelectComponent);
 }
 
@@ -67,6 +71,16 @@ it('waits for its options, keeps the order of picking, and picks whole categorie
   expect(select().isOverlayOpen()).toBe(true);
   select().closeOverlay();
   await expect.element(field).toHaveAttribute('aria-expanded', 'false');
+});
+
+it('begins with the selection that it is given', async () => {
+  given = new Set([options[2]]);
+  onTestFinished(() => void (given = new Set()));
+  const { chosen, isLoading, options: list } = await show(1280);
+  list.set(options);
+  isLoading.set(false);
+  await expect.element(field).toHaveTextContent('Apple');
+  expect(chosen.value).toEqual(['c']);
 });
 
 it('on a phone, counts a category only once it is applied', async () => {

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
+  type OnInit,
   TemplateRef,
   computed,
   contentChild,
@@ -45,7 +46,7 @@ export interface MultiSelectOption extends SelectOption {
   templateUrl: './async-multi-select.html',
   styleUrl: './async-multi-select.css',
 })
-export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[]> {
+export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[]> implements OnInit {
   readonly options = input<readonly MultiSelectOption[]>([]);
   readonly label = input('');
   readonly placeholder = input('');
@@ -68,6 +69,8 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
   readonly ariaExpanded = this.isOverlayOpen;
   readonly selectedRepresentation = computed(() => this.pickSelected('label').join(', '));
 
+  /** A form that begins without a value takes over the selection that was given. */
+  private isGiven = false;
   protected readonly isClosed = (option: unknown) => !!(option as MultiSelectOption).disabled;
   protected readonly list = viewChild.required(MultiDropdownComponent);
   /** What is picked comes first. It moves there when the options arrive and not under the client's finger. */
@@ -96,7 +99,22 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
     });
   }
 
+  ngOnInit(): void {
+    const given = this.pickSelected();
+    if (!given.length) return;
+    this.writeValue(given);
+    this.isGiven = true;
+  }
+
+  override registerOnChange(report: (values: unknown[] | null) => void): void {
+    super.registerOnChange(report);
+    if (this.value() && !this.formControl()?.value) report(this.value());
+  }
+
   override writeValue(values: unknown[] | null): void {
+    const isKept = this.isGiven && values === null;
+    this.isGiven = false;
+    if (isKept) return;
     this.value.set(values);
     this.control.setValue(values, { emitEvent: false });
     if (values === null) this.onTouched();

@@ -62,6 +62,12 @@ async function showBox(settings: { increment?: number; min?: number; max?: numbe
 }
 const field = page.getByRole('textbox', { name: 'Multiplier' });
 
+it('begins with the least amount where the form has no value', async () => {
+  const { control } = await showBox({ min: 5 });
+  control.setValue(undefined as never);
+  expect(control.value).toBe(5);
+});
+
 it.each([
   [{ max: 20 }, 12, 10, 15],
   [{ max: 20 }, 20, 15, 20],

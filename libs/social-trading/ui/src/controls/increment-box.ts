@@ -103,8 +103,10 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
     return this.isShort ? { min: { min: this.bounds().least, actual: this.value() } } : this.box().validate();
   }
 
-  override writeValue(value: number | null): void {
-    if (value !== null) return super.writeValue(Math.max(value, this.bounds().least));
+  /** A form without a value begins with the least; one that has been emptied stays empty. */
+  override writeValue(value: number | null | undefined): void {
+    const { least } = this.bounds();
+    if (value !== null) return super.writeValue(Math.max(value ?? least, least));
     this.value.set(null);
     this.control.setValue(null, { emitEvent: false });
   }

@@ -11,6 +11,9 @@ const usual: Record<string, string> = {
   max: 'field_max',
   minLength: 'field_min_length',
   maxLength: 'field_max_length',
+  imageUnsupported: 'validationMessages.allowedFormats',
+  imageMaxSize: 'validationMessages.imageMaxSize',
+  imageMinDimensions: 'validationMessages.imageMinDimensions',
 };
 
 /** 2,480 rather than 2480. */

@@ -1,4 +1,4 @@
-import { Component, type OnInit } from '@angular/core';
+import { Component, type DoCheck } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { CommonSelectComponent, type SelectOption } from '../controls';
 import { Field } from './field';
@@ -49,7 +49,7 @@ interface SelectProps {
     }
   `,
 })
-export class SelectField extends Field<SelectProps> implements OnInit {
+export class SelectField extends Field<SelectProps> implements DoCheck {
   protected get name(): string {
     return String(this.key ?? '');
   }
@@ -62,7 +62,8 @@ export class SelectField extends Field<SelectProps> implements OnInit {
     return this.props.options.find(({ value }) => value === this.formControl.value)?.label ?? '';
   }
 
-  ngOnInit(): void {
+  /** Its options may come late. */
+  ngDoCheck(): void {
     if (this.isSettled && this.formControl.value == null) this.formControl.setValue(this.props.options[0].value);
   }
 

@@ -8,7 +8,7 @@ import { FormStepperStateService, StepperComponent } from '../controls';
 /** A step without a name of its own is as valid as what is in it. */
 export function isGroupValid({ key, formControl, fieldGroup = [] }: FormlyFieldConfig): boolean {
   if (key !== undefined) return !!formControl?.valid;
-  return fieldGroup.every((child) => child.formControl?.valid || child.props?.disabled);
+  return fieldGroup.every((child) => child.props?.disabled || isGroupValid(child));
 }
 
 /** Its groups, one at a time. The screen around it has the buttons, and moves through `FormStepperStateService`. */

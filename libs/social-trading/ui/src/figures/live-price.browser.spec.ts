@@ -50,6 +50,14 @@ it('settles once, 200 ms after the last of two changes', async () => {
   await expect.poll(price.classes).toBe('text-priceNegative ');
 });
 
+it('looks disabled at once, also between two prices', async () => {
+  const price = await show({ priceValue: 1 });
+  await price.set({ disabled: true });
+  expect(price.classes()).toContain('disabled');
+  await price.set({ disabled: false });
+  expect(price.classes()).not.toContain('disabled');
+});
+
 it('follows a signal by itself', async () => {
   const now = signal(1);
   const price = await show({ priceValue: now });

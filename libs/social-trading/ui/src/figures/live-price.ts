@@ -71,6 +71,7 @@ export class LivePriceComponent {
       const value = this.value();
       this.write(value);
       untracked(() => this.flash(value));
+      this.label.classList.toggle('disabled', this.disabled());
     });
   }
 
@@ -91,9 +92,11 @@ export class LivePriceComponent {
 
   private flash(now: number | null | undefined): void {
     const { last, label } = this;
-    const fixed = `${this.staticCssClass()}${this.disabled() ? ' disabled' : ''}`;
+    const dress = (classes: string) => {
+      label.className = `${classes} ${this.staticCssClass()}${this.disabled() ? ' disabled' : ''}`;
+    };
     if (!this.isDrawn || now === last) {
-      if (!this.isDrawn) label.className = `${RESTING} ${fixed}`;
+      if (!this.isDrawn) dress(RESTING);
       [this.isDrawn, this.last] = [true, now];
       return;
     }
@@ -102,7 +105,7 @@ export class LivePriceComponent {
     const tick = change > 0 ? 'up' : change < 0 ? 'down' : 'even';
     const flash = tick === 'even' ? (this.marketIsClosed() ? '' : RESTING) : FLASHES[this.flickering()][tick];
     const settled = { up: 'text-pricePositive', down: 'text-priceNegative', even: 'text-primary' }[tick];
-    label.className = `${flash} ${fixed}`;
-    this.tints.show(label, tick, () => (label.className = `${settled} ${fixed}`));
+    dress(flash);
+    this.tints.show(label, tick, () => dress(settled));
   }
 }

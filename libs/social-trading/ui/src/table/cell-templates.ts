@@ -110,7 +110,7 @@ export class TableCellTemplatesComponent {
   protected readonly decimalsOf = decimalsOf;
   protected readonly digitsOf = digitsOf;
   protected readonly writeAmount = writeAmount;
-  protected readonly writeDate = writeDate;
+  protected readonly writeDate = (value: unknown, pattern?: string) => writeDate(value, this.texts.getActiveLang(), pattern);
   protected readonly writeNumber = writeNumber;
   protected readonly writeShare = writeShare;
 

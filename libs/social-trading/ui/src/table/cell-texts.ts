@@ -1,5 +1,5 @@
 import { formatDate, formatPercent } from '@angular/common';
-import { formatMoney, withSign } from '@wv/domains/shared/ui';
+import { formatIn, formatMoney, withSign } from '@wv/domains/shared/ui';
 import { isEmpty } from '../figures';
 import { type Row, type TableColumn, valueOf } from './column';
 
@@ -34,6 +34,9 @@ export function writeAmount(value: unknown, column: TableColumn, row: Row): stri
   return formatMoney(Number(value), String(code), decimals, !!column.positiveNegative);
 }
 
-/** "Jan 5, 2024", or as the column's pattern has it. */
-export const writeDate = (value: unknown, pattern = 'mediumDate'): string =>
-  value ? formatDate(value as string, pattern, 'en-US') : '';
+/** "Jan 5, 2024" in the client's language, or in figures as the column's pattern has it. */
+export function writeDate(value: unknown, language: string, pattern?: string): string {
+  if (!value) return '';
+  const date = value as string;
+  return pattern ? formatDate(date, pattern, 'en-US') : formatIn(language, { dateStyle: 'medium' }).format(new Date(date));
+}

@@ -31,6 +31,7 @@ const traders: Trader[] = [
       [selected]="selected"
       [selectionType]="'single'"
       [selectionTypeComparerProp]="comparer()"
+      [trackBy]="'name'"
       (checkboxSelected)="chosen.push($event)"
       (rowClicked)="clicked.push($event.name)"
       (rowExpanded)="expanded.push($event.name)"
@@ -92,6 +93,15 @@ it('opens the details of one row at a time, by pointer or key', async () => {
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
   await expect.element(details).toHaveTextContent('Details of Anna');
   expect(ranking.clicked).toEqual(['Yuki', 'Yuki', 'Carlos', 'Carlos']); // the first one was selected from the start
+});
+
+it('keeps details open and rows chosen when the records are renewed', async () => {
+  const { ranking } = setUp();
+  await row('Yuki').click();
+  ranking.rows.set(traders.map((trader) => ({ ...trader, result: trader.result + 1 })));
+  await expect.element(row('Yuki').first()).toHaveTextContent('4');
+  await expect.element(page.getByText('Details of Yuki')).toBeVisible();
+  await expect.element(row('Yuki').first()).toHaveAttribute('data-selected');
 });
 
 it('counts a single choice only if the row holds what it is compared by', async () => {

@@ -66,7 +66,8 @@ it('writes the figures of cells', () => {
     writeAmount(-3, { currency: 'money' }, { money: 'EUR' }),
     writeAmount(1.5, {}, { digits: 3 }),
     writeAmount(null, {}, {}),
-    writeDate('2024-01-05T12:00:00'),
-    writeDate('2024-01-05T12:00:00', 'dd/MM/yyyy'),
-  ]).toEqual(['12.34%', '0.50%', '−12.3%', '$1,234.50', '−€3.00', '$1.500', '', 'Jan 5, 2024', '05/01/2024']);
+    writeDate('2024-01-05T12:00:00', 'en'),
+    writeDate('2024-01-05T12:00:00', 'de'),
+    writeDate('2024-01-05T12:00:00', 'en', 'dd/MM/yyyy'),
+  ]).toEqual(['12.34%', '0.50%', '−12.3%', '$1,234.50', '−€3.00', '$1.500', '', 'Jan 5, 2024', '05.01.2024', '05/01/2024']);
 });

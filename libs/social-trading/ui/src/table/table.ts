@@ -83,8 +83,19 @@ export class TableComponent<R extends Row = Row> implements OnInit {
   private readonly order = linkedSignal(() => this.columns().map((_, at) => at));
   protected dragged = 0;
 
-  protected readonly selection = linkedSignal(() => this.selected());
-  protected readonly expanded = signal<R | undefined>(undefined);
+  private readonly chosen = linkedSignal(() => this.selected());
+  /** The rows as they are now: records may have been renewed since they were chosen. */
+  protected readonly selection = computed(() => {
+    const chosen = this.chosen();
+    if (!chosen.length || !this.trackBy()) return chosen;
+    const rows = new Map(this.rows().map((row) => [this.keyOf(row), row]));
+    return chosen.flatMap((row) => rows.get(this.keyOf(row)) ?? []);
+  });
+  private readonly opened = signal<R | undefined>(undefined);
+  protected readonly expanded = computed(() => {
+    const opened = this.opened();
+    return opened && this.rows().find((row) => this.keyOf(row) === this.keyOf(opened));
+  });
   protected readonly isLoading = computed(() => {
     const loading = this.loadingIndicator();
     return typeof loading === 'function' ? loading() : loading;
@@ -156,7 +167,7 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     const [first] = this.selected();
     if (first) this.rowClicked.emit(first);
     const checked = this.rows().filter((row) => valueOf(row, 'checked') === true && !this.selected().includes(row));
-    if (checked.length) this.selection.update((rows) => [...rows, ...checked]);
+    if (checked.length) this.chosen.update((rows) => [...rows, ...checked]);
   }
 
   /** The columns share the table's width out after their own widths, unless it scrolls sideways. */
@@ -222,16 +233,17 @@ export class TableComponent<R extends Row = Row> implements OnInit {
     }
     if (this.rowClickable()) this.rowClicked.emit(row);
     if (!this.canExpand(row)) return;
-    this.expanded.update((expanded) => (expanded === row ? undefined : row));
+    this.opened.set(this.expanded() === row ? undefined : row);
     this.rowExpanded.emit(row);
   }
 
   protected toggled(row: R): readonly R[] {
-    return toggle(this.selection(), row);
+    const toggled = toggle(this.selection(), row);
+    return this.selectionType() === SelectionType.Single ? toggled.slice(-1).filter((each) => each === row) : toggled;
   }
 
   protected select(rows: readonly R[]): void {
-    this.selection.set(rows);
+    this.chosen.set(rows);
     this.checkboxSelected.emit(countingRows(this.selectionType(), rows, this.selectionTypeComparerProp()));
   }
 

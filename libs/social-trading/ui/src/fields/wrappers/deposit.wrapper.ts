@@ -35,7 +35,9 @@ import { IconComponent } from '../../pieces';
   `,
 })
 export class DepositWrapper extends FieldWrapper {
-  protected readonly freeMargin = computed(() => formatMoney(this.account()?.balance.free_margin ?? 0, 'USD'));
+  protected readonly freeMargin = computed(() =>
+    formatMoney(this.account()?.balance.free_margin ?? 0, this.account()?.currency ?? 'USD'),
+  );
   private readonly account = inject(UsersStore).selectedTradingAccount;
   private readonly environment = inject(ST_ENVIRONMENT);
   private readonly googleTagManagerService = inject(TagManagerService);
