@@ -178,6 +178,14 @@ it('asks nothing that only a client may ask while nobody is signed in', async ()
   expect(gateway.seen).toHaveLength(1);
 });
 
+it('renews no session because of a wrong password', async () => {
+  const gateway = new ScriptedGateway();
+  const { http } = await openTab(gateway);
+  const context = new HttpContext().set(NEEDS_SESSION, false);
+  await expect(firstValueFrom(http.post(ORDER, {}, { context }))).rejects.toMatchObject({ status: 401 });
+  expect(gateway.sent(LOGIN)).toEqual([]);
+});
+
 it("never repeats one client's order for another who has signed in meanwhile", async () => {
   const gateway = new ScriptedGateway();
   const { auth, http } = await openTab(gateway);

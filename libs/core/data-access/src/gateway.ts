@@ -126,9 +126,12 @@ export class Gateway {
 
 const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
 
-/** A browser writes the type of an upload itself, with the mark that parts its files. */
-const headersOf = ({ body, account, reference, headers }: Call): Record<string, string> => ({
-  ...(!(body instanceof FormData) && { 'Content-Type': 'application/json' }),
+/**
+ * A browser writes the type of an upload itself, with the mark that parts its files. For a picture on another host, it would have to
+ * ask first whether that takes such a header.
+ */
+const headersOf = ({ binary, body, account, reference, headers }: Reading): Record<string, string> => ({
+  ...(!binary && !(body instanceof FormData) && { 'Content-Type': 'application/json' }),
   ...(account !== undefined && { [ACCOUNT_HEADER]: String(account) }),
   ...(reference && { 'vz-reference-id': reference }),
   ...headers,

@@ -1,7 +1,10 @@
 import { HttpContextToken } from '@angular/common/http';
 
-/** Set on requests that only a client may send: without a session they are refused before they leave. */
-export const NEEDS_SESSION = new HttpContextToken(() => false);
+/**
+ * True on requests that only a client may send: without a session they are refused before they leave. False on those that have
+ * nothing to do with the session, such as a log-in: when they are refused, a new session would not help.
+ */
+export const NEEDS_SESSION = new HttpContextToken<boolean | undefined>(() => undefined);
 
 /** The moment, on the page's monotonic clock, after which a request must not leave any more. */
 export const LEAVE_BY = new HttpContextToken(() => Infinity);

@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { Service } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { NEEDS_SESSION } from '@wv/core/data-access';
 import { provideTestGateway } from '@wv/testing';
 import type { Observable } from 'rxjs';
 import { BaseApiService } from './base-api.service';
@@ -40,6 +41,15 @@ it.each([
 ])('asks for $address', ({ address, request }) => {
   const { api, send } = setUp();
   expect(send(request(api)).urlWithParams).toBe(address);
+});
+
+it.each([
+  ['pubapi/users/v1/social/login/email', false],
+  ['pubapi/social-trading/v1/maintenance', false],
+  ['pubapi/social-trading/v1/user', true],
+])('asks for %s with a session: %s', (path, needsSession) => {
+  const { api, send } = setUp();
+  expect(send(api.get(null, null, path)).context.get(NEEDS_SESSION)).toBe(needsSession);
 });
 
 it('sends an empty record when a change has no body', () => {

@@ -145,8 +145,8 @@ export class ApiGatewayEffects {
   );
 
   private readonly onNavigateToMaintenancePage = this.all.on(maintenanceEvents.navigateToPage).pipe(
-    mergeMap(({ payload: { maintenance } }) => {
-      void this.router.navigate([PATHS.maintenance, maintenance.service]);
+    mergeMap(() => {
+      void this.router.navigate([PATHS.maintenance]);
       return EMPTY;
     }),
   );
