@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
+import { setTimeout } from 'node:timers/promises';
 import { CODE, PASSWORD } from './clients.ts';
 import { startStandIn } from '../server.ts';
 import { openGateway } from '../visitor.ts';
