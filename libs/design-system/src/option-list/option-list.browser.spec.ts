@@ -53,6 +53,22 @@ it('is used by keys alone and draws only the rows that are near', async () => {
   expect(page.getByRole('option').elements().length).toBeLessThan(400);
 });
 
+it('begins at its start when others come first late, until the client has moved it', async () => {
+  const { componentInstance: markets } = TestBed.createComponent(Markets);
+  const list = page.getByRole('listbox');
+  const active = () => document.getElementById(list.element().getAttribute('aria-activedescendant') ?? '')?.textContent.trim();
+  markets.options.set(instruments.slice(100, 200));
+  await expect.poll(active).toBe('Market 100');
+  markets.options.set(instruments.slice(0, 200));
+  await expect.poll(active).toBe('Market 0');
+  await expect.element(page.getByRole('option', { name: 'Market 0', exact: true })).toBeInViewport();
+
+  list.element().dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', keyCode: 40 }));
+  markets.options.set(instruments.slice(0, 200).toReversed());
+  await expect.poll(active).toBe('Market 2');
+  await expect.element(page.getByRole('option', { name: 'Market 2', exact: true })).toBeInViewport();
+});
+
 it('keeps the active row while rows come and go around it, and takes a click unless the row is disabled', async () => {
   const { componentInstance: markets } = TestBed.createComponent(Markets);
   const list = page.getByRole('listbox');

@@ -80,8 +80,12 @@ export class OptionListComponent<Option> {
     .withTypeAhead()
     .skipPredicate(({ option }) => this.isDisabled()(option));
 
+  /** Whether the client has chosen the active row by a key. */
+  private isMoved = false;
+
   constructor() {
     inject(DestroyRef).onDestroy(() => this.keys.destroy());
+    this.keys.change.subscribe(() => (this.isMoved = true));
     effect(() => {
       const options = this.options();
       untracked(() => this.keys.updateActiveItem(this.findStart(options)));
@@ -135,11 +139,12 @@ export class OptionListComponent<Option> {
     return displayBy(readField(option, this.valueField() ?? '') ?? '');
   }
 
-  /** The active row stays where it is while rows come and go around it. */
+  /** A row that the client has moved to stays active while others come and go around it. Else each list begins at its start. */
   private findStart(options: readonly Option[]): number {
-    const active = this.keys.activeItem?.option;
+    const active = this.isMoved ? this.keys.activeItem?.option : undefined;
     const kept = active === undefined ? -1 : options.indexOf(active);
     if (kept >= 0 || !this.startsActive()) return kept;
+    this.isMoved = false;
     const selected = this.multiple() ? -1 : options.findIndex(this.isSelected());
     return selected >= 0 ? selected : options.findIndex((option) => !this.isDisabled()(option));
   }
