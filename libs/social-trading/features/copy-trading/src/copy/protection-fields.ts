@@ -2,58 +2,47 @@ import { Component, type OnInit, computed, effect, inject, input, untracked } fr
 import { toSignal, toObservable } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { InputComponent } from '@wv/design-system/text-input';
 import { ToggleComponent } from '@wv/design-system/toggle';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { startWith, switchMap } from 'rxjs';
-import { type ProtectionForm, readRisks } from './protection';
+import { type ProtectionForm, proposeLimit, readRisks } from './protection';
 
-/** The results at which a copy ends by itself. */
+const LIMITS = [
+  { name: 'stopLoss', isOn: 'hasStopLoss', text: 'copy_stop_loss', label: 'copy_stop_loss_amount', sign: '−' },
+  { name: 'takeProfit', isOn: 'hasTakeProfit', text: 'copy_take_profit', label: 'copy_take_profit_amount', sign: '+' },
+] as const;
+type LimitName = (typeof LIMITS)[number]['name'];
+
+/** The results at which a copy ends by itself. What is switched on begins with a proposal, and says what follows from it. */
 @Component({
   selector: 'st-protection-fields',
   imports: [InputComponent, ReactiveFormsModule, ToggleComponent, TranslocoPipe],
   template: `
-    <div [formGroup]="form()">
-      <wv-ion-toggle formControlName="hasStopLoss" [label]="'copy_stop_loss' | transloco" [subLabel]="end().loss" />
-      <wv-ion-input
-        formControlName="stopLoss"
-        inputmode="decimal"
-        maskPattern="separator.2"
-        prefix="−"
-        [label]="'copy_stop_loss_amount' | transloco"
-        [messages]="messages()"
-      />
-      <wv-ion-toggle formControlName="hasTakeProfit" [label]="'copy_take_profit' | transloco" [subLabel]="end().profit" />
-      <wv-ion-input
-        formControlName="takeProfit"
-        inputmode="decimal"
-        maskPattern="separator.2"
-        prefix="+"
-        [label]="'copy_take_profit_amount' | transloco"
-        [messages]="messages()"
-      />
-    </div>
+    @for (limit of limits; track limit.name) {
+      @let note = notes()[limit.name];
+      <div [formGroup]="form()">
+        <wv-ion-toggle [formControlName]="limit.isOn" [label]="limit.text | transloco" [size]="isDesktop() ? 20 : 24" />
+        @if (form().controls[limit.name].enabled) {
+          <wv-ion-input
+            inputmode="decimal"
+            maskPattern="separator.2"
+            [currencyLabel]="currency()"
+            [footer]="false"
+            [formControlName]="limit.name"
+            [label]="limit.label | transloco"
+            [prefix]="limit.sign"
+            [showLabel]="false"
+            [size]="isDesktop() ? '40' : '48'"
+          />
+        }
+        <span aria-live="polite" [class.wrong]="note.isWrong">{{ note.text }}</span>
+      </div>
+    }
     <p>{{ 'copy_not_guaranteed' | transloco }}</p>
   `,
-  styles: `
-    :host {
-      display: grid;
-      gap: var(--spacing-lg);
-    }
-    div {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr) 132px;
-      gap: var(--spacing-lg);
-      align-items: start;
-    }
-    wv-ion-toggle {
-      margin-block-start: var(--spacing-md);
-    }
-    p {
-      color: var(--text-500);
-      font: 400 var(--type-xs);
-    }
-  `,
+  styleUrl: './protection-fields.css',
 })
 export class ProtectionFieldsComponent implements OnInit {
   readonly form = input.required<ProtectionForm>();
@@ -62,27 +51,30 @@ export class ProtectionFieldsComponent implements OnInit {
   /** Where the copy stands now: limits are set beyond it. */
   readonly result = input(0);
 
+  protected readonly limits = LIMITS;
+  protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   private readonly texts = inject(TranslocoService);
   private readonly entered = toSignal(toObservable(this.form).pipe(switchMap((form) => form.events.pipe(startWith(null)))));
-  protected readonly messages = computed(() => ({
-    required: '',
-    beyond: this.texts.translate('copy_limit_beyond', { result: formatMoney(this.result(), this.currency(), undefined, true) }),
-    all: this.texts.translate('copy_limit_all', { invested: formatMoney(this.invested(), this.currency()) }),
-  }));
-  /** What the copy would be worth when it ends. */
-  protected readonly end = computed(() => {
+  /** What the copy would be worth when it ends, or why it can't end there. */
+  protected readonly notes = computed(() => {
     this.entered();
-    const { stopLoss, takeProfit } = readRisks(this.form());
-    return { loss: this.describe(stopLoss), profit: this.describe(takeProfit) };
+    return { stopLoss: this.describe('stopLoss'), takeProfit: this.describe('takeProfit') };
   });
+  /** What we have proposed last. */
+  private readonly proposed = new Map<LimitName, string>();
 
   constructor() {
     effect(() => {
       for (const bound of [this.invested, this.result]) bound();
       untracked(() => {
-        const { stopLoss, takeProfit } = this.form().controls;
-        for (const amount of [stopLoss, takeProfit]) if (amount.enabled) amount.updateValueAndValidity();
+        for (const { name } of LIMITS)
+          if (this.form().controls[name].enabled) this.form().controls[name].updateValueAndValidity();
       });
+    });
+    // With the investment alone: what is read or typed here never moves with the market.
+    effect(() => {
+      this.invested();
+      untracked(() => LIMITS.forEach(({ name }) => this.propose(name)));
     });
   }
 
@@ -94,10 +86,27 @@ export class ProtectionFieldsComponent implements OnInit {
       return this.invested() && Number(value) >= this.invested() ? { all: true } : null;
     });
     takeProfit.addValidators(({ value }) => (value && Number(value) <= Math.max(0, this.result()) ? { beyond: true } : null));
+    for (const { name, isOn } of LIMITS) this.form().controls[isOn].valueChanges.subscribe(() => this.propose(name));
   }
 
-  private describe(limit: number | null): string {
-    if (!limit || !this.invested()) return '';
-    return this.texts.translate('copy_ends_at', { worth: formatMoney(this.invested() + limit, this.currency()) });
+  /** In place of nothing, or of the last proposal: what the client has entered is theirs. */
+  private propose(name: LimitName): void {
+    const control = this.form().controls[name];
+    if (control.disabled || control.dirty || (control.value && control.value !== this.proposed.get(name))) return;
+    const amount = proposeLimit(name, this.invested(), this.result());
+    this.proposed.set(name, amount);
+    control.setValue(amount);
+  }
+
+  private describe(name: LimitName): { text: string; isWrong: boolean } {
+    const { errors, enabled } = this.form().controls[name];
+    const invested = formatMoney(this.invested(), this.currency());
+    if (!enabled || (errors && !this.invested())) return { text: '', isWrong: false };
+    const result = formatMoney(this.result(), this.currency(), undefined, true);
+    if (errors?.['beyond']) return { text: this.texts.translate('copy_limit_beyond', { result }), isWrong: true };
+    if (errors?.['all']) return { text: this.texts.translate('copy_limit_all', { invested }), isWrong: true };
+    if (errors) return { text: this.texts.translate('controls_required'), isWrong: true };
+    const worth = formatMoney(this.invested() + (readRisks(this.form())[name] ?? 0), this.currency());
+    return { text: this.invested() ? this.texts.translate('copy_ends_at', { worth }) : '', isWrong: false };
   }
 }

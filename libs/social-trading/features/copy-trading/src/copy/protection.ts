@@ -27,3 +27,13 @@ export function readRisks(form: ProtectionForm): CopyRisks {
   const { hasStopLoss, stopLoss, hasTakeProfit, takeProfit } = form.getRawValue();
   return { stopLoss: hasStopLoss ? -Number(stopLoss) : null, takeProfit: hasTakeProfit ? Number(takeProfit) : null };
 }
+
+/** A quarter of the money away from where the copy stands now, without a sign. */
+export function proposeLimit(name: 'stopLoss' | 'takeProfit', invested: number, result: number): string {
+  const isLoss = name === 'stopLoss';
+  const now = Math.max(0, isLoss ? -result : result);
+  const room = isLoss ? invested - now : invested;
+  if (room <= 0) return '';
+  const amount = now + room / 4;
+  return room < 4 ? amount.toFixed(2) : String(Math.round(amount));
+}
