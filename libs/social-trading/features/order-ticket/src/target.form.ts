@@ -20,6 +20,7 @@ export interface Targeted {
 export function describeTargets(targeted: Targeted): FormlyFieldConfig[] {
   const { instrument, direction, price } = targeted;
   const digits = computed(() => instrument()?.noOfDecimals ?? 0);
+  const currency = computed(() => instrument()?.profitCurrency ?? '');
   const first = (target: TargetKind): number | null => {
     const isAbove = (target === TargetKind.takeProfit) === (direction() === OrderDirection.Buy);
     return price() ? roundPriceFrom(price(), isAbove ? PROPOSED_DISTANCE : -PROPOSED_DISTANCE, digits()) : null;
@@ -31,7 +32,7 @@ export function describeTargets(targeted: Targeted): FormlyFieldConfig[] {
       const order = { symbol: traded.symbolName, direction: direction(), volume: 0, [target]: named };
       return !!findPriceObstacle(order, traded);
     });
-    const props: TargetProps = { digits, first, isWrong };
+    const props: TargetProps = { digits, currency, first, isWrong };
     const type = { takeProfit: 'take-profit-v2', stopLoss: 'stop-loss-v2' }[target];
     return { key: target, type, props, validators: { wrong: { expression: () => !isWrong() } } };
   });

@@ -9,7 +9,7 @@ import { BaseControlValueAccessor } from './base-control';
 /** As with `commonLongPress`: a short press is the click that ends it. */
 const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity };
 
-/** A number between a minus and a plus. What the form gets is rounded and within the bounds. The small one shows no unit. */
+/** A number between a minus and a plus. What the form gets is rounded and within the bounds. The small one shows no unit but `unit`. */
 @Component({
   selector: 'common-increment-box, common-increment-box-small',
   imports: [IncrementalInputComponent, ReactiveFormsModule],
@@ -31,7 +31,7 @@ const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity 
       [numberOfDecimals]="mask().decimals"
       [leadZero]="isCurrency()"
       [prefix]="mask().prefix"
-      [unit]="mask().suffix"
+      [unit]="unit() || mask().suffix"
       [hasButtons]="!disabled() && !incrementDisabled()"
       [blocked]="blocked()"
       [pace]="pace"
@@ -47,6 +47,8 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
   readonly containerClass = input('');
   /** "number", "currency" or "percentage". */
   readonly type = input('number');
+  /** Stands behind the number. */
+  readonly unit = input('');
   readonly increment = input(1);
   /** How many decimals are kept. */
   readonly digitsInfo = input(1);

@@ -38,7 +38,7 @@ export class AmountFieldComponent implements OnInit {
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly errors = followControl(this.control, ({ errors }) => errors);
   protected readonly hint = computed(() => {
-    if (this.errors()?.['free'] || this.errors()?.['most']) return '';
+    if (['free', 'most', 'least'].some((error) => this.errors()?.[error])) return '';
     const [least, most] = [this.least(), Math.min(this.free(), this.most())];
     if (!least) return this.texts.translate('copy_amount_most', { most: this.write(most) });
     const key = most < least ? 'copy_amount_least' : 'copy_amount_range';
@@ -47,7 +47,7 @@ export class AmountFieldComponent implements OnInit {
   protected readonly messages = computed(() => ({
     // The hint says it already.
     required: '',
-    least: '',
+    least: this.texts.translate('copy_amount_too_small', { least: this.write(this.least()) }),
     free:
       this.texts.translate('copy_amount_free', { free: this.write(this.free()) }) +
       ` <a target="_blank" href="${this.transfer}">${this.texts.translate('copy_add_funds')}</a>`,

@@ -100,6 +100,11 @@ const CHOICES: readonly Choice[] = [
       color: var(--text-500);
       font: 500 var(--type-xs);
     }
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--spacing-md);
+    }
   `,
 })
 export class StrategyFiltersComponent {

@@ -9,6 +9,8 @@ export type TargetKind = (typeof TargetKind)[keyof typeof TargetKind];
 export interface TargetProps {
   /** Of a price. */
   readonly digits: Signal<number>;
+  /** In which the price is told. */
+  readonly currency?: Signal<string>;
   /** Where an empty box begins: a price that can be set now. */
   readonly first: (target: TargetKind) => number | null;
   /** Whether the price can't be set. */
