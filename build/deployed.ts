@@ -13,6 +13,11 @@ export const responseHeaders = {
 /** How long browsers keep what has its revision or its hash in its address, and everything else. */
 export const FIXED = 'public, max-age=31536000, immutable';
 export const UNFIXED = 'no-cache';
+/**
+ * Many networks answer a file that they lack with a page, as if all were well. Under the file's address, browsers would keep that
+ * for as long. It costs little: after the first minute, the service worker keeps the files.
+ */
+const FIXED_AT_NETWORKS = 'public, max-age=3600';
 
 /** Which page answers the addresses at and below a path, where no file does: the first that holds. */
 export const REWRITES: readonly (readonly [path: string, page: string])[] = [
@@ -36,7 +41,7 @@ const rule = (path: string, headers: object) =>
 export const networkFiles = (fixedFolders: readonly string[]) => ({
   _headers: [
     rule('/*', { ...responseHeaders, 'cache-control': UNFIXED }),
-    ...fixedFolders.map((folder) => rule(`${folder}/*`, { 'cache-control': FIXED })),
+    ...fixedFolders.map((folder) => rule(`${folder}/*`, { 'cache-control': FIXED_AT_NETWORKS })),
   ].join(''),
   _redirects: REWRITES.map(([path, page]) => `${path}/* ${page} 200\n`).join(''),
 });

@@ -142,6 +142,7 @@ test('whoever misses a part of an earlier release is told so, and a reload bring
   const { page } = await visitAs(IVAN, '/trades/EURUSD', { serviceWorkers: 'allow', viewport: { width: 1440, height: 900 } });
   await agree(page);
   await page.locator('app-order-buttons').waitFor();
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
   network.folder = next; // without the files of the release before
   const settings = () => page.getByRole('button', { name: 'Notifications' }).click();
   await settings();
