@@ -16,8 +16,10 @@ import { TranslocoPipe } from '@jsverse/transloco';
       gap: var(--spacing-2xl);
     }
     button {
+      flex: none;
       font-weight: 600;
       text-decoration: underline;
+      white-space: nowrap;
     }
   `,
 })
