@@ -44,7 +44,7 @@ import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
     }
     <ng-template #back>
       @if (hasPageBefore() || step() > 1) {
-        <button wvIonButton type="button" size="24" buttonHierarchy="fullWidthIcon" (click)="goBack()">
+        <button wvIonButton data-steps type="button" size="24" buttonHierarchy="fullWidthIcon" (click)="goBack()">
           <wv-ion-icon slot="icon-only" name="arrow-left" />{{ 'sidebar_back' | transloco }}
         </button>
       }

@@ -9,7 +9,7 @@ const TICKED_OR_PRESSED = '[type=checkbox], [type=radio], [type=button], [type=s
 const isText = (control: Element): boolean => control instanceof HTMLInputElement && !control.matches(TICKED_OR_PRESSED);
 
 /** Enter and Space press once, however long they are held, and only what had the focus when they went down. */
-export function guardKeys(): void {
+export function guardKeys(isSettled: (control: Element | null) => boolean): void {
   let last: { readonly aim: Aim; readonly until: number } | undefined;
 
   const hear = (event: KeyboardEvent): void => {
@@ -19,7 +19,7 @@ export function guardKeys(): void {
     if (!isPress || !event.isTrusted || !control?.matches(PRESSED_BY_KEYS) || control.matches(REPEATS)) return;
 
     const isOther = !!last && event.timeStamp < last.until && !isStill(last.aim, control);
-    if (event.repeat || isOther) swallow(event);
+    if (event.repeat || isOther || (event.type === 'keydown' && !isSettled(control))) swallow(event);
     else if (event.type === 'keydown') last = { aim: aimAt(control), until: event.timeStamp + TIME_TO_SEE };
   };
   for (const type of ['keydown', 'keypress', 'keyup'] as const) addEventListener(type, hear, { capture: true });

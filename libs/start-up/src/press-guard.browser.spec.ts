@@ -47,6 +47,36 @@ it('takes no answer to a question that has come up under a steadily tapping fing
   expect([0, 700, 1400, 2100, 3100].map((time) => tap(start + time))).toEqual([1, 1, 1, 1, 2]);
 });
 
+it('takes no press on what sends money or an order just after it has appeared or moved, wherever the press before was', async () => {
+  const [near, far] = ['position: absolute; inset: 40px auto auto 40px', 'position: absolute; inset: 240px auto auto 40px'];
+  show(`<button style="${far}">Buy</button><button style="${far}; left: 140px">Back</button>`, () => {
+    if (document.querySelector('[data-sends]')) return;
+    document.querySelector('main')?.insertAdjacentHTML('beforeend', `<button data-sends style="${near}">Send</button>`);
+  });
+  const send = () => button('Send').click({ timeout: 1000 });
+  await button('Buy').click();
+  await send();
+  await button('Back').click();
+  expect(done).toEqual(['Buy', 'Back']);
+  await pause(700);
+  await send();
+  button('Send').element().setAttribute('style', `${near}; top: 80px`);
+  await send();
+  expect(done).toEqual(['Buy', 'Back', 'Send']);
+  await pause(700);
+  await send();
+  expect(done).toHaveLength(4);
+});
+
+it('lets through what does no harm: month after month, page after page back', async () => {
+  show('<button data-steps aria-label="March 2026">‹</button>', (pressed) => {
+    if (pressed.ariaLabel === 'March 2026') pressed.ariaLabel = 'February 2026';
+    else pressed.outerHTML = '<button data-steps aria-label="Back">‹</button>';
+  });
+  for (let press = 0; press < 3; press++) await page.getByRole('button').click();
+  expect(done).toHaveLength(3);
+});
+
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
   show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());

@@ -1,5 +1,6 @@
 import { type Aim, aimAt, findControl, isStill } from './aim';
 import { guardKeys } from './key-guard';
+import { watchSenders } from './settled';
 import { TIME_TO_SEE, swallow } from './swallow';
 
 /** In ms: nobody who presses this fast is reading. */
@@ -9,6 +10,8 @@ const QUESTION = 'app-confirmation-dialog';
 /** In px: neither a finger nor a hand hits the same point twice. */
 const SAME_SPOT = 16;
 const AROUND = [-12, 0, 12];
+/** Marks what only leads a step further or back, however often it is pressed. */
+const STEPS = '[data-steps]';
 
 interface Press {
   readonly x: number;
@@ -35,9 +38,11 @@ const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: 
 
 /**
  * A press counts for what the client aimed at. If another one follows at the same spot before they can have seen that something
- * else lies there now (the next row of a list, "Pay" in place of "Continue", a dialog), it is swallowed. So is a held key.
+ * else lies there now (the next row of a list, "Pay" in place of "Continue", a dialog), it is swallowed. So is a held key, and any
+ * press on what sends money or an order in the first moment after it has appeared or moved.
  */
 export function guardPresses(): void {
+  const isSettled = watchSenders();
   let last: Press | undefined;
   /** Until its click comes. */
   let pressed: Aim | undefined;
@@ -51,8 +56,10 @@ export function guardPresses(): void {
     const { clientX: x, clientY: y, timeStamp } = event;
     const control = findControl(event.target);
     const isRepeated = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT;
-    if (last && isRepeated && !isMeant(last, control, x, y)) {
+    const mistaken = last && isRepeated && !isMeant(last, control, x, y) && !control?.matches(STEPS) ? last : undefined;
+    if (mistaken || !isSettled(control)) {
       isSwallowed = true;
+      last = mistaken ?? { x, y, aim: aimAt(null), beside: [], until: 0 };
       last.until = Math.max(last.until, timeStamp + (document.querySelector(QUESTION) ? TIME_TO_SEE : HAMMERING));
       swallow(event);
       return;
@@ -77,5 +84,5 @@ export function guardPresses(): void {
     addEventListener(type, hearRest, { capture: true });
   addEventListener('touchstart', hearRest, { capture: true, passive: true });
   for (const type of ['pointercancel', 'wheel'] as const) addEventListener(type, forget, { capture: true, passive: true });
-  guardKeys();
+  guardKeys(isSettled);
 }

@@ -19,12 +19,17 @@ const CONCLUDED_KEY = 'told-order '; // as devices have it stored
 
 /** In ms: by then the gateway has carried out what it was asked, or never will. */
 const LONGEST_WORK = 600_000;
+/** In ms: an order that nobody has asked for by then never will be. */
+const LONGEST_MEMORY = 14 * 86_400_000;
+/** In characters of 6 bits: hundreds of clients share the first, and no two orders of one client are likely to share the second. */
+const [SOURCE, ORDER] = [2, 3];
 /** In ms: for so long a client who has missed a notice may still be filling in the same order again. */
 const LONGEST_REPEAT = 600_000;
 
 /**
  * Remembers on this device which orders were sent until their end is known, whatever becomes of the page, the tab or the
- * session. A note doesn't say whose order it is or what was ordered: only those who know both can recognise it.
+ * session. A note doesn't say whose order it is or what was ordered: only those who know both can recognise it, and whoever tries
+ * all clients and amounts finds too many that fit.
  */
 @Service()
 export class SentOrders {
@@ -34,20 +39,20 @@ export class SentOrders {
   /** All from one source, the latest first. */
   async from(source: string): Promise<SentOrder[]> {
     const orders: SentOrder[] = [];
-    for (const note of readNotes(KEY)) if (note.source === (await this.seal(note, source))) orders.push(note);
+    for (const note of readNotes(KEY)) if (note.source === (await this.seal(SOURCE, note, source))) orders.push(note);
     return orders.sort((one, other) => other.time - one.time);
   }
 
   async find(source: string, order: string): Promise<SentOrder | undefined> {
     for (const note of [...readNotes(KEY), ...this.readConcluded()])
-      if (note.order === (await this.seal(note, source, order))) return note;
+      if (note.order === (await this.seal(ORDER, note, source, order))) return note;
     return undefined;
   }
 
   /** To be called before the order leaves. */
   async note(source: string, order: string, reference = getVzReferenceId()): Promise<SentOrder> {
     const sent = { reference, time: this.clock.getDate().getTime() };
-    const seals = await Promise.all([this.seal(sent, source), this.seal(sent, source, order)]);
+    const seals = await Promise.all([this.seal(SOURCE, sent, source), this.seal(ORDER, sent, source, order)]);
     localStorage.setItem(KEY + sent.reference, [sent.time, ...seals].join(' '));
     return sent;
   }
@@ -84,9 +89,20 @@ export class SentOrders {
   }
 
   /** The reference makes it differ from note to note: nobody can see that two orders are alike. */
-  private seal({ reference }: SentOrder, ...secret: string[]): Promise<string> {
-    return digestOf(reference, this.clientId(), ...secret);
+  private async seal(length: number, { reference }: SentOrder, ...secret: string[]): Promise<string> {
+    return (await digestOf(reference, this.clientId(), ...secret)).slice(0, length);
   }
+}
+
+/** To be called at every start. Former versions kept the whole seals, of which ours are the beginnings, and for good. */
+export function tidyNotes(): void {
+  for (const kind of [KEY, CONCLUDED_KEY])
+    for (const { reference, time } of readNotes(kind)) {
+      const [, source, order, ...rest] = (localStorage.getItem(kind + reference) ?? '').split(' ');
+      const note = [time, source?.slice(0, SOURCE), order?.slice(0, ORDER), ...rest].join(' ');
+      if (Date.now() - time < LONGEST_MEMORY) localStorage.setItem(kind + reference, note);
+      else localStorage.removeItem(kind + reference);
+    }
 }
 
 const readNotes = (kind: string) =>

@@ -9,7 +9,7 @@ import { DestroyRef, Directive, ElementRef, effect, inject, input, model, output
     '(mousedown)': 'pressMouse($event)',
     '(mousemove)': 'follow($event)',
     '(mouseup)': 'release($event)',
-    '(mouseout)': 'release($event)',
+    '(mouseleave)': 'release($event)',
     '(touchend)': 'endTouch($event)',
     // A resting finger would open the menu, but the hold continues.
     '(contextmenu)': '$event.preventDefault()',

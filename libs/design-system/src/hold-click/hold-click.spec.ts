@@ -43,6 +43,17 @@ it('repeats while it is held and stops when it is let go', () => {
   expect(received).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
 });
 
+it('goes on while the pointer drifts from the icon to the edge, and stops outside', () => {
+  const { fixture, send, received } = setUp();
+  const icon = fixture.nativeElement.querySelector('button').appendChild(document.createElement('span'));
+  send('mousedown');
+  icon.dispatchEvent(new MouseEvent('mouseout', { bubbles: true }));
+  vi.advanceTimersByTime(600);
+  send('mouseleave');
+  vi.advanceTimersByTime(1000);
+  expect(received).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
+});
+
 it('stops when it is let go although a menu was asked for, as by Control and a click', () => {
   const { send, received } = setUp();
   send('mousedown');

@@ -7,6 +7,8 @@ export interface ModalButton {
   /** The dialog's result when this button closes it. */
   data?: unknown;
   disabled?: Signal<boolean>;
+  /** It sends money or an order, or can't be taken back: it takes no press in the first moment. */
+  sends?: boolean;
 }
 
 /** A plain text is a button without data; an empty one is no button. */

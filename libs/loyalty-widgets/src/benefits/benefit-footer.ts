@@ -37,7 +37,15 @@ interface ActionButton {
     @if (action.reason; as reason) {
       <small>{{ reason }}</small>
     }
-    <button wvIonButton type="button" size="56" [disabled]="action.isDisabled" [loading]="!!action.isRunning" (click)="press()">
+    <button
+      wvIonButton
+      data-sends
+      type="button"
+      size="56"
+      [disabled]="action.isDisabled"
+      [loading]="!!action.isRunning"
+      (click)="press()"
+    >
       {{ action.text }}
     </button>
   `,

@@ -27,7 +27,15 @@ const { Email, Link, Redeem } = MarketplaceItemFooterActionType;
     @if (footer.disabled && footer.disabledReason) {
       <small>{{ footer.disabledReason }}</small>
     }
-    <button wvIonButton type="button" size="56" [disabled]="footer.disabled" [loading]="isBusy()" (click)="buttonAction()">
+    <button
+      wvIonButton
+      data-sends
+      type="button"
+      size="56"
+      [disabled]="footer.disabled"
+      [loading]="isBusy()"
+      (click)="buttonAction()"
+    >
       {{ footer.buttonLabel }}
     </button>
   `,

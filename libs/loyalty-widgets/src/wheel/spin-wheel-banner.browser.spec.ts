@@ -64,6 +64,18 @@ it('gives up when no wheel comes, and says that no coins were taken', async () =
   expect(error).toHaveBeenCalledOnce();
 });
 
+it('sees a wheel that comes inside something else', async () => {
+  const { button, error, isSpinning } = show();
+  const frame = document.body.appendChild(document.createElement('div'));
+  button.click();
+  await isSpinning(1000);
+  frame.append(popup);
+  popup.className = 'solitics-show-modal';
+  expect(await isSpinning(6000)).toBe(true);
+  expect(error).not.toHaveBeenCalled();
+  frame.remove();
+});
+
 it('waits for the wheel as long as it is on screen, and then reads the balance', async () => {
   const { button, error, isSpinning, reload } = show();
   document.body.append(popup); // the service leaves it on the page, hidden

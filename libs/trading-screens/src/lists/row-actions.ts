@@ -18,6 +18,7 @@ import { IconComponent } from '@wv/design-system/icon';
     </button>
     <button
       wvIonOnePress
+      data-sends
       type="button"
       [attr.aria-label]="(removal() | transloco) + ' ' + symbol()"
       [attr.title]="removal() | transloco"

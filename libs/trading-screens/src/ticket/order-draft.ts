@@ -138,7 +138,7 @@ export class OrderDraft {
     const [instrument, account] = [this.instrument(), this.user.currentAccount()];
     if (!instrument || !account) return { text: 'ticket_no_account' };
     if (!this.hasLivePrices()) return { text: 'ticket_no_connection' };
-    if (account.isReadOnly) return { text: 'ticket_read_only' };
+    if (account.isReadOnly || account.socialTradingStatus === SocialTradingStatus.Investor) return { text: 'ticket_read_only' };
     if (account.socialTradingStatus === SocialTradingStatus.Competition && this.user.heldAccount() !== account.tradingAccountId)
       return { text: 'ticket_in_competition' };
     if (this.lacksRate()) return { text: 'ticket_no_rate' };

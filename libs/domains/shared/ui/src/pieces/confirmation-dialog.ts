@@ -1,10 +1,7 @@
-import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
-
-/** In ms: the second press of a double one on the button that asked comes no later, and must not be taken for an answer. */
-const LONGEST_DOUBLE_PRESS = 900;
 
 /** Asks before something is given up, or only tells of it. Its result has the role "confirm" if the client agreed. */
 @Component({
@@ -28,16 +25,11 @@ export class ConfirmationDialogComponent {
   readonly params = input<Record<string, unknown>>({});
 
   private readonly texts = inject(TranslocoService);
-  private readonly isTooEarly = signal(true);
   protected readonly discard = computed(() => ({
     label: this.texts.translate(this.discardButtonName(), this.params()),
-    disabled: this.isTooEarly,
+    sends: true,
   }));
   protected readonly cancel = computed(() => (this.showCancelButton() ? this.texts.translate(this.cancelButtonName()) : ''));
-
-  constructor() {
-    setTimeout(() => this.isTooEarly.set(false), LONGEST_DOUBLE_PRESS);
-  }
 }
 
 /** All of these are keys of texts. */

@@ -14,7 +14,7 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
       <form id="change-copy" (submit)="send()"><ng-content /></form>
       <div class="main-action">
         <ng-content select="[cost]" />
-        <button wvIonButton type="submit" form="change-copy" size="56" [disabled]="disabled()" [loading]="loading()">
+        <button wvIonButton data-sends type="submit" form="change-copy" size="56" [disabled]="disabled()" [loading]="loading()">
           {{ button() }}
         </button>
       </div>

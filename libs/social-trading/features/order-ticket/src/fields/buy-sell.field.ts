@@ -1,4 +1,4 @@
-import { Component, type OnInit, type Signal } from '@angular/core';
+import { Component, type Signal } from '@angular/core';
 import { OrderButtonsComponent, type QuotedInstrument } from '@members-area/trading-screens';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
@@ -24,12 +24,7 @@ export interface BuySellProps {
     />
   `,
 })
-export class BuySellField extends FieldType<FieldTypeConfig<BuySellProps>> implements OnInit {
-  /** A side that has been chosen stays. After an order, or on another account, the client chooses again. */
-  ngOnInit(): void {
-    if (!this.formControl.value) this.setBuyType();
-  }
-
+export class BuySellField extends FieldType<FieldTypeConfig<BuySellProps>> {
   setSellType(): void {
     this.formControl.setValue(OrderDirection.Sell);
   }
