@@ -65,7 +65,7 @@ export default [
     },
   },
   {
-    files: ['libs/**/index.ts', 'libs/**/offered/**', '**/*.gallery.ts'],
+    files: ['libs/**/index.ts', 'libs/**/{offered,vocabulary}/**', '**/*.gallery.ts'],
     ignores: ['**/*.spec.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: restricted }],

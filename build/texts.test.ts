@@ -28,7 +28,7 @@ const translated = new Set();
 
 /** Tables of keys, by name. Pages find the texts of the gateway's values in them. */
 const tables = new Map();
-const keyTables = globSync('libs/social-trading/core/src/keys/*-keys.ts');
+const keyTables = globSync('libs/social-trading/core/src/{keys,offered/keys}/*-keys.ts');
 for (const file of keyTables) {
   const source = readFileSync(file, 'utf8');
   const words = [...source.matchAll(/keys\(\s*'([\w.]+)',\s*['`]([^'`]+)/g)].flatMap(([, group, members]) =>

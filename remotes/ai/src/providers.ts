@@ -12,11 +12,10 @@ import { environment } from './environment';
 import { createMarkdownOptions, provideMarkdown } from './markdown/markdown-options';
 import { AiTranslationsService, provideAiTranslationsFetcher } from './texts/ai-translations.service';
 import { createTextsLoader } from './texts/texts-loader';
-import { versions } from './versions';
 
 /** This application's own services, which it also has on the shell's page. */
 export const providers: Provider[] = [
-  provideFeature(environment.applicationName, versions),
+  provideFeature(environment.applicationName, VERSIONS),
   { provide: DEV_SERVER_ORIGIN_TOKEN, useValue: 'http://localhost:4203' },
   provideBookmarksStateService(),
   provideChatsStateService(),

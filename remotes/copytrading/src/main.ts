@@ -1,6 +1,6 @@
 import { startAlone } from '@wv/start-up';
 import { CopytradingEntry } from './entry';
-import { versions } from './versions';
 
 /** Only called by this application's own page: exposed modules may share this file, and the shell's page loads those too. */
-export const start = () => startAlone(CopytradingEntry, { name: 'copytrading', versions, find: () => import('./exposed') });
+export const start = () =>
+  startAlone(CopytradingEntry, { name: 'copytrading', versions: VERSIONS, find: () => import('./exposed') });

@@ -3,7 +3,6 @@ import type { Routes } from '@angular/router';
 import { provideFeature } from '@wv/start-up';
 import { environment } from './environment';
 import type { HistoryView } from './history/history.page';
-import { versions } from './versions';
 
 const frame = () => import('./funding.page').then((page) => page.FundingPage);
 const payment = () => import('./payment/payment.page').then((page) => page.PaymentPage);
@@ -24,7 +23,7 @@ const firstTab = async (injector = inject(Injector)) => runInInjectionContext(in
 export const routes: Routes = [
   {
     path: '',
-    providers: provideFeature(environment.applicationName, versions),
+    providers: provideFeature(environment.applicationName, VERSIONS),
     loadComponent: frame,
     children: [
       { path: '', pathMatch: 'full', redirectTo: () => firstTab() },

@@ -7,7 +7,6 @@ import { provideFeature } from '@wv/start-up';
 import { environment } from './environment';
 import { NewsPage } from './news/news.page';
 import { ResearchPage } from './research.page';
-import { versions } from './versions';
 
 const NEWS = 'markets/allNews';
 
@@ -16,7 +15,7 @@ export const routes: Routes = [
     path: '',
     component: ResearchPage,
     providers: [
-      provideFeature(environment.applicationName, versions),
+      provideFeature(environment.applicationName, VERSIONS),
       provideNewsTranslationsFetcher(createNewsTextsFetcher),
       NewsTranslationsService,
       provideNewsArticles(),

@@ -6,6 +6,11 @@ export interface Versions {
   version: string;
 }
 
+declare global {
+  /** Written into the build of each feature application. */
+  const VERSIONS: Versions;
+}
+
 /** A feature application announces itself and brings its stylesheet. */
 export function initMfe({
   versions,

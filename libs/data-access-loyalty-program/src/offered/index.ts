@@ -1,4 +1,5 @@
 export * from './benefit-sections';
+export * from './icons-root';
 export * from './loyalty-information.store';
 export * from './marketplace.store';
 export * from './solitics-cooldown';

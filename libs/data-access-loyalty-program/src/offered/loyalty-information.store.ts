@@ -2,7 +2,8 @@ import { computed, inject } from '@angular/core';
 import { isWritableStateSource, patchState, signalStore, withProps } from '@ngrx/signals';
 import { membersOf } from '@wv/domains/shared/data-access';
 import { LoyaltyStore, nothingKnown } from '../programme/loyalty.store';
-import { LP_BASE_CURRENCY, LP_ICONS_ROOT, Tier } from '../programme/tiers';
+import { LP_BASE_CURRENCY, Tier } from '../programme/tiers';
+import { LP_ICONS_ROOT } from './icons-root';
 
 /** Where a tier's icon lies, without scale and ending; an empty text for no tier. */
 const iconOf = (tier = '') => tier && `${LP_ICONS_ROOT}/${tier.toLowerCase()}`;

@@ -19,6 +19,3 @@ export const textOfTier = (name: string): string => (isTier(name) ? TIER_TRANSLA
 
 /** What coins are worth is written in this currency. */
 export const LP_BASE_CURRENCY = 'USD';
-
-/** Where the icons of tiers and coins lie among the assets. */
-export const LP_ICONS_ROOT = 'loyalty-program/icons';

@@ -1,3 +1,2 @@
-// Offered to applications that are built elsewhere; no page here needs these.
-export { computedFrom, debouncedControlSignal, effectFrom } from './cells';
-export * from './signal-builder';
+export { computedFrom, debouncedControlSignal, effectFrom } from '../offered/cells/cells';
+export * from '../offered/cells/signal-builder';

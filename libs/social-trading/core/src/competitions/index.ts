@@ -10,4 +10,4 @@ export * from './social-competition-mapper';
 export * from './social-competition.service';
 export * from './tiers';
 export * from './vocabulary';
-export * from './further-names';
+export * from '../offered/competitions';

@@ -1,8 +1,5 @@
 import type { GatewayCompetition } from './competition';
 
-export const CompetitionStatus = { IN_PROGRESS: 'inProgress', UPCOMING: 'upcoming', ENDED: 'ended' } as const;
-export type CompetitionStatus = (typeof CompetitionStatus)[keyof typeof CompetitionStatus];
-
 export const CompetitionTypeEnum = { FREE: 'free', PAID: 'paid', ONE_VS_ONE: 'oneVsOne' } as const;
 export type CompetitionTypeEnum = (typeof CompetitionTypeEnum)[keyof typeof CompetitionTypeEnum];
 

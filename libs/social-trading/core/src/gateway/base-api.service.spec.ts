@@ -5,7 +5,7 @@ import { NEEDS_SESSION } from '@wv/core/data-access';
 import { provideTestGateway } from '@wv/testing';
 import type { Observable } from 'rxjs';
 import { BaseApiService } from './base-api.service';
-import { NonEmptyParams } from './further-names';
+import { NonEmptyParams } from '../offered/gateway/non-empty-params';
 import { TradedAccount } from './traded-account';
 
 @Service()

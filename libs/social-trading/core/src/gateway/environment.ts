@@ -14,7 +14,7 @@ export interface CopyLimit {
 const limitsOf = (maxInvestment: number, ids: readonly number[]) =>
   ids.map((id) => [id, { maxInvestment, maxMultiplier: 40 }] as const);
 
-const development = {
+export const development = {
   applicationName: 'copy-trading',
   production: false,
   mock: { enabled: true, delay: 1000 },
@@ -73,8 +73,6 @@ export type StEnvironment = Readonly<typeof development> & {
   readonly webSocketSocialCompetitions?: { enabled: boolean; url: string };
   readonly isMobilePlatform?: boolean;
 };
-
-export const developmentEnvironment: StEnvironment = development;
 
 export const productionEnvironment: StEnvironment = {
   ...development,

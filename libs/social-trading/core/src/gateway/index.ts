@@ -9,4 +9,4 @@ export * from './session-check.interceptor';
 export * from './storage-keys';
 export * from './traded-account';
 export * from './failed-requests';
-export * from './further-names';
+export * from '../offered/gateway';

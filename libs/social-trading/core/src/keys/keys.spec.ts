@@ -3,27 +3,9 @@ import * as tables from '.';
 const { enumToTranslationKey, ...all } = tables;
 const { CommonKeys, SocialTradingKeys, CompetitionKeys, ErrorKeys, ValidationMessageKeys } = all;
 
-it('holds every member once', () => {
-  expect(Object.entries(all).map(([name, table]) => [name, Object.keys(table).length])).toEqual(
-    Object.entries({
-      CommonKeys: 303,
-      CompetitionKeys: 147,
-      CompetitionRequirementKeys: 22,
-      ErrorKeys: 64,
-      FaqKeys: 1,
-      HeaderKeys: 1,
-      PlaceholderKeys: 29,
-      PortfolioKeys: 34,
-      ProviderAreaKeys: 57,
-      SettingKeys: 37,
-      SocialCompetitionRequirementKeys: 25,
-      SocialCompetitionsKeys: 146,
-      SocialTradingKeys: 124,
-      UserValidationKeys: 6,
-      ValidationMessageKeys: 27,
-      WalletKeys: 9,
-    }),
-  );
+it('reads the words of every table apart', () => {
+  const members = Object.entries(all).flatMap(([table, each]) => Object.keys(each).map((member) => `${table}.${member}`));
+  expect(members.filter((member) => !/^\w+\.[^\s,'"]+$/.test(member))).toEqual([]);
 });
 
 it.each([

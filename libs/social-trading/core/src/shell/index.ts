@@ -10,4 +10,4 @@ export * from './toaster-notification.service';
 export * from './explain';
 export * from './refusals/custom-error-mapper';
 export * from './refusals/server-errors';
-export * from './further-names';
+export * from '../offered/shell';

@@ -3,7 +3,7 @@ import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { EnsurerService } from './ensurer.service';
-import { sampleEvenly } from './sample-evenly';
+import { sampleEvenly } from '../offered/shell/sample-evenly';
 import { ToasterNotificationService } from './toaster-notification.service';
 
 it.each([

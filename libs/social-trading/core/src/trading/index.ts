@@ -1,8 +1,8 @@
 export * from './closed-positions-request';
 export * from './copied-position';
 export * from './copied-positions-api.service';
-export { StTradeSide, type AggregatedPosition, type ClosedPosition, type Position, type Trade } from './position';
+export { StTradeSide, type AggregatedPosition, type ClosedPosition, type Position } from './position';
 export * from './positions.events';
 export * from './trading-symbol';
 export * from './trading.events';
-export * from './further-names';
+export * from '../offered/trading';

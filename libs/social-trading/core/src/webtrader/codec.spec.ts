@@ -1,4 +1,4 @@
-import { toBidAskSpread } from './further-names';
+import { toBidAskSpread } from '../offered/webtrader/bid-ask-spread';
 import { codecs } from './protocol';
 
 type Name = keyof typeof codecs;

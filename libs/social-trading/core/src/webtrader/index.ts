@@ -10,4 +10,4 @@ export {
   Ser2Cli,
 } from './protocol';
 export * from './web-trader-socket.service';
-export * from './further-names';
+export * from '../offered/webtrader';

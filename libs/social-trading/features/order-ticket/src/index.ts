@@ -10,4 +10,4 @@ export { toPosition } from './position/to-position';
 export { OrderTicketComponent } from './ticket';
 export { CollapseStrategy } from './ticket.store';
 export { ToggleSectionWrapperComponent } from './wrappers/toggle-section.wrapper';
-export * from './further-names';
+export * from './offered';

@@ -1,5 +1,5 @@
 import { HALF_RING, arcsOf, chartOptions } from './chart-data';
-import { ChartOptionsModel, chartDefaults } from './chart-defaults';
+import { ChartOptionsModel, chartDefaults } from '../offered/charts/chart-defaults';
 import { colors } from './colors';
 import { depthsOf, scaleOf, scalesOf } from '../curve/curve';
 import { depthsBelow, levelsBetween, momentsBetween } from './ticks';

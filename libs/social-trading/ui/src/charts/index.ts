@@ -7,4 +7,4 @@ export * from './doughnut-chart';
 export * from './plot';
 export * from './result-chart';
 export * from './scale';
-export * from './further-names';
+export * from '../offered/charts';

@@ -4,7 +4,7 @@ import { ChartJsComponent } from './chart-js';
 import { DoughnutChartComponent } from './doughnut-chart';
 import { ResultChartComponent } from './result-chart';
 import { SmallCurveComponent } from '../curve/small-curve';
-import { UserSingleStatisticComponent } from './user-single-statistic';
+import { UserSingleStatisticComponent } from '../offered/charts/user-single-statistic';
 
 const results = Array.from({ length: 240 }, (_, at) => at / 4 + 9 * Math.sin(at / 20) + 3 * Math.sin(at / 3) - 3 * Math.sin(0));
 

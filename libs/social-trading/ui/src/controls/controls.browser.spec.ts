@@ -15,7 +15,7 @@ import {
   type SelectOption,
   sliderGeometry,
   toHexColour,
-} from './index';
+} from '.';
 
 const texts = { amount_less: 'Less', amount_more: 'More' };
 

@@ -3,4 +3,4 @@ export * from './base-control';
 export * from './button-toggle';
 export * from './increment-box';
 export type { SelectOption } from './select';
-export * from './further-names';
+export * from '../offered/controls';

@@ -2,10 +2,9 @@ import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
-import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { Field } from './field';
 
-interface CheckboxProps {
+export interface CheckboxProps {
   description?: string;
 }
 
@@ -30,24 +29,3 @@ interface CheckboxProps {
   styleUrl: './checkbox.field.css',
 })
 export class CheckboxField extends Field<CheckboxProps> {}
-
-interface TermsProps extends CheckboxProps {
-  containerClass?: string;
-  color?: string;
-}
-
-/** The same for a consent, whose description may hold markup too. */
-@Component({
-  selector: 'common-form-terms-conditions',
-  imports: [CheckboxComponent, ReactiveFormsModule, SafeSanitisedHtmlPipe],
-  template: `
-    <div [class]="props.containerClass ?? 'mt-6'" [class.error]="formControl.invalid && formControl.touched">
-      <wv-ion-checkbox [class]="props.color" [formControl]="formControl" [label]="props.label" />
-      @if (props.description) {
-        <p class="markup" [innerHTML]="text(props.description) | safeSanitisedHtml"></p>
-      }
-    </div>
-  `,
-  styleUrl: './checkbox.field.css',
-})
-export class TermsConditionsField extends Field<TermsProps> {}

@@ -1,8 +1,7 @@
 import { Component } from '@angular/core';
-import { IconComponent } from '@wv/design-system/icon';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
-import { TooltipComponent } from '../pieces/tooltip';
 import { Field } from './field';
+import { TooltipComponent } from '../pieces/tooltip';
 
 interface LabelProps {
   title: string;
@@ -41,17 +40,3 @@ interface LabelProps {
   `,
 })
 export class LabelField extends Field<LabelProps> {}
-
-/** A note that matters for the fields around it. */
-@Component({
-  selector: 'common-form-alert',
-  imports: [IconComponent],
-  template: `
-    <div [class]="props.alertType">
-      <wv-ion-icon [name]="props.alertType === 'error' ? 'circle-alert' : 'info'" [size]="18" />
-      <span>{{ text(props.label, false) }}</span>
-    </div>
-  `,
-  styleUrl: './alert.css',
-})
-export class AlertField extends Field<{ alertType?: 'info' | 'error' }> {}

@@ -10,4 +10,4 @@ export { TextareaField } from './textarea.field';
 export { ToggleField } from './toggle.field';
 export { TogglePromptField } from './toggle-prompt.field';
 export { WvIonInputField } from './wv-ion-input.field';
-export * from './further-names';
+export * from '../offered/fields';

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoService } from '@jsverse/transloco';
 import { type FormlyFieldConfig, FormlyForm } from '@ngx-formly/core';
-import { ServerFormBaseComponent, moreFields, provideFields } from './index';
+import { ServerFormBaseComponent, moreFields, provideFields } from '.';
 
 const levels = [
   { value: 'low', label: 'Low' },

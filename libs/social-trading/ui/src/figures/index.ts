@@ -5,4 +5,4 @@ export { compactCurrencyFormat } from './presets';
 export * from './safe.pipes';
 export * from './symbol';
 export * from './text.pipes';
-export * from './further-names';
+export * from '../offered/figures';

@@ -6,4 +6,4 @@ export * from './placeholder';
 export * from './selling-card';
 export * from './sidebar-wrapper';
 export * from './tooltip';
-export * from './further-names';
+export * from '../offered/pieces';

@@ -1,3 +1,3 @@
 export * from './column';
 export * from './table';
-export * from './further-names';
+export * from '../offered/table';

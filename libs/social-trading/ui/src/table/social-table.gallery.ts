@@ -1,6 +1,6 @@
 import { Component, computed, signal, viewChild } from '@angular/core';
 import { scaleOf } from '../charts';
-import { TableCellTemplatesComponent } from './cell-templates';
+import { TableCellTemplatesComponent } from '../offered/table/cell-templates';
 import type { TableColumn } from './column';
 import { TableComponent } from './table';
 

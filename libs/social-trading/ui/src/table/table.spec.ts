@@ -1,9 +1,9 @@
 import { SelectionType, inGivenOrder } from './column';
-import { writeAmount, writeDate, writeShare } from './cell-texts';
-import { PaginationStateService } from './pagination-state.service';
+import { writeAmount, writeDate, writeShare } from '../offered/table/cell-texts';
+import { PaginationStateService } from '../offered/table/pagination-state.service';
 import { choose } from './selection';
 import { sortRows } from './sort-rows';
-import { SortByPipe, SortPipe } from './sort.pipes';
+import { SortByPipe, SortPipe } from '../offered/table/sort.pipes';
 
 it('sorts numbers by size and names as people do, with gaps last', () => {
   const rows = [{ at: 10 }, { at: null }, { at: 9 }, { at: -1 }];

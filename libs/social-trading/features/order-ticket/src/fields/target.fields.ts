@@ -6,8 +6,8 @@ import { BoundedStepService } from './bounded-step.service';
 import { OnlyNumberDirective } from './only-number.directive';
 import { TargetFieldBase, TargetKind } from './target-field-base';
 
-const imports = [IncrementalInputComponent, OnlyNumberDirective, ReactiveFormsModule, TranslocoPipe];
-const providers = [BoundedStepService];
+export const imports = [IncrementalInputComponent, OnlyNumberDirective, ReactiveFormsModule, TranslocoPipe];
+export const providers = [BoundedStepService];
 
 @Component({ selector: 'common-form-take-profit-v2', imports, providers, templateUrl: './target.field.html' })
 export class TakeProfitField extends TargetFieldBase {
@@ -25,32 +25,6 @@ export class TakeProfitField extends TargetFieldBase {
 @Component({ selector: 'common-form-stop-loss-v2', imports, providers, templateUrl: './target.field.html' })
 export class StopLossField extends TargetFieldBase {
   protected readonly isLarge = false;
-
-  constructor() {
-    super(TargetKind.stopLoss, 'ticket_stop_loss');
-  }
-
-  get stopLossControl() {
-    return this.formControl;
-  }
-}
-
-@Component({ selector: 'common-form-wv-take-profit', imports, providers, templateUrl: './target.field.html' })
-export class WvTakeProfitField extends TargetFieldBase {
-  protected readonly isLarge = true;
-
-  constructor() {
-    super(TargetKind.takeProfit, 'ticket_take_profit');
-  }
-
-  get takeProfitControl() {
-    return this.formControl;
-  }
-}
-
-@Component({ selector: 'common-form-wv-stop-loss', imports, providers, templateUrl: './target.field.html' })
-export class WvStopLossField extends TargetFieldBase {
-  protected readonly isLarge = true;
 
   constructor() {
     super(TargetKind.stopLoss, 'ticket_stop_loss');

@@ -1,3 +1,0 @@
-import { keys } from './keys';
-
-export const HeaderKeys = keys('header', 'freeMargin');

@@ -1,9 +1,0 @@
-import { keys } from './keys';
-
-export const WalletKeys = keys(
-  'wallet',
-  `
-    noTransactionsYet JoinCompetitionFee RevealCompetitionFee RebuyCompetitionFee CompetitionRefund DepositFromAccount
-    CompetitionRemainingBalance RealCompetitionPrize DemoCompetitionPrize
-  `,
-);

@@ -1,0 +1,3 @@
+import { type StEnvironment, development } from '../../gateway/environment';
+
+export const developmentEnvironment: StEnvironment = development;

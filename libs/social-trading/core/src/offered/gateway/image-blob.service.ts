@@ -1,0 +1,18 @@
+import { Service, inject } from '@angular/core';
+import { Gateway } from '@wv/core/data-access';
+import { type Observable, map } from 'rxjs';
+import * as z from 'zod/mini';
+import { ApiBaseUrlService } from '../../gateway/base-api.service';
+
+@Service()
+export class ImageBlobService extends ApiBaseUrlService {
+  private readonly pictures = inject(Gateway);
+
+  /** An address of the received picture in this page. Whoever asks for it releases it. */
+  getImageSrc(address: string): Observable<string> {
+    const call = { tag: '[SOCIAL TRADING] loading a picture', binary: true };
+    return this.pictures
+      .get(address, z.instanceof(ArrayBuffer), call)
+      .pipe(map((image) => URL.createObjectURL(new Blob([image]))));
+  }
+}

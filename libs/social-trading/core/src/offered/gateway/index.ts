@@ -1,0 +1,4 @@
+export * from './auth-tokens';
+export { developmentEnvironment } from './development-environment';
+export * from './image-blob.service';
+export * from './non-empty-params';

@@ -1,0 +1,3 @@
+import { keys } from '../../keys/keys';
+
+export const HeaderKeys = keys('header', 'freeMargin');

@@ -1,0 +1,9 @@
+import { keys } from '../../keys/keys';
+
+export const UserValidationKeys = keys(
+  'userValidation',
+  `
+    invalidAccountHeader invalidAccountText invalidAccountAction onlyDemoAccountsHeader onlyDemoAccountsText
+    onlyDemoAccountsAction
+  `,
+);

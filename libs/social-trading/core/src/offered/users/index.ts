@@ -1,0 +1,3 @@
+export * from './access/directives';
+export * from './members-area-url';
+export * from './profile.events';

@@ -1,0 +1,4 @@
+export * from './bid-ask-spread';
+export * from './gateway-socket-client';
+export * from './gateway-tick-adapter';
+export * from './gateway-trade-mapper';

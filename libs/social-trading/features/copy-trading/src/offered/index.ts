@@ -1,0 +1,2 @@
+export * from '../vocabulary/statistics.store';
+export * from './strategy-card';

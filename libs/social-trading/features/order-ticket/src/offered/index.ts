@@ -1,0 +1,2 @@
+export { IncrementBoxTpslComponent } from './increment-box-tpsl';
+export { moreTicketFields } from './more-fields';

@@ -1,9 +1,0 @@
-// Offered to applications that are built elsewhere; no page here needs these.
-export * from './date-picker';
-export * from './dropzone.directive';
-export * from './form-stepper-state.service';
-export * from './long-press.directive';
-export * from './pill';
-export { CommonSelectComponent } from './select';
-export * from './slider.directive';
-export * from './stepper';

@@ -1,0 +1,85 @@
+import { type AfterViewInit, Component, computed, input, output } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { DropdownComponent } from '@wv/design-system/dropdown';
+import type { FieldSize } from '@wv/design-system/field';
+import type { ErrorMessages } from '@wv/design-system/form-errors';
+import { provideValueControl } from '@wv/design-system/value-control';
+import { BaseControlValueAccessor } from '../../controls/base-control';
+import type { SelectOption } from '../../controls/select';
+
+/** One choice from a list of values with their texts. */
+@Component({
+  selector: 'common-select',
+  imports: [DropdownComponent, ReactiveFormsModule],
+  providers: [provideValueControl(CommonSelectComponent)],
+  template: `
+    <wv-ion-dropdown
+      optionTextOverflow
+      valueField="value"
+      textField="label"
+      [formControl]="control"
+      [data]="options()"
+      [label]="label()"
+      [floatingLabel]="floatingLabel()"
+      [placeholder]="placeholder()"
+      [required]="required()"
+      [size]="size()"
+      [footer]="footer()"
+      [hint]="hint()"
+      [messages]="messages()"
+      [modalBreakpoints]="stops()"
+      [modalInitialBreakpoint]="stops()[1]"
+      (focusout)="leave()"
+    />
+  `,
+  styles: ':host { display: block; }',
+  host: { class: 'common-select' },
+})
+export class CommonSelectComponent extends BaseControlValueAccessor implements AfterViewInit {
+  /** Sent with `touched`. */
+  readonly id = input('DEFAULT_SELECT');
+  readonly options = input<readonly SelectOption[]>([]);
+  readonly label = input('');
+  readonly placeholder = input('');
+  readonly floatingLabel = input(true);
+  readonly required = input(false);
+  readonly footer = input(true);
+  readonly hint = input('');
+  readonly messages = input<ErrorMessages>();
+  readonly size = input<FieldSize>('40');
+  /** Chosen at the start when no option has the form's value. */
+  readonly defaultValue = input<unknown>(null);
+  /** On phones, whether the list covers the whole screen or half of it. */
+  readonly modalCoversFullScreenHeight = input(false);
+
+  // Callers set these; the list is the same with and without them.
+  readonly bypassTranslation = input(false);
+  readonly isDisabled = input(false);
+  readonly hasClearButton = input(false);
+  readonly labelClass = input('');
+
+  readonly touched = output<string>();
+  readonly changed = output<unknown>();
+
+  protected readonly stops = computed(() => [0, this.modalCoversFullScreenHeight() ? 1 : 0.5]);
+
+  ngAfterViewInit(): void {
+    const isKnown = this.options().some(({ value }) => value === this.control.value);
+    if (!isKnown && this.defaultValue() != null) this.activate(this.defaultValue());
+    if (isKnown || this.defaultValue() != null) this.take(this.control.value);
+    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
+  }
+
+  activate(value: unknown): void {
+    this.control.setValue(value);
+  }
+
+  protected leave(): void {
+    if (this.id()) this.touched.emit(this.id());
+  }
+
+  private take(value: unknown): void {
+    this.changed.emit(value);
+    this.handOn(value);
+  }
+}

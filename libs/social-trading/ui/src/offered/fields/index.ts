@@ -1,0 +1,3 @@
+export type { Pill } from './pills.field';
+export * from './registry';
+export type { Addon } from './wrappers/addons.wrapper';

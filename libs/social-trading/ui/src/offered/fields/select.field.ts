@@ -1,0 +1,73 @@
+import { Component, type DoCheck } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { CommonSelectComponent, type SelectOption } from '../../controls';
+import { Field } from '../../fields/field';
+
+interface SelectProps {
+  options: SelectOption[];
+  hasClearButton?: boolean;
+  modalCoversFullScreenHeight?: boolean;
+  labelClass?: string;
+}
+
+/** One choice from a list. Where there is nothing to choose, the one answer is given for the client. */
+@Component({
+  selector: 'common-form-select',
+  imports: [CommonSelectComponent, ReactiveFormsModule],
+  template: `
+    @if (isSettled) {
+      <p>{{ chosen }}</p>
+    } @else {
+      <common-select
+        [id]="name"
+        [formControl]="formControl"
+        [options]="props.options"
+        [label]="props.label ?? ''"
+        [placeholder]="props.placeholder ?? ''"
+        [floatingLabel]="!!props.floatingLabel"
+        [required]="!!props.required"
+        [footer]="!!props.footer"
+        [hint]="hint"
+        [messages]="messages"
+        [size]="props.size ?? '40'"
+        [defaultValue]="field.defaultValue"
+        [bypassTranslation]="!!props.bypassTranslation"
+        [hasClearButton]="!!props.hasClearButton"
+        [modalCoversFullScreenHeight]="!!props.modalCoversFullScreenHeight"
+        [labelClass]="props.labelClass ?? ''"
+        (touched)="leave($event)"
+      />
+    }
+  `,
+  styles: `
+    p {
+      display: flex;
+      align-items: center;
+      min-block-size: 40px;
+      margin: 0;
+      font-weight: 500;
+    }
+  `,
+})
+export class SelectField extends Field<SelectProps> implements DoCheck {
+  protected get name(): string {
+    return String(this.key ?? '');
+  }
+
+  protected get isSettled(): boolean {
+    return !!this.props.required && this.props.options.length === 1;
+  }
+
+  protected get chosen(): string {
+    return this.props.options.find(({ value }) => value === this.formControl.value)?.label ?? '';
+  }
+
+  /** Its options may come late. */
+  ngDoCheck(): void {
+    if (this.isSettled && this.formControl.value == null) this.formControl.setValue(this.props.options[0].value);
+  }
+
+  protected leave(name: string): void {
+    if (name === this.name) this.formControl.markAsTouched();
+  }
+}

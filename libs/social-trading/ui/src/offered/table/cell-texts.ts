@@ -1,0 +1,42 @@
+import { formatDate, formatPercent } from '@angular/common';
+import { formatIn, formatMoney, withSign } from '@wv/domains/shared/ui';
+import { isEmpty } from '../../figures';
+import { type Row, type TableColumn, valueOf } from '../../table/column';
+
+/** A row of an instrument writes its figures with the instrument's own number of decimals. */
+export function digitsOf(column: TableColumn, row: Row): string | undefined {
+  const own = valueOf(row, 'digits');
+  return column.digits ?? (typeof own === 'number' ? `1.${own}-${own}` : undefined);
+}
+
+/** The least number of decimals of a price: "1.4-5" has four, as has a plain "4". */
+export const decimalsOf = (column: TableColumn, row: Row): number =>
+  parseInt(
+    String(digitsOf(column, row) ?? 2)
+      .split('.')
+      .at(-1) ?? '',
+    10,
+  );
+
+export function writeShare(value: unknown, column: TableColumn): string {
+  if (isEmpty(value)) return '';
+  const share = column.isDividedBy100 ? Number(value) / 100 : Number(value);
+  return withSign(share, formatPercent(Math.abs(share), 'en-US', column.digits ?? '0.2'), !!column.positiveNegative);
+}
+
+/** The column names the currency, or the property of the row that does. */
+export function writeAmount(value: unknown, column: TableColumn, row: Row): string {
+  if (isEmpty(value)) return '';
+  const { currency = 'currency' } = column;
+  const code = valueOf(row, currency) ?? (column.currency || 'USD');
+  const [, least, most = least] = /\.(\d+)(?:-(\d+))?/.exec(digitsOf(column, row) ?? '') ?? [];
+  const decimals = least === undefined ? undefined : ([Number(least), Number(most)] as const);
+  return formatMoney(Number(value), String(code), decimals, !!column.positiveNegative);
+}
+
+/** "Jan 5, 2024" in the client's language, or in figures as the column's pattern has it. */
+export function writeDate(value: unknown, language: string, pattern?: string): string {
+  if (!value) return '';
+  const date = value as string;
+  return pattern ? formatDate(date, pattern, 'en-US') : formatIn(language, { dateStyle: 'medium' }).format(new Date(date));
+}

@@ -1,5 +1,0 @@
-// Offered to applications that are built elsewhere; no page here needs these.
-export * from './cell-templates';
-export * from './pagination-state.service';
-export * from './sort.pipes';
-export * from './table-host';
