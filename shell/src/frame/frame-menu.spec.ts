@@ -22,8 +22,8 @@ function openFrame(client: string) {
       { provide: BreakpointsService, useValue: { isDesktopWeb: signal(false) } },
     ],
   });
-  const menu = TestBed.runInInjectionContext(() => injectFrameMenu(signal(false)));
-  const shown = () => menu.entries().map((entry) => `${entry.path} ${menu.isOpen(entry)}`);
+  const entries = TestBed.runInInjectionContext(() => injectFrameMenu(signal(false)));
+  const shown = () => entries().map(({ path }) => path);
   return { eligibilityFlags, shown };
 }
 
@@ -32,10 +32,10 @@ it('keeps the entries seen last in their places until the gateway has said what 
   const seen = JSON.stringify({ client: 'ann', isDesktop: false, entries });
   localStorage.setItem('first-frame', seen);
   const { shown, eligibilityFlags } = openFrame('ann');
-  expect(shown()).toEqual(['member true', 'explore false']);
+  expect(shown()).toEqual(['member', 'explore']);
   eligibilityFlags.set([{ feature: EligibilityFlag.Deposit }]);
-  expect(shown()).toEqual(['member true', 'payment true']);
+  expect(shown()).toEqual(['member', 'payment']);
 
   localStorage.setItem('first-frame', seen);
-  expect(openFrame('bob').shown()).toEqual(['member true', 'explore false', 'payment false']);
+  expect(openFrame('bob').shown()).toEqual(['member', 'explore', 'payment']);
 });

@@ -24,7 +24,7 @@ export interface MenuEntry {
   brandFeature?: BrandFeature;
 }
 
-const { Research, AIChat, LoyaltyProgram, ReferAFriend, Promotions } = EligibilityFlag;
+const { AIChat, LoyaltyProgram, Promotions, ReferAFriend, Research, SocialCompetitions, SocialTrading } = EligibilityFlag;
 
 /** A page to learn from. */
 const education = (text: string, icon: string, path: string, feature: EligibilityFlag): MenuEntry => ({
@@ -45,12 +45,20 @@ export const MENU: readonly MenuEntry[] = [
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
   { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'], also: [PATHS.tradesHistory] },
   { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research], feature: Research },
-  { text: 'menu_copy_trading', icon: 'copy', path: PATHS.copyTrading, places: ['rail'], brandFeature: BrandFeature.CopyTrading },
+  {
+    text: 'menu_copy_trading',
+    icon: 'copy',
+    path: PATHS.copyTrading,
+    places: ['rail'],
+    feature: SocialTrading,
+    brandFeature: BrandFeature.CopyTrading,
+  },
   {
     text: 'menu_competitions',
     icon: 'trophy',
     path: PATHS.competitions,
     places: ['rail'],
+    feature: SocialCompetitions,
     brandFeature: BrandFeature.Competitions,
   },
   { text: 'menu_research', icon: 'newspaper', path: PATHS.research, places: ['rail'], feature: Research },
@@ -145,11 +153,11 @@ export function injectMayOpen() {
   return ({ brandFeature, ...terms }: Terms): boolean => isOpen({ brandFeature, ...(eligibilityFlags() && terms) });
 }
 
-/** What of the menu is open to this client. */
+/** What of the menu is open to this client, or may be: a gateway that doesn't answer keeps nobody from their pages. */
 export function injectMenu(): Signal<readonly MenuEntry[]> {
   const menu = menuOf(inject(Router).config);
-  const isOpen = injectIsOpen();
-  return computed(() => menu.filter(isOpen));
+  const mayOpen = injectMayOpen();
+  return computed(() => menu.filter(mayOpen));
 }
 
 /** The entry that an address belongs to: of several, the one that names it most closely. */

@@ -1,8 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { AccountSwitcher } from '@members-area/data-access-account-management';
+import { AccountSwitcher, type AccountType } from '@members-area/data-access-account-management';
 import { IslamicStatus } from '@wv/domains/shared/config';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
@@ -30,7 +30,7 @@ import { NewAccountFabComponent } from './new-account-fab';
       @if (account(); as account) {
         <app-active-account-card [account]="account" [islamic]="isIslamic()" [brandName]="profile()?.brandName" />
       }
-      <app-account-selection />
+      <app-account-selection [firstType]="accountType()" />
     </ion-content>
     <app-new-account-fab />
   `,
@@ -45,6 +45,8 @@ import { NewAccountFabComponent } from './new-account-fab';
   `,
 })
 export class AccountSwitcherComponent {
+  /** The tab that opens, in place of that with the active account. */
+  readonly accountType = input<AccountType>();
   protected readonly account = inject(AccountSwitcher).activeAccount;
   private readonly profiles = inject(ExtendedProfileStore);
   protected readonly profile = this.profiles.profile;

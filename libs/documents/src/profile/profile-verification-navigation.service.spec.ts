@@ -37,8 +37,11 @@ it.each([
   expect(opened.mock.calls[0]?.[0]).toBe(page);
 });
 
-it('takes a rejected client, whom completing the profile would not help, to the page that says whom to write to', async () => {
-  const { navigation, opened } = setUp({ ...standard, status: 'Rejected' });
+it.each([
+  ['Rejected', '/profile/validate'],
+  ['Started', 'member/documents/history'],
+])('asks no client to complete a profile that is %s, and says how things stand', async (status, page) => {
+  const { navigation, opened } = setUp({ ...standard, status });
   await navigation.askToVerify();
-  expect(opened.mock.calls[0]?.[0]).toBe('/profile/validate');
+  expect(opened.mock.calls[0]?.[0]).toBe(page);
 });

@@ -64,9 +64,11 @@ export class ProfilePage {
   private readonly eligibility = inject(EligibilityStore);
   protected readonly hasLoyalty = computed(
     () =>
-      this.brand.isFeatureEnabled(BrandFeature.LoyaltyProgram) && this.eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram),
+      this.brand.isFeatureEnabled(BrandFeature.LoyaltyProgram) &&
+      this.eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram) &&
+      !this.eligibility.getEligibilityAction(EligibilityFlag.LoyaltyProgram),
   );
-  /** What is open to the client stands above "Log out", and would move it. */
+  /** What is open to the client stands above "Log out", and would move it. Nobody waits long for that. */
   protected readonly isComplete = computed(() => !!this.eligibility.eligibilityFlags() || this.eligibility.phase() === 'failed');
   private readonly isEligibleForRaF = inject(ReferAFriendEligibilityService).isEligibleForRaF;
   protected readonly mayInvite = computed(

@@ -7,6 +7,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, map, pipe, tap } from 'rxjs';
 import type { UserState } from '../user-state';
 import { UserStore } from '../user.store';
+import type { ValidationStatus } from '../validation';
 import { EligibilityApiService, type EligibilityEntry } from './eligibility-api.service';
 import type { EligibilityFlag, EligibilityFlagAction } from './eligibility-flag';
 
@@ -16,8 +17,10 @@ export interface EligibilityState {
 }
 const initial: EligibilityState = { eligibilityFlags: null };
 
-/** A change of any of them may change the client's features. */
-type Circumstances = Pick<UserState, 'brandName' | 'tradingAccountId' | 'country' | 'preferredLanguage'>;
+/** A change of any of them may change the client's features. There need not be an account, nor a word on the verification. */
+type Circumstances = Pick<UserState, 'brandName' | 'tradingAccountId' | 'country' | 'preferredLanguage'> & {
+  verification?: ValidationStatus;
+};
 
 /** Which features the client may see, and which step comes first. */
 export const EligibilityStore = signalStore(
@@ -42,10 +45,10 @@ export const EligibilityStore = signalStore(
       hasEligibilityFeatures: (): boolean => !!store.eligibilityFlags()?.length,
       reset: (): void => store._empty(),
       setData: (change: Partial<EligibilityState & Loading>): void => patchState(store, change),
-      /** Once all of them are known. */
+      /** Once the client's profile is known. */
       loadEligibilityFlags: rxMethod<Circumstances>(
         pipe(
-          filter((circumstances) => Object.values(circumstances).every(Boolean)),
+          filter(({ brandName, country, preferredLanguage }) => !!brandName && !!country && !!preferredLanguage),
           tap(store.reload),
         ),
       ),
@@ -53,12 +56,14 @@ export const EligibilityStore = signalStore(
   }),
   withHooks({
     onInit({ loadEligibilityFlags, phase, reload }, user = inject(UserStore)) {
+      const verification = computed(() => user.validationState()?.status);
       loadEligibilityFlags(
         computed(() => ({
           brandName: user.brandName(),
           tradingAccountId: user.tradingAccountId(),
           country: user.country(),
           preferredLanguage: user.preferredLanguage(),
+          verification: verification(),
         })),
       );
       comeback()
