@@ -41,6 +41,7 @@ const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?:
   pictureOrigins: ['origins'],
   imageHostingUrl: ['file', 'connect'],
   wheelTerms: ['file'],
+  identityCodePage: ['file'],
   sentryDsn: ['file'],
   flagService: ['site', 'connect'],
   mt5AndroidStore: ['file'],

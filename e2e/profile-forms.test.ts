@@ -22,6 +22,10 @@ test('who owes the risk form is led to it and back, answers the tax office, and 
   await choose(page, 'What do you do for a living?', 'I run my own business');
   await choose(page, 'How much do you earn a year?', 'Up to');
   await press(page, 'Next');
+  await page.getByRole('radiogroup').first().waitFor();
+  await page.goBack(); // by a step, and nothing is lost
+  await page.getByRole('combobox', { name: 'How much do you earn' }).getByText('Up to').waitFor();
+  await press(page, 'Next');
   const [experienced, careful] = [page.getByRole('radiogroup').first(), page.getByRole('radiogroup').last()];
   await experienced.getByText('No', { exact: true }).click();
   await careful.getByText('No', { exact: true }).click();

@@ -87,6 +87,7 @@ test('a provider that is reached by a code is asked whether the check is finishe
   await provider.getByLabel('Code').fill(code);
   await provider.getByRole('button', { name: 'Show document' }).click();
   await provider.getByText('You have passed the check').waitFor();
+  await page.reload();
   await finish.click();
   await page.getByText('Your account is verified.').waitFor();
 });

@@ -121,3 +121,14 @@ it.each([
     expect([kind, messages[kind as keyof typeof calls].mock.calls.length]).toEqual([kind, count]);
   expect(popToRoot).not.toHaveBeenCalled();
 });
+
+it('takes a missing session for no refusal where a success ends the session: the answer may have been lost', async () => {
+  const { loads, submissions, warning } = setUp({ endsSession: true, unclear: 'maybe_renamed' });
+  loads[0]?.next(form);
+  for (const [at, [status, text]] of [[401, 'maybe_renamed'] as const, [400, 'not_renamed'] as const].entries()) {
+    await userEvent.fill(name, `Gold ${at}`);
+    await userEvent.click(save);
+    submissions[at]?.error(new HttpErrorResponse({ status }));
+    await expect.poll(() => warning.mock.lastCall?.[0].content).toBe(text);
+  }
+});

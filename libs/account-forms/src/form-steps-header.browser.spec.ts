@@ -36,7 +36,10 @@ it('names each step, counts it from its beginning, is never full before the last
   const back = page.getByRole('button', { name: 'sidebar_back' });
   await back.click();
   await shows(67);
-  await back.click();
+  // The browser's own button, which the frame passes on.
+  const register = (priority: number, handler: (passOn: () => void) => void) => void handler(() => undefined);
+  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+  await shows(33);
   expect(left).not.toHaveBeenCalled();
   await back.click();
   expect(left).toHaveBeenCalledOnce();

@@ -43,6 +43,8 @@ export class EmailFormComponent {
   protected readonly inputGroups = this.forms.array([this.createRow()]);
   protected readonly form = this.forms.group({ inputGroups: this.inputGroups });
   protected readonly isLoading = signal(false);
+  /** Addresses whose answer was lost: that the gateway knows them already is our own doing. */
+  private readonly maybeSent = new Set<string>();
   /** Some invitations of the last sending have reached nobody. */
   protected readonly hasFailed = signal(false);
   protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
@@ -65,7 +67,13 @@ export class EmailFormComponent {
     this.inviteFacade()
       .sendEmailInvites(invites)
       .pipe(finalize(() => this.isLoading.set(false)))
-      .subscribe({ next: (answer) => this.tell(invites, answer), error: () => this.tell(invites, {}) });
+      .subscribe({
+        next: (answer) => this.tell(invites, answer),
+        error: () => {
+          invites.forEach(({ email }) => this.maybeSent.add(email));
+          this.tell(invites, {});
+        },
+      });
   }
 
   private tell(invites: readonly EmailInvite[], { results = [] }: NotifyResponse): void {
@@ -86,7 +94,9 @@ export class EmailFormComponent {
 
   private describe(invites: readonly EmailInvite[], results: NonNullable<NotifyResponse['results']>): string {
     const isTypedTwice = new Set(invites.map(({ email }) => email)).size < invites.length;
-    const isKnown = results.some(({ status }) => status === EmailDeliveryStatus.AlreadySent);
+    const isKnown = results.some(
+      ({ status }, at) => status === EmailDeliveryStatus.AlreadySent && !this.maybeSent.has(invites[at]?.email ?? ''),
+    );
     const [more] = [
       isKnown && isTypedTwice && 'raf_AlreadyReferredTypedTwice_notif',
       isKnown && 'raf_AlreadyReferred_notif',

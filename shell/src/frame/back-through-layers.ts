@@ -4,11 +4,16 @@ import { NavigationEnd, Router } from '@angular/router';
 import { isPhoneShell } from '@wv/core/util';
 import { filter, fromEvent, merge } from 'rxjs';
 
-/** The dialogs over the page, and in the side panel each page of its stack. */
-const countLayers = (opening?: EventTarget | null): number =>
-  Array.from(document.querySelectorAll('ion-modal'))
+/** The dialogs over the page, in the side panel each page of its stack, and in a form each step that the client has taken. */
+function countLayers(opening?: EventTarget | null): number {
+  const panels = Array.from(document.querySelectorAll('ion-modal'))
     .filter((modal) => modal === opening || !modal.classList.contains('overlay-hidden'))
-    .reduce((sum, modal) => sum + Math.max(1, modal.querySelectorAll('ion-nav > .ion-page').length), 0);
+    .map((modal) => Math.max(1, modal.querySelectorAll('ion-nav > .ion-page').length));
+  const forms = Array.from(document.querySelectorAll<HTMLElement>('[data-steps-back]'), ({ dataset }) =>
+    Number(dataset['stepsBack']),
+  );
+  return [...panels, ...forms].reduce((sum, layers) => sum + layers, 0);
+}
 
 /** An entry of the browser's history that was made for a layer says for which. */
 const layerOfEntry = (): number => history.state?.layer ?? 0;
@@ -29,7 +34,11 @@ export function goBackThroughLayers(): void {
     )
     .subscribe(lookWhereWeAre);
   // The kit's second event does not bubble.
-  merge(fromEvent(document, 'ionModalWillPresent'), fromEvent(document, 'ionNavDidChange', { capture: true }))
+  merge(
+    fromEvent(document, 'ionModalWillPresent'),
+    fromEvent(document, 'ionNavDidChange', { capture: true }),
+    fromEvent(document, 'formStepChange'),
+  )
     .pipe(takeUntilDestroyed())
     .subscribe(({ target }) => {
       for (const layers = countLayers(target); layer < layers; layer++)

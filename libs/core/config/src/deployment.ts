@@ -21,6 +21,8 @@ const unset = {
   legalDocuments: '',
   /** The terms of the wheel that clients spin for coins. */
   wheelTerms: '',
+  /** Where clients enter the code of an identity check. Empty: the provider tells them. */
+  identityCodePage: '',
   /** The client areas of the two builds. Empty: the page's own origin. */
   landingPageWv: '',
   landingPageZidu: '',

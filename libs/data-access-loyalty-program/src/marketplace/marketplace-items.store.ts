@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { computed, effect, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { signalStore, withComputed, withMethods } from '@ngrx/signals';
 import { PANEL_PATHS, environment } from '@wv/core/config';
@@ -26,7 +26,13 @@ export const MarketplaceItemsStore = signalStore(
     benefits: computed(() => items().filter(({ type }) => type === MarketplaceItemsType.Benefit)),
     rewards: computed(() => items().filter(({ type }) => type === MarketplaceItemsType.Reward)),
   })),
-  withMethods((_, sidebar = inject(SidebarService), router = inject(Router)) => ({
+  withMethods((store, sidebar = inject(SidebarService), router = inject(Router)) => ({
+    /** For the constructor of a page: the client may have reached another tier, and the flag may come after the page. */
+    readAnew(): void {
+      effect(() => {
+        if (store.isEnabled()) store.reload();
+      });
+    },
     /** Leaves an item for a page that it names. A page of the side panel has the item beneath it. */
     async navigateByLink(address: string): Promise<void> {
       const page = Object.values(PANEL_PATHS).find((path) => address === `/${path}`);

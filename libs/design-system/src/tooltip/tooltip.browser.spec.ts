@@ -14,6 +14,7 @@ import type { TooltipOptions } from './tooltip-options';
         Margin
       </button>
       <button type="button">Elsewhere</button>
+      <span wvIonTooltip role="button" tabindex="0" content="You can lose money faster">Leverage</span>
       <div style="height: 900px"></div>
     </main>
   `,
@@ -90,4 +91,14 @@ it('opens one sheet on a phone and does not open it again when the focus comes b
   await document.querySelector('ion-modal')?.dismiss();
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect([document.querySelectorAll('ion-modal').length, terms.isOpen()]).toEqual([0, false]);
+});
+
+it.each(['{Enter}', ' '])('on a phone, opens the explanation of a marked word by "%s"', async (key) => {
+  await page.viewport(390, 800);
+  setUp();
+  (page.getByRole('button', { name: 'Leverage' }).element() as HTMLElement).focus();
+  expect(document.querySelector('ion-modal')).toBeNull();
+  await userEvent.keyboard(key);
+  await expect.element(bubble).toBeVisible();
+  await document.querySelector('ion-modal')?.dismiss();
 });

@@ -34,6 +34,8 @@ import { type TooltipOptions, type TooltipPosition, placementsFor } from './tool
     '(mouseenter)': 'isDesktop() && show($event)',
     '(focus)': 'show($event)',
     '(click)': 'show($event)',
+    '(keydown.enter)': 'press($event)',
+    '(keydown.space)': 'press($event)',
     '(mouseleave)': 'hide($event)',
     '(blur)': 'hide($event)',
     '(keyup.escape)': 'hide($event)',
@@ -109,6 +111,13 @@ export class TooltipDirective {
     } else if (trigger !== (isClick ? 'hover' : 'click')) {
       this.isOpen.set(true);
     }
+  }
+
+  /** A marked word is no button: the browser makes no click of these keys. */
+  protected press(event: Event): void {
+    if (this.isDesktop() || this.host.matches('button, a, input, select, textarea, summary')) return;
+    event.preventDefault();
+    this.host.click();
   }
 
   protected hide({ type }: Event): void {

@@ -74,13 +74,16 @@ export class VerificationPage {
   protected readonly practiceAccount = computed(() =>
     this.outcome() === 'verification_waits' ? this.user.demoAccounts()?.[0] : undefined,
   );
+  protected readonly mustClarify = computed(
+    () => this.user.validationState()?.status === ValidationStatus.WaitingForClarification,
+  );
   /** What the broker is still waiting for. */
   protected readonly steps = computed(() => {
-    const { flows = [], flowId = '', status: state } = this.user.validationState() ?? {};
+    const { flows = [], flowId = '' } = this.user.validationState() ?? {};
     const missing = flows.filter(({ status }) => !UPLOADED_STATUS.includes(status));
     // Asked to clarify with nothing missing, clients may send again what has not been accepted yet.
-    const mustClarify = state === ValidationStatus.WaitingForClarification && !missing.length;
-    const asked = mustClarify ? flows.filter(({ status }) => status !== DocumentStatus.Passed) : missing;
+    const asked =
+      this.mustClarify() && !missing.length ? flows.filter(({ status }) => status !== DocumentStatus.Passed) : missing;
     const byProvider = !standardProcess.includes(flowId);
     const isWithIdentity = kycWithPorCollection.includes(flowId) && asked.some(({ type }) => type === DocumentType.Identity);
     return asked

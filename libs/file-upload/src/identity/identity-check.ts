@@ -1,5 +1,6 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { settings } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import type { StartedCheck } from './identity-check-schemas';
@@ -18,6 +19,7 @@ export class IdentityCheckComponent {
   /** The gateway has taken note that the client is through. */
   readonly submitted = output();
   protected readonly api = inject(ThirdPartyUploadApiService);
+  protected readonly codePage = settings.identityCodePage && new URL(settings.identityCodePage, location.origin).href;
   protected readonly check = signal<StartedCheck | undefined>(undefined);
   private readonly lifetime = inject(DestroyRef);
   private readonly notifications = inject(NotificationController);

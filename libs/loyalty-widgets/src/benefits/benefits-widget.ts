@@ -75,7 +75,7 @@ export class BenefitsWidgetComponent {
   });
 
   constructor() {
-    this.marketplace.reload(); // the client may have reached another tier
+    this.marketplace.readAnew();
   }
 
   protected refresh(): void {

@@ -53,7 +53,7 @@ export class MarketplaceHomeComponent {
   protected readonly kinds = MarketplaceItemsType;
 
   constructor() {
-    this.marketplace.reload(); // the client may have reached another tier
+    this.marketplace.readAnew();
   }
 
   protected goToList(type: MarketplaceItemsType): Promise<void> {

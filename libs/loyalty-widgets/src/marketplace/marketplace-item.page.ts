@@ -49,6 +49,8 @@ export class MarketplaceItemDetailsComponent {
     stream: ({ params }) => this.api.getMarketplaceItemDetails(params).pipe(map(({ data }) => data)),
   });
   protected readonly item = computed(() => (this.details.hasValue() ? this.details.value() : undefined));
+  /** What the list says of it, for an item that the gateway doesn't describe. */
+  protected readonly known = computed(() => this.marketplace.items().find(({ id }) => id === this.itemId()));
   protected readonly footer = computed(() => this.find('footer'));
   protected readonly price = computed(() => {
     const item = this.item();

@@ -59,7 +59,8 @@ it('gives up when no wheel comes, and says that no coins were taken', async () =
   button.click();
   button.click();
   expect(sendEvent).toHaveBeenCalledOnce();
-  expect(sendEvent.mock.calls[0]?.[1]).toMatchObject({ wvc_balance: 80, cta_text: 'Spin now', trading_account_id: '7' });
+  expect(sendEvent.mock.calls[0]?.[1]).toMatchObject({ cta_text: 'Spin now', trading_account_id: '7' });
+  expect(sendEvent.mock.calls[0]?.[2]).toEqual({ wvc_balance: 80, country: 'CY' });
   expect([await isSpinning(4_000), await isSpinning(2000)]).toEqual([true, false]);
   expect(error).toHaveBeenCalledOnce();
 });

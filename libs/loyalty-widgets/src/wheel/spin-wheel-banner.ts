@@ -70,13 +70,13 @@ export class SpinWheelBannerComponent {
     if (!this.games.hasEnoughCoins()) return this.explain(EligibilityInfoTypes.NotEnoughCoins);
     if (!navigator.onLine) return this.giveUp();
     this.isSpinning.set(true);
-    this.marketing.sendEvent(SOLITICS_SPIN_THE_WHEEL_TRIGGER, {
+    const facts = {
       page: this.router.url,
-      wvc_balance: this.information.wvcBalance(),
       cta_text: this.texts.translate('spin_the_wheel_banner_cta'),
       trading_account_id: this.user.tradingAccountId()?.toString(),
-      country: this.user.country() ?? '',
-    });
+    };
+    const criteria = { wvc_balance: this.information.wvcBalance(), country: this.user.country() ?? '' };
+    this.marketing.sendEvent(SOLITICS_SPIN_THE_WHEEL_TRIGGER, facts, criteria);
     // The service says nothing when it is switched off, blocked, or has no wheel for this client.
     race(this.popup.pipe(filter(Boolean)), timer(PATIENCE).pipe(map(() => false)))
       .pipe(takeUntilDestroyed(this.lifetime))

@@ -59,6 +59,18 @@ it('takes back one of two deletions, and brings back the one that fails', async 
   expect([ids(), failed.mock.calls.length]).toEqual([['a', 'b', 'c'], 1]);
 });
 
+it('sends a deletion at once, and only once, when the page is left before its time is up', async () => {
+  const { http, store, ids } = setUp();
+  store.deleteNotification(store.notifications()[0], () => undefined);
+  window.dispatchEvent(new Event('pagehide'));
+  const deletion = http.expectOne(INBOX);
+  expect(deletion.request.keepalive).toBe(true);
+  deletion.flush(null);
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
+  http.expectNone(INBOX);
+  expect(ids()).toEqual(['b', 'c']);
+});
+
 it('sends no deletion for a client who has left, nor does the next one see it', async () => {
   const { clientId, http, store, ids } = setUp();
   store.deleteNotification(store.notifications()[0], () => undefined);

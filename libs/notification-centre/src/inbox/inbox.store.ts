@@ -6,11 +6,13 @@ import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
 import { injectForProfile } from './for-profile';
 import { InboxFeatures } from './inbox-features';
-import type { Notification, NotificationCategory } from './notification-records';
+import { type Notification, NotificationCategory } from './notification-records';
 import { NotificationsApiService } from './notifications-api.service';
 import { withDeletions } from './with-deletions';
 
 const everything: InboxFilters = { selectedCategories: [], unreadOnly: false };
+
+const isFromBroker = ({ category }: Notification): boolean => category === NotificationCategory.Account;
 
 /** The client's inbox, page by page, and how much of it is unread. */
 export const InboxStore = signalStore(
@@ -24,7 +26,12 @@ export const InboxStore = signalStore(
   ),
   withDeletions(),
   withComputed(({ notifications }) => ({
-    pinnedNotifications: computed(() => notifications().filter(({ isPinned }) => isPinned)),
+    /** The broker's own first: only the first one is seen at once. */
+    pinnedNotifications: computed(() =>
+      notifications()
+        .filter(({ isPinned }) => isPinned)
+        .sort((one, other) => Number(isFromBroker(other)) - Number(isFromBroker(one))),
+    ),
     groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications())),
   })),
   withMethods(

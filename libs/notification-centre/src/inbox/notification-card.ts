@@ -17,6 +17,7 @@ import { isToday, isYesterday } from 'date-fns';
 import { getLabelsByAccountId } from './account-labels';
 import { InboxFeatures } from './inbox-features';
 import { type Notification, NotificationCategory, NotificationType } from './notification-records';
+import { namedPage } from './plan-opening';
 import { RelativeTimeAgoDateFormatPipe } from './relative-age.pipe';
 import { TradingSentenceComponent } from './trading-sentence';
 
@@ -77,9 +78,12 @@ export class NotificationCardComponent {
   protected readonly mayPin = computed(
     () => this.features.hasPins() && this.notification().category !== NotificationCategory.Account,
   );
-  protected readonly mayDelete = computed(() =>
-    this.features.hasPins() ? this.mayPin() : this.features.hasTrading() && !this.notification().isPinned,
-  );
+  /** Never the only way to a request for documents. */
+  protected readonly mayDelete = computed(() => {
+    const { category, content, isPinned } = this.notification();
+    const isRequest = category === NotificationCategory.Account && !namedPage(content);
+    return this.features.hasPins() ? this.mayPin() : this.features.hasTrading() && !isPinned && !isRequest;
+  });
   protected readonly hasActions = computed(() => this.mayDelete() || this.features.hasPreferences());
   protected readonly tag = computed(() => {
     const { category, type, isPinned } = this.notification();

@@ -76,7 +76,8 @@ export class NotificationsApiService {
 
   deleteNotification(profileId: number, id: string): Observable<unknown> {
     const tag = '[Notifications] Failed to delete notification';
-    return this.gateway.delete(notifications.deleteNotifications, z.unknown(), { tag, headers: of(profileId, id) });
+    const call = { tag, headers: of(profileId, id), keepalive: true };
+    return this.gateway.delete(notifications.deleteNotifications, z.unknown(), call);
   }
 
   /** @param isPinned How it should be afterwards. */

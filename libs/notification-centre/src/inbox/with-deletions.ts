@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStoreFeature, type, withComputed, withMethods } from '@ngrx/signals';
 import { withClientState } from '@wv/domains/shared/data-access';
+import { filter, first, fromEvent, race, switchMap, timer } from 'rxjs';
 import type { Notification } from './notification-records';
 import { injectForProfile } from './for-profile';
 import { NotificationsApiService } from './notifications-api.service';
@@ -39,11 +40,15 @@ export function withDeletions<_>() {
           if (store.pendingDeletions().some((each) => each.id === id)) return;
           const deletion = { id };
           patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, deletion] }));
-          setTimeout(() => {
-            const isTakenBack = !store.pendingDeletions().includes(deletion); // also when the client has left
-            if (isTakenBack) return;
-            forProfile((profileId) => api.deleteNotification(profileId, id)).subscribe({
-              complete: () => {
+          // Whoever leaves the page can't take it back any more.
+          race(timer(TIME_TO_UNDO), fromEvent(window, 'pagehide'))
+            .pipe(
+              first(),
+              filter(() => store.pendingDeletions().includes(deletion)), // else taken back, or the client has left
+              switchMap(() => forProfile((profileId) => api.deleteNotification(profileId, id))),
+            )
+            .subscribe({
+              next: () => {
                 removeFromList(id);
                 forget(deletion);
               },
@@ -52,7 +57,6 @@ export function withDeletions<_>() {
                 failed();
               },
             });
-          }, TIME_TO_UNDO);
         },
 
         /** Brings the latest deletion back to its place. */

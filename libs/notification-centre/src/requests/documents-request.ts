@@ -56,6 +56,13 @@ export class DocumentsRequestComponent {
   protected readonly canSubmit = computed(() => !!(this.documents().notUploaded.length || this.documents().uploaded.length));
   protected readonly missing = viewChildren(RequestedDocumentComponent);
   protected readonly isReady = computed(() => this.missing().every((document) => document.isReady()));
+  /** What keeps the button closed. */
+  protected readonly stillNeeded = computed(() =>
+    this.missing()
+      .filter((document) => !document.isReady())
+      .map((document) => document.document().label)
+      .join(', '),
+  );
   protected readonly isSubmitting = signal(false);
   protected readonly states = STATES;
 
@@ -82,6 +89,7 @@ export class DocumentsRequestComponent {
       .subscribe({
         next: () => {
           this.toasts.success({ content: this.texts.translate('doc_validation_youVeSuccessfullyUploaded') });
+          this.documents().notUploaded.forEach(({ type }) => this.requests.keepFiles(`${this.notificationId()} ${type}`, null));
           this.requests.reload(); // or the next visit begins with what was missing before this one
           this.inbox.readAnew();
           if (!this.lifetime.destroyed) this.submitted.emit();

@@ -1,9 +1,11 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, type OnInit, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { followControl } from '@wv/design-system/value-control';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DocumentFieldComponent, DocumentUpload } from '@wv/file-upload';
 import { type Observable, map } from 'rxjs';
+import { DocumentRequestsStore } from './document-requests.store';
 import type { RequestedDocument } from './request-records';
 
 /** A document that is still missing. Its file leaves with those of the others. */
@@ -16,8 +18,9 @@ import type { RequestedDocument } from './request-records';
     <wv-document-field [control]="file" [share]="upload.progress()" />
   `,
   styleUrl: './requested-document.css',
+  host: { '(window:beforeunload)': 'file.value?.length && $event.preventDefault()' },
 })
-export class RequestedDocumentComponent {
+export class RequestedDocumentComponent implements OnInit {
   readonly document = input.required<RequestedDocument>();
   readonly notificationId = input.required<string>();
 
@@ -32,6 +35,16 @@ export class RequestedDocumentComponent {
     () => this.file,
     ({ valid, disabled }) => valid || disabled,
   );
+
+  private readonly requests = inject(DocumentRequestsStore);
+  private readonly lifetime = inject(DestroyRef);
+
+  ngOnInit(): void {
+    const name = `${this.notificationId()} ${this.document().type}`;
+    const kept = this.requests.chosenFiles().get(name);
+    if (kept) this.file.setValue(kept);
+    this.file.valueChanges.pipe(takeUntilDestroyed(this.lifetime)).subscribe((files) => this.requests.keepFiles(name, files));
+  }
 
   /** Resolves to the document's id, or null if it did not arrive; the field then says so. */
   send(): Observable<string | null> {

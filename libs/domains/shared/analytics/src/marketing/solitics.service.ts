@@ -43,8 +43,12 @@ export class SoliticsService {
     injectPagePath$().subscribe((path) => this.turnTo(location.origin + path));
   }
 
-  sendEvent(name: string, fields: Fields = {}): void {
-    this.tell((kit) => kit.emitEvent({ ...this.record(name, fields), amount: 0 }));
+  /** @param criteria Fields by which the service chooses what to show: they leave as they are, though they may be private. */
+  sendEvent(name: string, fields: Fields = {}, criteria: Fields = {}): void {
+    this.tell((kit) => {
+      const record = this.record(name, fields);
+      return kit.emitEvent({ ...record, fields: { ...record.fields, ...criteria }, amount: 0 });
+    });
   }
 
   /** Waits until there is a client. */

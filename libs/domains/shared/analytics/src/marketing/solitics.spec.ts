@@ -39,6 +39,7 @@ it('tells of a client what they allow, after they allow it, and of the push mess
   await settle();
   marketing.sidebarPageEnter(document.createElement('app-notifications-settings'));
   marketing.sendEvent('DEPOSIT', { amount: 5, email: 'ann@example.com', method: 'card' });
+  marketing.sendEvent('WHEEL', { amount: 5 }, { country: 'CY', wvc_balance: 120 });
   profileId.set(null);
   await settle();
   marketing.sendEvent('LATE');
@@ -50,11 +51,14 @@ it('tells of a client what they allow, after they allow it, and of the push mess
     ['emitEvent', 'FIREBASE_PUSH'],
     ['emitEvent', 'SIDEBAR_PAGE_ENTER'],
     ['emitEvent', 'DEPOSIT'],
+    ['emitEvent', 'WHEEL'],
     ['logout', undefined],
   ]);
   const fieldsOf = (name: string) => messages.find(([, fact]) => fact?.name === name)?.[1]?.fields;
   expect(fieldsOf('FIREBASE_PUSH')).toMatchObject({ token: 'device', theme: 'dark', platform: 'web' });
   expect(fieldsOf('SIDEBAR_PAGE_ENTER')).toMatchObject({ page: 'Notifications settings' });
+  expect(fieldsOf('WHEEL')).toMatchObject({ country: 'CY', wvc_balance: 120 });
+  expect(fieldsOf('WHEEL')).not.toHaveProperty('amount');
   const common = { theme: 'dark', language: 'en', platform: 'web', source: 'pwa', app_version: null };
   expect(fieldsOf('DEPOSIT')).toEqual({ ...common, method: 'card' });
   vi.unstubAllGlobals();

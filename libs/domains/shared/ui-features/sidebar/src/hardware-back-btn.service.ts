@@ -6,13 +6,13 @@ import { Modals } from '@wv/design-system/modal-controller';
 const ABOVE_OVERLAYS = 101;
 
 interface PageStack {
-  canGoBack(): Promise<boolean>;
-  pop(): Promise<boolean>;
+  canGoBack(): boolean | Promise<boolean>;
+  pop(): unknown;
 }
 
 /**
- * The phone's back button takes one page off the stack, as long as there is one beneath it and no other modal is on top.
- * Provided by whoever owns the stack.
+ * The back button of a phone or browser takes one page off the stack, as long as there is one beneath it and no other modal is on
+ * top. Provided by whoever owns the stack.
  */
 @Service({ autoProvided: false })
 export class HardwareBackBtnService {
@@ -23,7 +23,8 @@ export class HardwareBackBtnService {
 
   init(stack: PageStack, priority = ABOVE_OVERLAYS): void {
     const registration = this.backButton.subscribeWithPriority(priority, async (passOn) => {
-      const isOnTop = (await this.modals.getTop())?.contains(this.host);
+      const top = await this.modals.getTop();
+      const isOnTop = !top || top.contains(this.host);
       if (isOnTop && (await stack.canGoBack())) await stack.pop();
       else passOn();
     });
