@@ -87,7 +87,7 @@ export function withFinancials<_>() {
         },
 
         setAccountFinancials(id: number, change: Partial<AccountFinancials>): void {
-          store._announced.set(id, change);
+          store._announced.set(id, { ...store._announced.get(id), ...change });
           patchState(store, (state) =>
             changeAccount(state, id, (account) =>
               account.accountFinancialsDto

@@ -3,7 +3,7 @@ import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FormType } from '@wv/dynamic-forms';
-import { ToasterNotificationService, injectExplain } from '@wv/social-trading/core/shell';
+import { TagManagerEvent, TagManagerService, ToasterNotificationService, injectExplain } from '@wv/social-trading/core/shell';
 import { ManagerStore } from './manager.store';
 import { NewStrategyApi } from './new-strategy-api.service';
 
@@ -19,6 +19,7 @@ export class CreateStrategyPanelComponent {
   private readonly store = inject(ManagerStore);
   private readonly panel = inject(SidebarService);
   private readonly toasts = inject(ToasterNotificationService);
+  private readonly tags = inject(TagManagerService);
   private readonly explain = injectExplain();
   private isLoaded = false;
 
@@ -33,13 +34,17 @@ export class CreateStrategyPanelComponent {
       return this.api.create(answers);
     },
     success: 'manager_created',
-    saved: () => this.store.reload(),
+    saved: () => {
+      this.tags.sendSTEvent(TagManagerEvent.CREATE_STRATEGY_SUCCESS);
+      this.store.reload();
+    },
     leave: () => this.panel.close(),
     // Some clients may not lead a strategy: they are told why, and needn't see the form.
     giveUp: () => this.panel.close(),
     failure: 'manager_create_failed',
     handleError: (error) => {
       if (refusalTypeOf(error) === 'badUserInput') return false;
+      if (this.isLoaded) this.tags.sendSTEvent(TagManagerEvent.CREATE_STRATEGY_ERROR);
       void this.tell(error);
       return true;
     },

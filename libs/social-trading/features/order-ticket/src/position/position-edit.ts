@@ -23,6 +23,7 @@ import {
   TickRequestSource,
   followPrices,
 } from '@wv/domains/shared/client-trading/data-access';
+import { TagManagerEvent, TagManagerService } from '@wv/social-trading/core/shell';
 import { ticketFields } from '../fields/registry';
 import type { VolumeTerms } from '../fields/volume.field';
 import { followTarget } from '../follow-each-other';
@@ -60,6 +61,7 @@ export class PositionEditComponent implements OnInit {
 
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly tags = inject(TagManagerService);
   private readonly instrument = computed(() => this.symbols.getSymbol(this.position()?.symbol ?? ''));
   private readonly symbols = inject(SymbolsStore);
   private readonly market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => this.position()?.symbol));
@@ -101,7 +103,9 @@ export class PositionEditComponent implements OnInit {
   }
 
   protected async close(): Promise<void> {
-    this.leaveOnce(await this.closing.close());
+    const isDone = await this.closing.close();
+    if (isDone) this.tags.sendSTEvent(TagManagerEvent.CLOSE_POSITION);
+    this.leaveOnce(isDone);
   }
 
   /** The client may have left in the meantime. */
