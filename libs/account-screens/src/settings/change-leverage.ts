@@ -32,7 +32,7 @@ export class ChangeLeverageComponent {
     skeleton: 'small',
     shouldBeChanged: true,
     api: this.api,
-    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, this.api.load),
+    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, () => this.api.load(this.account)),
     submit: (answers) => this.api.submit(answers, this.account),
     saved: (answers) => {
       const leverage = readLeverage(answers);

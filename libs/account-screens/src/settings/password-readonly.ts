@@ -19,7 +19,7 @@ export class PasswordReadonlyComponent {
     formType: FormType.SetReadonlyPassword,
     skeleton: 'medium',
     api: this.api,
-    load: this.api.load,
+    load: () => this.api.load(this.account),
     submit: (answers) => this.api.submit(answers, this.account),
     success: 'set_read_only_pass_youReadOnlyPassword',
     failure: 'set_read_only_pass_thereWasAproblem',

@@ -22,7 +22,7 @@ export class RenameTradingAccountComponent {
     skeleton: 'medium',
     shouldBeChanged: true,
     api: this.api,
-    load: this.api.load,
+    load: () => this.api.load(this.account),
     submit: (answers) => this.api.submit(answers, this.account),
     saved: ({ account_name: name }) => {
       if (this.user.tradingAccountId() === this.account) this.user.setTradingAccountName(String(name));

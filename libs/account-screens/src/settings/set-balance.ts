@@ -22,7 +22,7 @@ export class SetBalanceComponent {
     currency: this.user.currentAccount()?.currency,
     skeleton: 'small',
     api: this.api,
-    load: this.api.load,
+    load: () => this.api.load(this.account),
     submit: (answers) => this.api.submit(answers, this.account),
     // A failure is logged where it arises, and the next refresh brings the figures.
     saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),

@@ -19,7 +19,7 @@ export class TradingAccountPasswordComponent {
     formType: FormType.ChangeTradingAccountPassword,
     skeleton: 'medium',
     api: this.api,
-    load: this.api.load,
+    load: () => this.api.load(this.account),
     submit: (answers) => this.api.submit(answers, this.account),
     success: 'change_trading_acc_password_yourTradingAccount',
     failure: 'demo_set_balance_somethingWentWrongAlong',

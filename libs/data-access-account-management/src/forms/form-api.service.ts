@@ -21,8 +21,8 @@ interface Submission {
 export abstract class FormApiService extends LoadingStateService {
   protected readonly gateway = inject(Gateway);
 
-  protected read(path: string, tag?: string): Observable<FormDescription> {
-    const form = this.gateway.get(path, formDescriptionSchema, { tag });
+  protected read(path: string, tag?: string, account?: number): Observable<FormDescription> {
+    const form = this.gateway.get(path, formDescriptionSchema, { tag, account });
     return this.follow(form, (isRunning) => this.setIsLoading(isRunning));
   }
 

@@ -47,7 +47,10 @@ it('changes the account that it is told, shows how long that takes, and passes a
   expect([api.isFormSubmitting(), ...ends]).toEqual([false, 'failed 400']);
   expect(log.mock.calls).toEqual([['[ACM] error in submitSetBalanceForm:', expect.objectContaining({ status: 400 })]]);
 
-  follow(api.load()).unsubscribe();
+  const loading = follow(api.load(90012233));
+  const load = http.expectOne(users.setBalanceForm);
+  expect([api.isLoading(), load.request.headers.get('vz-trading-account-id')]).toEqual([true, '90012233']);
+  loading.unsubscribe();
   expect(api.isLoading()).toBe(false);
 });
 

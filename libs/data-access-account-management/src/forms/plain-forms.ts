@@ -66,7 +66,8 @@ export class PlainForm<Name extends FormName> extends FormApiService {
     this.row = FORMS[name];
   }
 
-  readonly load = (): Observable<FormDescription> => this.read(...this.row.load);
+  /** Without an account, for the one in use. */
+  readonly load = (...[account]: Partial<AccountOf<Name>>): Observable<FormDescription> => this.read(...this.row.load, account);
 
   readonly submit = (answers: FormAnswers, ...[account]: AccountOf<Name>): Observable<unknown> => {
     const [path, tag] = this.row.submit;

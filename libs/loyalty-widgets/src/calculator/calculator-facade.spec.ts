@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { WVCCalculationType } from '@members-area/data-access-loyalty-program';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
@@ -60,6 +61,22 @@ it('calculates with nothing rather than with the money of another account', asyn
   (await rate()).error(new ProgressEvent('error'));
   await settle();
   expect(facade.financialInfo()).toEqual({ balance: 0, credit: 0 });
+});
+
+it('keeps the last result while a symbol earns no coins, and none after another failure', async () => {
+  const { facade, settle, take } = await setUp();
+  const ask = async (symbolName: string, status: number, body: object) => {
+    facade.calculate({ ...trade, symbolName });
+    (await take('/calculator')).flush(body, { status, statusText: 'answer' });
+    await settle();
+    return facade.calculationData()?.symbolName;
+  };
+  const parameters = { cashCreditRatio: 1, coefficient: 1, coins: 2, contractSize: 100_000, lots: 1 };
+  const result = { symbolName: 'EURUSD', symbolCurrency: 'EUR', formulaType: WVCCalculationType.Forex, parameters };
+  expect(await ask('EURUSD', 200, { data: result })).toBe('EURUSD');
+  expect(await ask('ABC', 404, { error: { type: 'notFoundError' } })).toBe('EURUSD');
+  expect(facade.unknownSymbol()).toBe('ABC');
+  expect(await ask('GBPUSD', 500, {})).toBeUndefined();
 });
 
 it('drops what was calculated for the account before', async () => {

@@ -5,12 +5,14 @@ import { ConversionRatesApiService } from '@members-area/data-access-account-man
 import {
   type CalculationRequest,
   LP_BASE_CURRENCY,
+  type WVCCalculation,
   WVCCalculatorApiService,
   typeOfRefusal,
 } from '@members-area/data-access-loyalty-program';
 import { UserStore } from '@wv/domains/shared/user';
 
 type Question = Omit<CalculationRequest, 'login'>;
+type Result = WVCCalculation & { tier: string };
 
 /** What the calculator's form and its result have in common. */
 @Service({ autoProvided: false })
@@ -52,11 +54,14 @@ export class WVCCalculatorFacade {
     params: this.question,
     stream: ({ params }) => this.api.calculate({ ...params, login: this.user.tradingAccountId() ?? 0 }),
   });
-  /** With the tier's name as the client chose it. */
-  readonly calculationData = computed(() => {
-    const question = this.question();
-    return question && this.calculation.hasValue() ? { ...this.calculation.value(), tier: question.tierTranslation } : undefined;
-  });
+  /** With the tier's name as the client chose it. The last result stays while another symbol turns out to earn no coins. */
+  readonly calculationData = linkedSignal<Question | undefined, Result | undefined>({
+    source: this.question,
+    computation: (question, before) => {
+      if (question && this.calculation.hasValue()) return { ...this.calculation.value(), tier: question.tierTranslation };
+      return question && (this.calculation.isLoading() || this.unknownSymbol()) ? before?.value : undefined;
+    },
+  }).asReadonly();
   /** A symbol that earns no coins. */
   readonly unknownSymbol = computed(() =>
     typeOfRefusal(this.calculation.error()) === 'notFoundError' ? this.question()?.symbolName : undefined,

@@ -59,6 +59,17 @@ it('goes on after an empty page that names a token, as a filter at the gateway m
   expect([store.hasMore(), ids()]).toEqual([false, [7]]);
 });
 
+it('shows no first load again while a list that is known to be empty is read anew', () => {
+  const { store, answer } = setUp();
+  store.load();
+  expect(store.isLoading()).toBe(true);
+  answer([]);
+  store.refresh();
+  expect(store.isLoading()).toBe(false);
+  store.loadFirstPage();
+  expect(store.isLoading()).toBe(true);
+});
+
 it('drops the page under way when the filter changes or the client leaves', () => {
   const { store, clientId, requests, answer, ids } = setUp();
   store.loadFirstPage();

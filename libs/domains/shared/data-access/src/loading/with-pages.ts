@@ -64,10 +64,11 @@ export function withPages<Item>(
 
   return signalStoreFeature(
     withClientState(none, owner),
-    withComputed(({ items, phase }) => {
+    withComputed(({ _count, items, phase }) => {
       const is = (wanted: Phase, hasItems: boolean) => computed(() => phase() === wanted && !!items().length === hasItems);
       return {
-        isLoading: is('loading', false),
+        /** The first page. A list that is known to be empty stays so while it is read again. */
+        isLoading: computed(() => phase() === 'loading' && !items().length && !_count()),
         hasError: is('failed', false),
         isLoadingMore: is('loading', true),
         hasLoadMoreError: is('failed', true),
