@@ -29,6 +29,9 @@ test('a client sends what the broker asks for: one file that fails holds back no
   const files = page.locator('app-requested-document input[type=file]');
   await files.nth(2).waitFor({ state: 'attached' });
   for (const [at, name] of ['bill.png', 'blurred.png', 'letter.png'].entries()) await files.nth(at).setInputFiles(picture(name));
+  // She looks at another message first; what she has chosen is still there.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByText('We need some documents from you').click();
   const submit = page.getByRole('button', { name: 'Submit', exact: true });
   await submit.click();
   await page.getByText('could not be uploaded').first().waitFor();

@@ -34,7 +34,10 @@ test('friends are invited once, and the invitations that failed stay in the form
   const sent = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url === INVITATIONS);
   assert.equal(sent.length, 1);
 
+  // The browser sends it again by itself.
+  await control('POST', 'moods', { path: INVITATIONS, lost: 'done', times: 1 });
   await addresses.fill('priya@example.com');
   await send.click();
   await page.locator('raf-email-form').waitFor({ state: 'detached' });
+  assert.equal(await page.getByText('invited before').count(), 0);
 });

@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, badInput } from '../gateway.ts';
+import { doOnce } from '../once.ts';
 
 const base = '/pubapi/loyalty/v1/raf';
 const DAY = 86_400_000;
@@ -87,17 +88,19 @@ export const referrals: Area = (app, { clock, sessions }) => {
       }));
   });
 
+  const once = doOnce();
   app.post(`${base}/promotions/notify`, (request) => {
     const client = sessions.clientOf(request);
     const known = invited.get(client) ?? new Set<string>();
     invited.set(client, known);
     if (!Array.isArray(request.body)) throw badInput({ email: 'a list of invitations is missing' });
-    const results = (request.body as { email: string }[]).map(({ email }) => {
+    const invitations = request.body as { email: string }[];
+    const invite = ({ email }: { email: string }) => {
       if (email.endsWith('@bounce.example.com')) return { status: 'FAILURE' };
       const status = known.has(email) ? 'ALREADY_SENT' : 'SUCCESS';
       known.add(email);
       return { status };
-    });
-    return { results };
+    };
+    return once(client, request, () => ({ results: invitations.map(invite) }));
   });
 };

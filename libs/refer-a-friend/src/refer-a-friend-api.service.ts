@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, getVzReferenceId } from '@wv/core/data-access';
 import type { Observable } from 'rxjs';
 import {
   type HistoryEntry,
@@ -35,6 +35,7 @@ export class ReferAFriendApiService {
   sendEmailInvites(invitations: readonly Invitation[]): Observable<NotifyResponse> {
     return this.gateway.post(raf.notify, NotifyResponseSchema, {
       tag: '[Loyalty][RaF] Failed to send email invites',
+      reference: getVzReferenceId(), // browsers repeat a request whose line breaks
       body: invitations,
     });
   }

@@ -59,6 +59,11 @@ it('takes back one of two deletions, and brings back the one that fails', async 
   expect([ids(), failed.mock.calls.length]).toEqual([['a', 'b', 'c'], 1]);
 });
 
+it("shows the broker's own messages before what the client has pinned", () => {
+  const { store } = setUp([entry('alert', { isPinned: true }), entry('request', { isPinned: true, category: 'account' })]);
+  expect(store.pinnedNotifications().map(({ notificationId }) => notificationId)).toEqual(['request', 'alert']);
+});
+
 it('sends a deletion at once, and only once, when the page is left before its time is up', async () => {
   const { http, store, ids } = setUp();
   store.deleteNotification(store.notifications()[0], () => undefined);

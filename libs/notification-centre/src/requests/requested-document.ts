@@ -42,7 +42,10 @@ export class RequestedDocumentComponent implements OnInit {
   ngOnInit(): void {
     const name = `${this.notificationId()} ${this.document().type}`;
     const kept = this.requests.chosenFiles().get(name);
-    if (kept) this.file.setValue(kept);
+    if (kept) {
+      this.file.markAsDirty(); // else it would look like an empty field
+      this.file.setValue(kept);
+    }
     this.file.valueChanges.pipe(takeUntilDestroyed(this.lifetime)).subscribe((files) => this.requests.keepFiles(name, files));
   }
 
