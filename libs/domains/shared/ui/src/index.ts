@@ -2,7 +2,6 @@ export * from './directives/in-app-browser';
 export * from './directives/infinite-scroll.directive';
 export * from './directives/intercept-anchor.directive';
 export * from './directives/mena-url';
-export * from './directives/price-change.directive';
 export * from './directives/router-link.directive';
 export * from './directives/scroll-into-selected-tab.directive';
 export * from './directives/scroll-smoothly';

@@ -5,3 +5,4 @@ export * from './numeric-field';
 export * from './page-card-layout';
 export * from './side-drawer';
 export * from './truncate.pipe';
+export * from './price-change.directive';
