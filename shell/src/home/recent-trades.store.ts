@@ -6,6 +6,7 @@ import {
   type ClosedOrder,
   OrderHistoryApiService,
   eventOfClosing,
+  injectThisWeek,
 } from '@wv/domains/shared/client-trading/data-access';
 import { activeAccount, withLoad } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
@@ -44,8 +45,8 @@ export const RecentTrades = signalStore(
     activeAccount,
   ),
   withHooks({
-    onInit(store, { balance } = inject(AccountFigures), { endOfLastVisit } = inject(LastVisitService)) {
-      const occasion = computed(() => `${balance()} ${endOfLastVisit()}`);
+    onInit(store, { balance } = inject(AccountFigures), { endOfLastVisit } = inject(LastVisitService), week = injectThisWeek()) {
+      const occasion = computed(() => `${balance()} ${endOfLastVisit()} ${week()}`);
       effect(() => {
         // Every closed trade changes the balance.
         if (occasion()) store.reload();

@@ -1,8 +1,9 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { injectThisWeek } from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent, formatIn } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { addDays, isToday, startOfWeek } from 'date-fns';
+import { addDays, isToday } from 'date-fns';
 import { OrderHistory } from './order-history';
 
 /** In px, the height of the highest bar. */
@@ -19,15 +20,15 @@ export class WeekResultComponent {
   private readonly history = inject(OrderHistory);
   private readonly texts = inject(TranslocoService);
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
-  private readonly monday = startOfWeek(new Date(), { weekStartsOn: 1 });
+  private readonly monday = injectThisWeek();
 
   private readonly isWhole = computed(() => {
     const oldest = this.history.deals().at(-1);
-    return !this.history.hasMore() || (!!oldest && Date.parse(oldest.closeTime) < +this.monday);
+    return !this.history.hasMore() || (!!oldest && Date.parse(oldest.closeTime) < this.monday());
   });
   protected readonly days = computed(() => {
     const sums = new Map(this.history.days().map(({ start, sum }) => [+start, sum ?? 0]));
-    const days = Array.from({ length: 7 }, (_, at) => addDays(this.monday, at));
+    const days = Array.from({ length: 7 }, (_, at) => addDays(this.monday(), at));
     const language = this.texts.getActiveLang();
     const today = this.texts.translate<string>('history_today'); // a longer word is wider than a bar
     const results = days

@@ -26,6 +26,7 @@ export * from './quotes/chart-context.service';
 export * from './quotes/shared-worker-manager.service';
 export * from './hours/market-open-calculator';
 export * from './hours/market-open-state.service';
+export * from './hours/this-week';
 export * from './orders/market-orders-api.service';
 export * from './orders/open-positions.store';
 export * from './orders/order-history-api.service';
