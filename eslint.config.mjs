@@ -24,6 +24,28 @@ const offered = {
   message: 'No page loads what is only offered to applications that are built elsewhere: move out of that folder what you need.',
 };
 
+const syntax = [
+  {
+    selector: 'TSEnumDeclaration',
+    message: 'Write a constant object with a type of the same name: it can be listed and checked.',
+  },
+  {
+    selector: "Decorator[expression.callee.name='Injectable']",
+    message: 'Write @Service(), or @Service({ autoProvided: false }) for one that a screen or a route provides.',
+  },
+  {
+    selector: "ImportSpecifier[imported.name='z'][parent.source.value=/^zod/]",
+    message: "Write import * as z from 'zod/mini'.",
+  },
+];
+
+/** The device's time in one operation with another moment. */
+const ownClock = {
+  selector:
+    "BinaryExpression:has(CallExpression[callee.object.name='Date'][callee.property.name='now']):has(:matches(CallExpression[callee.property.name=/^(parse|getTime|valueOf)$/], NewExpression[callee.name='Date']))",
+  message: "Many a device's clock is wrong. Compare a moment that the gateway names with inject(ServerTimeService).getDate().",
+};
+
 export default [
   { ignores: ['dist', '.angular', '.cache', 'node_modules'] },
   {
@@ -40,21 +62,7 @@ export default [
       'no-debugger': 'error',
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'prefer-const': 'error',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: 'TSEnumDeclaration',
-          message: 'Write a constant object with a type of the same name: it can be listed and checked.',
-        },
-        {
-          selector: "Decorator[expression.callee.name='Injectable']",
-          message: 'Write @Service(), or @Service({ autoProvided: false }) for one that a screen or a route provides.',
-        },
-        {
-          selector: "ImportSpecifier[imported.name='z'][parent.source.value=/^zod/]",
-          message: "Write import * as z from 'zod/mini'.",
-        },
-      ],
+      'no-restricted-syntax': ['error', ...syntax],
     },
   },
   {
@@ -62,6 +70,7 @@ export default [
     ignores: ['**/*.spec.ts', '**/testing/**'],
     rules: {
       'no-restricted-imports': ['error', { patterns: [...restricted, offered] }],
+      'no-restricted-syntax': ['error', ...syntax, ownClock],
     },
   },
   {

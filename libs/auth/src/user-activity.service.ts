@@ -53,6 +53,7 @@ export class UserActivityService {
 
   hasBeenActiveRecently(): boolean {
     const last = localStorage.getItem(LAST_USER_ACTIVITY_KEY);
+    // eslint-disable-next-line no-restricted-syntax -- noted by this device
     return isPhoneShell() || last === null || Date.parse(last) + INACTIVITY_TIMEOUT_MS >= Date.now();
   }
 

@@ -18,5 +18,6 @@ export async function takeRegistration(email: unknown): Promise<boolean> {
   const [time, sealed] = (localStorage.getItem(KEY) ?? '').split(' ');
   if (sealed !== (await seal(time, email))) return false;
   localStorage.removeItem(KEY);
+  // eslint-disable-next-line no-restricted-syntax -- noted by this device
   return Date.parse(time) > Date.now() - LIFETIME;
 }

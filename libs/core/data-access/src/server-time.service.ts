@@ -10,14 +10,14 @@ const STEP = 2000;
  */
 @Service()
 export class ServerTimeService {
-  private baseTime = Date.now();
-  private baseMark = performance.now();
+  /** Its last known time, and the page's monotonic clock at that moment. Until it is known, the device's own clock has to do. */
+  private known?: { readonly time: number; readonly mark: number };
   private readonly corrections = new Subject<void>();
   /** The time that was told until now was wrong, as after the device has slept. */
   readonly corrected$ = this.corrections.asObservable();
 
   getDate(): Date {
-    return new Date(Math.round(this.baseTime + performance.now() - this.baseMark));
+    return new Date(this.known ? Math.round(this.known.time + performance.now() - this.known.mark) : Date.now());
   }
 
   /** @param requestStart The monotonic clock when the request that brought the time was started. */
@@ -25,8 +25,7 @@ export class ServerTimeService {
     const time = Date.parse(serverTime ?? '');
     if (Number.isNaN(time)) return;
     const before = +this.getDate();
-    this.baseMark = performance.now();
-    this.baseTime = time + this.baseMark - requestStart;
+    this.known = { time, mark: requestStart };
     if (Math.abs(+this.getDate() - before) > STEP) this.corrections.next();
   }
 }

@@ -1,13 +1,9 @@
 import { Service, inject, linkedSignal } from '@angular/core';
-import { Commands } from '@wv/core/data-access';
+import { Commands, ServerTimeService } from '@wv/core/data-access';
 import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
 import { LoyaltyStore } from '../programme/loyalty.store';
 import { type BenefitRequest, MailingApiService } from './mailing-api.service';
-
-/** The gateway may name the moment from which the client can ask again. */
-const isStillBlocked = ({ blockedUntil }: { blockedUntil?: string }): boolean =>
-  !blockedUntil || Date.now() < Date.parse(blockedUntil);
 
 /** Asks the broker's staff for benefits that no machine can grant, each once. */
 @Service()
@@ -15,6 +11,7 @@ export class BenefitRequests {
   private readonly mailing = inject(MailingApiService);
   private readonly commands = inject(Commands);
   private readonly information = inject(LoyaltyStore);
+  private readonly clock = inject(ServerTimeService);
   private readonly watchClient = injectWatchClient();
   /** Since the client has logged in. */
   private readonly sent = linkedSignal<string | null, readonly string[]>({
@@ -34,7 +31,9 @@ export class BenefitRequests {
 
   /** Whether the gateway knows of one, from whatever day. Reactive. */
   isRecorded({ rewardName }: BenefitRequest): boolean {
-    return this.information.benefitRequests().some((request) => request.rewardName === rewardName && isStillBlocked(request));
+    // It may name the moment from which the client can ask again.
+    const isBlocked = (until?: string) => !until || +this.clock.getDate() < Date.parse(until);
+    return this.information.benefitRequests().some((each) => each.rewardName === rewardName && isBlocked(each.blockedUntil));
   }
 
   /** Tells whether the request has arrived. */

@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { ServerTimeService } from '@wv/core/data-access';
 
 /** In seconds. */
 const UNITS = [
@@ -14,10 +15,11 @@ const UNITS = [
 @Pipe({ name: 'relativeTimeAgoDateFormat' })
 export class RelativeTimeAgoDateFormatPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
+  private readonly clock = inject(ServerTimeService);
 
   transform(moment: string | Date | null | undefined): string {
     if (!moment) return '';
-    const age = Math.trunc((Date.now() - new Date(moment).getTime()) / 1000);
+    const age = Math.trunc((+this.clock.getDate() - +new Date(moment)) / 1000);
     const unit = UNITS.find(({ length }) => age >= length) ?? UNITS[UNITS.length - 1];
     return this.texts.translate(unit.text, { [unit.name]: Math.max(0, Math.floor(age / unit.length)) });
   }

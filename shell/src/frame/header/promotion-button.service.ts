@@ -1,4 +1,5 @@
 import { DestroyRef, Service, computed, effect, inject, signal, untracked } from '@angular/core';
+import { ServerTimeService } from '@wv/core/data-access';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { EligibilityFlag, EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { PROMOTION_WINDOWS, type PromotionWindow, groupOf } from './promotion-windows';
@@ -11,6 +12,7 @@ const LONGEST_WAIT = 2 ** 31 - 1;
 export class PromotionButtonService {
   private readonly windows = inject(PROMOTION_WINDOWS);
   private readonly user = inject(UserStore);
+  private readonly clock = inject(ServerTimeService);
   private readonly eligibility = inject(EligibilityStore);
   private readonly isMobile = inject(BreakpointsService).isMobile;
   private readonly started = signal(false);
@@ -28,7 +30,7 @@ export class PromotionButtonService {
   readonly showPromotionButton = computed(() => {
     const promotion = this.promotion();
     if (this.isMobile() || !promotion || !this.isEligibleForPromotions()) return false;
-    return this.started() && !this.ended() && Date.now() < promotion.end.getTime();
+    return this.started() && !this.ended() && this.clock.getDate() < promotion.end;
   });
 
   constructor() {
@@ -48,7 +50,7 @@ export class PromotionButtonService {
   }
 
   private waitFor(name: 'start' | 'end', moment: Date, act: () => void): void {
-    const wait = moment.getTime() - Date.now();
+    const wait = +moment - +this.clock.getDate();
     if (wait <= 0) act();
     else
       this.timers.set(

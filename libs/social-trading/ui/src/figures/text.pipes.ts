@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { ServerTimeService } from '@wv/core/data-access';
 import { AssetsPipe } from '@wv/domains/shared/ui';
 import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
 
@@ -26,8 +27,10 @@ const UNITS = { y: 31_536_000, m: 2_592_000, w: 604_800, d: 86_400, h: 3_600, mi
 /** The age of a moment in the largest whole unit: "45 sec", "1 h", "2 w". */
 @Pipe({ name: 'timeAgo' })
 export class TimeAgoPipe implements PipeTransform {
+  private readonly clock = inject(ServerTimeService);
+
   transform(moment: Date | number | string): string {
-    const age = moment ? Math.floor((Date.now() - +new Date(moment)) / 1000) : NaN;
+    const age = moment ? Math.floor((+this.clock.getDate() - +new Date(moment)) / 1000) : NaN;
     if (age < 29) return 'Just now';
     const unit = Object.entries(UNITS).find(([, length]) => age >= length);
     return unit ? `${Math.floor(age / unit[1])} ${unit[0]}` : String(moment);
