@@ -18,6 +18,7 @@ export function injectRedemptionNotice() {
     if (ended.end === 'done') return notifications.success({ content: success });
     const most = Math.min(information.wvcBalance(), information.maximumCoinAmountForRedemption());
     const amount = new WvcValueFormatPipe().transform(Math.trunc(most));
-    tellEnd(ended.end, { amount }, ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined);
+    const word = ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined;
+    tellEnd(ended.end, { amount }, { word });
   };
 }

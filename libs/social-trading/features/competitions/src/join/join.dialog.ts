@@ -15,7 +15,7 @@ import { writeMoment } from '../time';
 import { DurationPipe } from '../list/duration.pipe';
 import { Entries } from './entries';
 import { JoinOpening } from './open-join';
-import { injectTellEnd } from './tell-end';
+import { injectTellEntry } from './tell-entry';
 import type { Way } from './way';
 
 /** What an entry costs and by which rules, before the client pays for it. */
@@ -48,7 +48,7 @@ export class JoinDialog {
   private readonly router = inject(Router);
   /** Those who have gone on to something else are told, but not led away from it. */
   private readonly lifetime = inject(DestroyRef);
-  private readonly tellEnd = injectTellEnd();
+  private readonly tellEnd = injectTellEntry();
 
   protected readonly hasAgreed = signal(false);
   protected readonly isAskedToAgree = signal(false);

@@ -9,7 +9,7 @@ import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { PersonComponent } from '@wv/social-trading/ui/people';
 import { map } from 'rxjs';
 import { Entries } from '../join/entries';
-import { injectTellEnd } from '../join/tell-end';
+import { injectTellEntry } from '../join/tell-entry';
 import { endOfCurve, resultsOf } from './curves';
 
 /** The two parts of an amount: "$1,500" and "50". */
@@ -42,7 +42,7 @@ export class ParticipantDialog {
   protected readonly entries = inject(Entries);
   protected readonly formatNumber = formatNumber;
   private readonly api = inject(SocialCompetitionService);
-  private readonly tellEnd = injectTellEnd();
+  private readonly tellEnd = injectTellEntry();
   protected readonly participant = rxResource({
     params: () => ({ id: this.competition().id, userId: this.userId() }),
     stream: ({ params: { id, userId } }) => this.api.getParticipant(id, userId).pipe(map(({ data }) => data)),
