@@ -13,6 +13,7 @@ import { PaymentKind } from '../data/payment-kinds';
 import { PaymentProgress } from '../data/payment-progress.service';
 import { type Payment, PaymentStatus } from '../data/payment-records';
 import type { PaymentTarget } from '../data/payments-api.service';
+import { historyPathOf } from '../history/views';
 import { type Outcome, textOfOutcome } from './outcome';
 import { PaymentInstructionsComponent } from './payment-instructions';
 
@@ -68,7 +69,11 @@ export class PaymentOutcomeComponent {
   });
   /** Without the direction, which the sentence tells. */
   protected readonly amount = computed(() => Math.abs(this.payment()?.amount ?? 0));
-  protected readonly history = `/${PATHS.transactionsHistory}`;
+  /** While nobody knows how it ended, it may be under way. */
+  protected readonly history = computed(() => {
+    const kind = this.target()?.kind ?? PaymentKind.Deposit;
+    return historyPathOf(this.payment() ?? { kind, status: PaymentStatus.Pending });
+  });
   protected readonly trades = `/${PATHS.trades}`;
   /** Only deposits go by a provider's report. */
   protected readonly canTrade = computed(() => {

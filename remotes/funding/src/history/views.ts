@@ -1,0 +1,37 @@
+import { PATHS } from '@wv/core/config';
+import { FundingAnalyticsEvent } from '../data/funding-analytics';
+import { type Payment, PaymentStatus } from '../data/payment-records';
+
+/** What tells where a payment stands in the history. */
+type Sort = Pick<Payment, 'kind' | 'status'>;
+
+export const isPending = ({ kind, status }: Sort) => kind === 'withdrawal' && status === PaymentStatus.Pending;
+
+/** The views of the history, by the last part of their address. */
+export const VIEWS = {
+  deposits: {
+    path: PATHS.transactionsHistoryDeposits,
+    event: FundingAnalyticsEvent.TransactionHistoryDepositTypeTriggered,
+    shows: ({ kind }: Sort) => kind === 'deposit',
+  },
+  withdrawals: {
+    path: PATHS.transactionsHistoryWithdrawals,
+    event: FundingAnalyticsEvent.TransactionHistoryWithdrawalTriggered,
+    shows: (payment: Sort) => payment.kind === 'withdrawal' && !isPending(payment),
+  },
+  pending: {
+    path: PATHS.transactionsHistoryWithdrawalsPending,
+    event: FundingAnalyticsEvent.TransactionHistoryPendingWithdrawalTriggered,
+    shows: isPending,
+  },
+  other: {
+    path: PATHS.transactionsHistoryOther,
+    event: FundingAnalyticsEvent.TransactionHistoryOtherTriggered,
+    shows: ({ kind }: Sort) => kind === 'transfer' || kind === 'localDepositor',
+  },
+};
+export type HistoryView = keyof typeof VIEWS;
+
+/** The page of the history that shows such a payment. */
+export const historyPathOf = (payment: Sort): string =>
+  `/${Object.values(VIEWS).find(({ shows }) => shows(payment))?.path ?? PATHS.transactionsHistory}`;
