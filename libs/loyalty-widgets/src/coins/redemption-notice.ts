@@ -18,7 +18,6 @@ export function injectRedemptionNotice() {
     if (ended.end === 'done') return notifications.success({ content: success });
     const most = Math.min(information.wvcBalance(), information.maximumCoinAmountForRedemption());
     const amount = new WvcValueFormatPipe().transform(Math.trunc(most));
-    const word = ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined;
-    tellEnd(ended.end, { amount }, { word });
+    tellEnd(ended.end, { amount }, ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined);
   };
 }

@@ -36,6 +36,6 @@ export function injectTellEntry() {
     if (end === 'refused' && !refusal && (await explain(error))) return;
     // Whoever looks for an opponent isn't in yet, whichever tab has paid.
     const isDoneInItsWay = end === 'done' || (end === 'already' && way === 'match');
-    tellEnd(end, { title }, { word: isDoneInItsWay ? `join_done_${way}` : refusal });
+    tellEnd(end, { title }, isDoneInItsWay ? `join_done_${way}` : refusal);
   };
 }

@@ -1,8 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { Commands, getVzReferenceId, injectCarryOut } from '@wv/core/data-access';
-import { escapeParameters, retryUntilAnswered } from '@wv/core/util';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { retryUntilAnswered } from '@wv/core/util';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { injectExplain } from '@wv/social-trading/core/shell';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { ManagerApi } from './manager-api.service';
@@ -20,8 +19,7 @@ export class StrategyChanges {
   private readonly commands = inject(Commands);
   private readonly carryOut = injectCarryOut();
   private readonly explain = injectExplain();
-  private readonly notices = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
+  private readonly tellEnd = injectTellEnd({ done: 'manager_saved', refused: 'manager_refused', unknown: 'manager_unclear' });
 
   /** Reactive. */
   isRunning(strategy: Pick<Which, 'id'>): boolean {
@@ -63,11 +61,7 @@ export class StrategyChanges {
       const isChanged = ended.end === 'done' || (ended.end === 'unknown' && !!now && isDone(now));
       if (ended.end === 'done') this.store.reload();
       if (ended.end === 'refused' && (await this.explain(ended.error))) return false;
-      const key = isChanged ? success : ended.end === 'refused' ? 'manager_refused' : 'manager_unclear';
-      const content = this.texts.translate<string>(key, escapeParameters({ name: strategy.name }));
-      if (isChanged) this.notices.success({ content });
-      else this.notices.warning({ content, options: { persist: ended.end === 'unknown' } });
-      return isChanged;
+      return this.tellEnd(isChanged ? 'done' : ended.end, { name: strategy.name }, isChanged ? success : undefined);
     });
   }
 }
