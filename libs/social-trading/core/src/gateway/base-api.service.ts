@@ -1,35 +1,19 @@
-import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '@angular/common/http';
-import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
-import { Gateway, SchemaValidatorService } from '@wv/core/data-access';
+import { inject } from '@angular/core';
+import { SchemaValidatorService } from '@wv/core/data-access';
 import { type Observable, type OperatorFunction, map } from 'rxjs';
 import * as z from 'zod/mini';
 import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
-import { failedRequestsInterceptor } from './failed-requests';
 import { type Filter, removeEmptyValues, removeEmptyValuesKeepZeros } from './filters';
-import { sessionCheckInterceptor } from './session-check.interceptor';
+import { SOCIAL_GATEWAY, injectBaseUrl } from './social-gateway';
 
 type Id = string | number | null;
 type Headers = Record<string, string>;
 
-/** The same door to the broker's gateway as everywhere, behind this library's own headers. */
-const SOCIAL_GATEWAY = new InjectionToken<Gateway>('SOCIAL_GATEWAY', {
-  providedIn: 'root',
-  factory: () => {
-    const http = provideHttpClient(
-      withInterceptors([sessionCheckInterceptor, failedRequestsInterceptor]),
-      withRequestsMadeViaParent(),
-    );
-    return createEnvironmentInjector([http, Gateway], inject(EnvironmentInjector)).get(Gateway);
-  },
-});
-
 export abstract class ApiBaseUrlService {
   protected readonly environment = inject(ST_ENVIRONMENT);
   protected readonly apiConfigFlat = inject(ApiConfigFlat);
-  readonly baseUrl = this.environment.mock.enabled
-    ? ''
-    : this.environment.apiBasePath.replace('{{subDomainBase}}', this.environment.subDomainBase);
+  readonly baseUrl = injectBaseUrl();
   readonly isMobilePlatform = this.environment.isMobilePlatform ?? false;
 }
 
@@ -42,8 +26,8 @@ interface Request {
 }
 
 /**
- * What every service of this library is made of. Without a path, a request goes to the service's own resource. It answers with
- * the whole body, which `dataAs` reads.
+ * The older way, by positions, for services that are built elsewhere: new ones take `injectSocialGateway`. Without a path, a
+ * request goes to the service's own resource. It answers with the whole body, which `dataAs` reads.
  */
 export abstract class BaseApiService extends ApiBaseUrlService {
   protected readonly serviceBasePath: string = '';

@@ -6,6 +6,7 @@ export * from './filters';
 export * from './request';
 export * from './requests';
 export * from './session-check.interceptor';
+export { injectBaseUrl, injectSocialGateway } from './social-gateway';
 export * from './storage-keys';
 export * from './traded-account';
 export * from './failed-requests';

@@ -1,14 +1,18 @@
-import { Service } from '@angular/core';
-import { BaseApiService } from '@wv/social-trading/core/gateway';
+import { Service, inject } from '@angular/core';
+import { ApiConfigFlat, injectSocialGateway } from '@wv/social-trading/core/gateway';
 import type { Observable } from 'rxjs';
+import * as z from 'zod/mini';
 
 export type WaitingRole = 'investor' | 'manager';
 
 /** Notes who wants an e-mail as soon as copy trading opens for them. */
 @Service()
-export class SocialTradingEmailService extends BaseApiService {
+export class SocialTradingEmailService {
+  private readonly gateway = injectSocialGateway();
+  private readonly paths = inject(ApiConfigFlat);
+
   /** Done when the gateway has accepted it. */
   notifyAboutSocialTrading(role: WaitingRole = 'investor'): Observable<unknown> {
-    return this.create({ role }, null, this.apiConfigFlat.userWaitingList);
+    return this.gateway.post(this.paths.userWaitingList, z.unknown(), { body: { role } });
   }
 }

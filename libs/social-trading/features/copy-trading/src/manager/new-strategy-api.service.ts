@@ -3,10 +3,9 @@ import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { AccountOpeningService, FormApiService } from '@members-area/data-access-account-management';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { ApiConfigFlat, type FailedRequest } from '@wv/social-trading/core/gateway';
+import { ApiConfigFlat, type FailedRequest, injectBaseUrl } from '@wv/social-trading/core/gateway';
 import { catchError, throwError } from 'rxjs';
 import { CreateStrategyFieldKey } from './create-strategy-field-key';
-import { ManagerApi } from './manager-api.service';
 
 const TAKEN = 'The name has already been taken.';
 
@@ -16,7 +15,7 @@ export class NewStrategyApi extends FormApiService {
   private readonly accounts = inject(AccountOpeningService);
   private readonly texts = inject(TranslocoService);
   private readonly paths = inject(ApiConfigFlat);
-  private readonly base = inject(ManagerApi).baseUrl;
+  private readonly base = injectBaseUrl();
   private readonly fields = `${this.base}/${this.paths.strategyProviderFields}`;
   private readonly strategies = `${this.base}/${this.paths.socialTradingStrategiesBase}`;
 
