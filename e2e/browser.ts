@@ -14,6 +14,7 @@ import { serveFiles } from '../build/files.ts';
 import { joinTexts } from '../build/texts.ts';
 import { storedTexts } from '../libs/auth/src/stored-session.ts';
 import { startStandIn } from '../stand-in/server.ts';
+import { touch } from './finger.ts';
 import { leaveAfterJourney, leaveNothing } from './leftovers.ts';
 
 /** In ms: a machine that does much else is no fault of the product. */
@@ -58,15 +59,15 @@ function countPresses() {
 
 /**
  * A journey presses faster than people read, and also what is still sliding in. Where the page has swallowed all of a press, it
- * looks, and presses again.
+ * looks, and presses again. `click` scrolls to anything; `tap` reaches what a finger can, and no more.
  */
 function pressLikePeople(page: Page): void {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   if (Object.hasOwn(locators, 'pressAtOnce')) return;
   const countIn = (page: Page): Promise<Presses | undefined> =>
     page.evaluate(() => (window as { presses?: Presses }).presses).catch(() => undefined);
-  const lookBetween = (press: Locator['click']) =>
-    async function (this: Locator, options?: Parameters<Locator['click']>[0]) {
+  const lookBetween = <Options>(press: (this: Locator, options?: Options) => Promise<void>) =>
+    async function (this: Locator, options?: Options) {
       const before = await countIn(this.page());
       await press.call(this, options);
       const now = await countIn(this.page());
@@ -76,6 +77,11 @@ function pressLikePeople(page: Page): void {
     };
   const { click, dblclick } = locators;
   Object.assign(locators, { pressAtOnce: click, click: lookBetween(click), dblclick: lookBetween(dblclick) });
+  Object.assign(locators, {
+    tap: lookBetween(function () {
+      return touch(this);
+    }),
+  });
 }
 
 const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key.includes('_'));

@@ -12,5 +12,7 @@ import { InvestorFormComponent } from './investor-form';
     <ion-header><wv-sidebar-header [title]="'investor_title' | transloco" /></ion-header>
     <st-investor-form />
   `,
+  // Inside the copy panel, header and form take their places in that page.
+  styles: ':host(:not(.ion-page)) { display: contents; }',
 })
 export class InvestorPanelComponent {}
