@@ -40,6 +40,11 @@ it.each([
     is: 'partner_code',
   },
   {
+    what: 'a market that is closed when a copy is to end',
+    refusal: { method: 'POST', path: api.socialTradingSubscriptionExit, params: { id: '7' }, body: { type: 'marketClosed' } },
+    is: 'error.marketIsClosedForThisInstrument',
+  },
+  {
     what: 'a message in the payload',
     refusal: { method: 'PUT', path: api.userBase, body: { payload: { message: 'ModerationFailed' } } },
     is: found,

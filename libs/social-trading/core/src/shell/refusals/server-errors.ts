@@ -211,6 +211,11 @@ export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
     types: [{ ...suspended, title: 'common.allocationMultiplier' }, ...limitReached],
   },
   {
+    endpoint: api.socialTradingSubscriptionExit,
+    method: 'POST',
+    types: [{ type: 'marketClosed', description: 'error.marketIsClosedForThisInstrument' }],
+  },
+  {
     endpoint: api.socialTradingStrategiesStrategy,
     method: 'GET',
     types: [{ message: 'StrategyNotFound', title: 'error.SomethingWentWrong', description: 'error.cannotFindStrategy' }],

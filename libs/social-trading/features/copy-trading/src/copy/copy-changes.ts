@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
 import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
 import type { Subscription } from '@wv/social-trading/core/subscriptions';
@@ -10,6 +11,7 @@ import { injectTellEnd } from './tell-end';
 export class CopyChanges {
   private readonly copies = inject(Copies);
   private readonly modals = inject(StModalService);
+  private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();
   private readonly tell = injectTellEnd();
 
@@ -46,15 +48,23 @@ export class CopyChanges {
     if (isSure) await this.tell(await this.copies.resume(copy), 'copy_resumed', params);
   }
 
+  /** The fee follows the prices, so the copy is read before the question names it, and afterwards to tell what was taken. */
   async stop(copy: Subscription): Promise<void> {
-    const params = { name: copy.strategy.name, fee: formatMoney(copy.feeDue, copy.currency) };
+    if (this.isRunning(copy)) return;
+    const { name } = copy.strategy;
+    const seen = await this.copies.look(copy);
+    if (seen.end !== 'read') return void (await this.tell(seen, '', { name }));
+    const { feeDue, currency } = seen.copy;
     const isSure = await this.ask({
       id: DialogIds.EXIT_SUBSCRIPTION,
       title: 'copy_stop_title',
       content: 'copy_stop_text',
       button: 'copy_stop',
-      params,
+      params: { name, fee: formatMoney(feeDue, currency) },
     });
-    if (isSure) await this.tell(await this.copies.stop(copy), 'copy_stopped', params);
+    if (!isSure) return;
+    const ended = await this.copies.stop(seen.copy);
+    const fee = ended.fee === undefined ? '' : `${this.texts.translate('copy_fee')}: ${formatMoney(ended.fee, currency)}`;
+    await this.tell(ended, 'copy_stopped', { name }, fee);
   }
 }
