@@ -193,7 +193,7 @@ export function seedClients(): Client[] {
     client('ivan.invests', 'Ivan Ilic', 'follows a strategy and leads one', {
       accounts: [
         account(50240001, 'Own trades', 7_300),
-        account(50240002, 'Copying Northwind', 5_980, { currency: 'USD', leverage: 200, role: 'INVESTOR' }),
+        account(50240002, 'Investor account', 5_980, { currency: 'USD', leverage: 200, role: 'INVESTOR' }),
         account(50240003, 'My strategy', 15_000, { currency: 'USD', leverage: 100, role: 'STRATEGY_MANAGER' }),
         account(50240004, 'Night Desk', 3_100, { currency: 'USD', leverage: 100, role: 'STRATEGY_MANAGER' }),
       ],

@@ -40,7 +40,7 @@ export function investorRoutes(app: FastifyInstance, base: string, world: World,
     if (copies.investorBook(client)) throw new Refusal(400, 'existingActiveSocialAccount');
   };
   const invest = (request: FastifyRequest, client: Client) => {
-    const { account } = openAccount(world, client, { name: 'Investor', role: 'INVESTOR' });
+    const { account } = openAccount(world, client, { name: 'Investor account', role: 'INVESTOR' });
     return { tokens: sessions.replaceTokens(request), account };
   };
   app.get(`${base}/investor-registration/fields`, (request) => {

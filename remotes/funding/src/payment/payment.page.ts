@@ -8,6 +8,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   signal,
   untracked,
   viewChild,
@@ -38,6 +39,7 @@ import type { Outcome } from './outcome';
 import { injectPaymentNotice } from './payment-notice';
 import { PaymentOutcomeComponent } from './payment-outcome';
 import { PaymentSummaryComponent } from './payment-summary';
+import { prefill } from './prefill';
 import { WithdrawalRuleComponent } from './withdrawal-rule';
 
 type Step =
@@ -76,6 +78,8 @@ export class PaymentPage {
   readonly kind = input.required<PaymentKind>();
   readonly method = input<string>();
   readonly code = input<string>();
+  /** From the address: the account that a transfer is meant for. */
+  readonly to = input<string>();
 
   private readonly api = inject(PaymentsApiService);
   private readonly payments = inject(PaymentsService);
@@ -111,6 +115,11 @@ export class PaymentPage {
   /** Where keyboard and screen-reader users go on after a step. */
   private readonly start = viewChild<ElementRef<HTMLElement>>('start');
   private request = Subscription.EMPTY;
+  /** It holds when the client chooses another account to pay from, and the address lets go of both. */
+  private readonly receiver = linkedSignal<string | undefined, string | undefined>({
+    source: this.to,
+    computation: (to, before) => to ?? before?.value,
+  });
 
   constructor() {
     const isSummary = computed(() => this.step().name === 'summary');
@@ -144,7 +153,8 @@ export class PaymentPage {
         this.name.set(step.name);
         if ('iframe' in step) this.openProvider(target, step.iframe);
         else {
-          this.form.set(step);
+          const to = this.receiver();
+          this.form.set(to ? prefill(step, 'to_account', to) : step);
           this.step.set({ name: 'form' });
         }
       },

@@ -2,11 +2,12 @@ import { Location } from '@angular/common';
 import { Component, type OnInit, computed, effect, inject, input, untracked } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { PATHS } from '@wv/core/config';
+import { escapeMarkup } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { InputComponent } from '@wv/design-system/text-input';
 import { followControl } from '@wv/design-system/value-control';
 import { formatMoney } from '@wv/domains/shared/ui';
+import { injectWayToFunds } from './way-to-funds';
 
 /** How much to invest: checked against the minimum, the free money and the limit, also when these change. */
 @Component({
@@ -34,7 +35,8 @@ export class AmountFieldComponent implements OnInit {
   readonly most = input(Infinity);
 
   private readonly texts = inject(TranslocoService);
-  private readonly transfer = inject(Location).prepareExternalUrl(`/${PATHS.internalTransfer}`);
+  private readonly location = inject(Location);
+  private readonly way = injectWayToFunds();
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly errors = followControl(this.control, ({ errors }) => errors);
   protected readonly hint = computed(() => {
@@ -50,7 +52,7 @@ export class AmountFieldComponent implements OnInit {
     least: this.texts.translate('copy_amount_too_small', { least: this.write(this.least()) }),
     free:
       this.texts.translate('copy_amount_free', { free: this.write(this.free()) }) +
-      ` <a target="_blank" href="${this.transfer}">${this.texts.translate('copy_add_funds')}</a>`,
+      ` <a target="_blank" href="${escapeMarkup(this.location.prepareExternalUrl(this.way()))}">${this.texts.translate('copy_add_funds')}</a>`,
     most: this.texts.translate('copy_amount_limit', { most: this.write(this.most()) }),
   }));
 
