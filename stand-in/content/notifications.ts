@@ -174,7 +174,8 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
       string,
       never
     >;
-    const account = client.accounts.find(({ id }) => id === (about.login ?? about.tradingAccountId)) ?? client.accounts[0];
+    const account = client.accounts.find(({ id }) => id === (about.login ?? about.tradingAccountId)) ?? client.accounts.at(0);
+    if (!account) return; // a manager whom the world plays by itself
     const side = direction === 'BUY' ? 'Buy' : 'Sell';
     const add = (entry: Parameters<typeof write>[1]) => {
       inboxOf(client).unshift(write(client, entry));

@@ -91,3 +91,13 @@ test('whoever copies a client follows their trades, and pays them a part of the 
   const { feesPaid } = (await cora.send('POST', `subscriptions/${id}/exit`)).body.data;
   assert.equal((await ivan.get('accounts/50240003/balance')).balance, sum([managed.balance, feesPaid]));
 });
+
+test('a manager who runs out of margin takes nobody else down', async () => {
+  const { get } = await enter('ivan.invests');
+  const [copy] = await get('subscriptions');
+  for (const { symbol, direction, openPrice } of await get(`subscriptions/${copy.id}/positions`)) {
+    await setPrice(symbol, Number((openPrice * (direction === 'BUY' ? 0.01 : 100)).toFixed(5)));
+  }
+  await wait(500);
+  assert.ok(await get('subscriptions'));
+});
