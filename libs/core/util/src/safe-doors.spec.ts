@@ -1,4 +1,4 @@
-import { isOwnPage, outsideAddress, pathSegment } from './safe-doors';
+import { escapeParameters, isOwnPage, outsideAddress, pathSegment } from './safe-doors';
 
 it.each([
   ['https://broker.example/a?b=c', 'https://broker.example/a?b=c'],
@@ -18,6 +18,13 @@ it.each([
 
 it.each(['/member/profile', '/payment?account=7', '/'])('takes %j for a page of its own', (text) => {
   expect(isOwnPage(text)).toBe(true);
+});
+
+it('keeps a name from bringing markup, or turning around what stands beside it', () => {
+  expect(escapeParameters({ name: '<b>Alpine\u200f', fee: '$301.00' })).toEqual({
+    name: '<bdi>&lt;b&gt;Alpine\u200f</bdi>',
+    fee: '<bdi>$301.00</bdi>',
+  });
 });
 
 it.each(['//evil.example', '/\t/evil.example', '/\\evil.example', 'https://evil.example', 'javascript:alert(1)', 'member', ''])(

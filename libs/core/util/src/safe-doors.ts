@@ -20,6 +20,11 @@ export const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>':
 /** A text as it may stand inside markup, between tags or in a quoted attribute. */
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);
 
-/** The parameters of a text that is shown as markup, as a toast is. */
+/**
+ * The parameters of a text that is shown as markup, as a toast is. Each runs in its own direction, whatever marks a client has
+ * put into a name: none can turn the amount beside it around.
+ */
 export const escapeParameters = (parameters: Record<string, unknown> = {}): Record<string, string> =>
-  Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, escapeMarkup(String(value ?? ''))]));
+  Object.fromEntries(
+    Object.entries(parameters).map(([name, value]) => [name, `<bdi>${escapeMarkup(String(value ?? ''))}</bdi>`]),
+  );

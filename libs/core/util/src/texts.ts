@@ -21,6 +21,9 @@ export function truncate(text: string, length: number, position: TruncatePositio
   return [...characters.slice(0, head), '…', ...characters.slice(characters.length - (kept - head))].join('');
 }
 
+/** Lets a name run in the direction of its first letter, and nothing around it with it. For markup, `escapeParameters` does it. */
+export const isolate = (text: string): string => `\u2068${text}\u2069`;
+
 /** Keeps a name such as EUR/USD readable inside right-to-left text. */
 export const ltrIsolate = (text: string): string => `\u2066${text}\u2069`;
 

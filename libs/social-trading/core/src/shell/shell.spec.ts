@@ -19,10 +19,10 @@ it('lets each name run once in a window, whichever application asks', () => {
 });
 
 it.each([
-  { message: 'saved', title: undefined, is: '<b>Done: </b> Saved for &lt;i&gt;Ann' },
+  { message: 'saved', title: undefined, is: '<b>Done: </b> Saved for <bdi>&lt;i&gt;Ann</bdi>' },
   { message: 'twice', title: undefined, is: '<b>Done: </b> Too long' },
   { message: undefined, title: undefined, is: '<b>Done</b>' },
-  { message: 'saved', title: '', is: 'Saved for &lt;i&gt;Ann' },
+  { message: 'saved', title: '', is: 'Saved for <bdi>&lt;i&gt;Ann</bdi>' },
 ])('a toast of "$message" under the title "$title" reads $is', ({ message, title, is }) => {
   const texts = { 'common.success': 'Done', saved: 'Saved for {{ name }}', twice: 'error.long', 'error.long': 'Too long' };
   const success = vi.fn();

@@ -32,7 +32,7 @@ it('asks before a command', async () => {
   const yes = page.getByRole('button', { name: 'Stop copying' });
 
   await ask();
-  await expect.element(page.getByRole('heading', { name: 'Stop copying <b>Ann?' })).toBeVisible();
+  await expect.element(page.getByRole('heading', { name: 'Stop copying \u2068<b>Ann\u2069?' })).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect.poll(answers).toEqual([false]);
 

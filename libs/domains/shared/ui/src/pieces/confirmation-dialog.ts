@@ -1,5 +1,6 @@
 import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { isolate } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 
@@ -9,8 +10,8 @@ import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
   imports: [ModalComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
     <wv-ion-modal [primaryButton]="discard()" [secondaryButton]="cancel()">
-      <h2 wvIonModalHeader>{{ title() | transloco: params() }}</h2>
-      {{ content() | transloco: params() }}
+      <h2 wvIonModalHeader>{{ title() | transloco: isolated() }}</h2>
+      {{ content() | transloco: isolated() }}
     </wv-ion-modal>
   `,
 })
@@ -25,8 +26,13 @@ export class ConfirmationDialogComponent {
   readonly params = input<Record<string, unknown>>({});
 
   private readonly texts = inject(TranslocoService);
+  protected readonly isolated = computed(() =>
+    Object.fromEntries(
+      Object.entries(this.params()).map(([name, value]) => [name, typeof value === 'string' ? isolate(value) : value]),
+    ),
+  );
   protected readonly discard = computed(() => ({
-    label: this.texts.translate(this.discardButtonName(), this.params()),
+    label: this.texts.translate(this.discardButtonName(), this.isolated()),
     sends: true,
   }));
   protected readonly cancel = computed(() => (this.showCancelButton() ? this.texts.translate(this.cancelButtonName()) : ''));
