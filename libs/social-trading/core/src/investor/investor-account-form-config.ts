@@ -68,6 +68,7 @@ export function createField(element: FormElement): FormlyFieldConfig[] {
       placeholder: label || text,
       title: text,
       buttonSize: '40',
+      footer: true, // without it, no field says what is wrong
       ...(element.type === 'paragraph' && { titleClass: 'font-normal' }),
     },
     validators: {

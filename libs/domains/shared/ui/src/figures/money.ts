@@ -32,6 +32,9 @@ export function withSign(amount: number, size: string, signed: boolean): string 
   return (amount < 0 ? '−' : '+') + size;
 }
 
+/** As `digits`, for amounts that are mostly whole: $250, but $250.40. */
+export const onlyCents = (amount: number): number | undefined => (Number.isInteger(amount) ? 0 : undefined);
+
 /**
  * An amount as the product writes it in every language: −€28.69 with a true minus. With `signed` a gain has its plus; zero
  * never has a sign. Without `digits` the currency's own number of decimals counts.

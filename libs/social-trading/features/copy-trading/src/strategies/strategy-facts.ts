@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { formatMoney, withSign, writePercent } from '@wv/domains/shared/ui';
+import { formatMoney, onlyCents, withSign, writePercent } from '@wv/domains/shared/ui';
 import { RiskComponent } from '@wv/social-trading/ui/people';
 import type { Strategy, StrategyStatistics } from './strategy';
 
@@ -108,8 +108,8 @@ export class StrategyFactsComponent {
   private termsOf({ minimumInvestment, commission, leverage, invested, investors, managerFunds, currency }: Strategy): Fact[] {
     const count = investors.toLocaleString('en');
     return [
-      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, 0) },
-      { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: writePercent(commission, 0) }) },
+      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, onlyCents(minimumInvestment)) },
+      { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: `${commission}%` }) },
       { text: 'socialTrading.leverage', value: leverage || this.write('common.notSet') },
       { text: 'common.invested', value: this.write('strategy_invested_by', { amount: short(invested, currency), count }) },
       ...(managerFunds == null ? [] : [{ text: 'strategy_own_funds', value: formatMoney(managerFunds, currency, 0) }]),

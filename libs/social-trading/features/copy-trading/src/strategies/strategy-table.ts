@@ -6,7 +6,7 @@ import { PATHS } from '@wv/core/config';
 import { ltrIsolate } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
-import { PercentComponent, formatMoney, steadyRows, writeFixed, writePercent } from '@wv/domains/shared/ui';
+import { PercentComponent, formatMoney, onlyCents, steadyRows, writeFixed } from '@wv/domains/shared/ui';
 import { SmallCurveComponent, scalesOf } from '@wv/social-trading/ui/curve';
 import { PersonComponent, RiskComponent } from '@wv/social-trading/ui/people';
 import { type SortChange, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
@@ -87,11 +87,12 @@ export class StrategyTableComponent {
     const cell = { comparator: inGivenOrder };
     if (!this.isDesktop()) return [{ ...cell, cellTemplate: this.card() }];
     const figure = { ...cell, isFigure: true };
-    const writeMinimum = ({ minimumInvestment, currency }: Strategy) => formatMoney(minimumInvestment, currency, 0);
+    const writeMinimum = ({ minimumInvestment, currency }: Strategy) =>
+      formatMoney(minimumInvestment, currency, onlyCents(minimumInvestment));
     // What the strategy's own page repeats gives way on small desktops.
     const more: TableColumn<Strategy>[] = [
       { ...figure, prop: 'investors', name: 'strategies_investors', width: 84, write: (row) => writeFixed(row.investors, 0) },
-      { ...figure, prop: 'commission', name: 'strategies_fee', width: 64, write: (row) => writePercent(row.commission, 0) },
+      { ...figure, prop: 'commission', name: 'strategies_fee', width: 64, write: ({ commission }) => `${commission}%` },
     ];
     return [
       { ...cell, prop: 'name', name: 'strategy_title', width: 324, cellTemplate: this.name() },
