@@ -118,7 +118,7 @@ test('those who may not join are told why, and pay nothing', async () => {
 });
 
 test('a client whose wallet is short fills it once from an account, and is asked again whether to join', async () => {
-  const { page, complaints } = await visitAs('ivan.invests@example.com', '/competitions/12');
+  const { page, complaints } = await visitAs('many.accounts@example.com', '/competitions/12');
   await page
     .getByRole('main')
     .getByRole('button', { name: /^Join for/ })

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, effect, inject, input, untracked } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
@@ -9,9 +9,10 @@ import { DialogService } from '@wv/design-system/dialog';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { InputComponent } from '@wv/design-system/text-input';
-import { MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
+import { phaseOfResource } from '@wv/domains/shared/data-access';
+import { ListStateComponent, MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
+import { UserStore, removeCopyTradingAccounts, withdrawableFrom } from '@wv/domains/shared/user';
 import { map, of, startWith } from 'rxjs';
 import { AccountTransfers } from './account-transfers';
 
@@ -27,12 +28,20 @@ const ENDS = {
   unknown: 'fund_unknown',
 } as const;
 
+interface Account {
+  readonly id: number;
+  /** With what is free on it. */
+  readonly name: string;
+  readonly currency: string;
+  readonly free: number;
+}
+
 /** Fills the wallet from one of the client's real accounts. It closes as "funded". */
 @Component({
   selector: 'st-fund-dialog',
   imports: [
     ...[ButtonComponent, DropdownComponent, InputComponent, ModalComponent, ModalHeaderDirective],
-    ...[MoneyPipe, ReactiveFormsModule, TranslocoPipe],
+    ...[ListStateComponent, MoneyPipe, ReactiveFormsModule, TranslocoPipe],
   ],
   templateUrl: './fund.dialog.html',
   styleUrl: './fund.dialog.css',
@@ -51,16 +60,16 @@ export class FundDialog implements OnInit {
   private readonly wallet = inject(WalletStore);
 
   protected readonly balance = computed(() => this.wallet.summary()?.totalBalance.amount);
-  protected readonly accounts = computed(() =>
+  protected readonly accounts = computed((): Account[] =>
     removeCopyTradingAccounts(this.user.realAccounts() ?? [])
-      .map(({ isReadOnly, name, tradingAccountId: id, currency, accountFinancialsDto: figures }) => {
-        const free = isReadOnly || !figures ? 0 : figures.equity - figures.margin.margin;
-        return { id, currency: currency.code, free, name: `${name}, ${formatMoney(free, currency.code)}` };
+      .map((account) => {
+        const [{ isReadOnly, name, tradingAccountId: id, currency }, free = 0] = [account, withdrawableFrom(account)];
+        return { id, currency: currency.code, free: isReadOnly ? 0 : free, name: `${name}, ${formatMoney(free, currency.code)}` };
       })
       .filter(({ free }) => free > 0),
   );
   protected readonly form = inject(NonNullableFormBuilder).group({
-    account: [null as ReturnType<typeof this.accounts>[number] | null, Validators.required],
+    account: [null as Account | null, Validators.required],
     amount: ['', [Validators.required, Validators.min(0.01)]],
   });
   private readonly entered = toSignal(this.form.valueChanges.pipe(startWith(null)));
@@ -68,9 +77,11 @@ export class FundDialog implements OnInit {
     this.entered();
     return Number(this.form.getRawValue().amount);
   });
+  /** With the money that is on it now. */
   private readonly account = computed(() => {
     this.entered();
-    return this.form.getRawValue().account;
+    const chosen = this.form.getRawValue().account;
+    return this.accounts().find(({ id }) => id === chosen?.id) ?? null;
   });
   /** What one of the wallet's dollars costs in the account. */
   private readonly rate = rxResource({
@@ -89,13 +100,20 @@ export class FundDialog implements OnInit {
     return account.currency === CURRENCY ? '' : this.say('fund_leaves', formatMoney(this.cost(), account.currency));
   });
 
+  /** Of all accounts: otherwise only that of the account in use is known. */
+  protected readonly figures = rxResource({ stream: () => this.user.loadFinancialData() });
+  protected readonly phase = computed(() => phaseOfResource(this.figures));
+
   constructor() {
     this.wallet.reload();
+    effect(() => {
+      const [account] = this.accounts();
+      if (account && this.phase() === 'loaded') untracked(() => this.offer(account));
+    });
   }
 
   ngOnInit(): void {
-    const [account = null] = this.accounts();
-    this.form.setValue({ account, amount: this.lacking() ? this.lacking().toFixed(2) : '' });
+    this.form.controls.amount.setValue(this.lacking() ? this.lacking().toFixed(2) : '');
   }
 
   protected async send(): Promise<void> {
@@ -109,6 +127,11 @@ export class FundDialog implements OnInit {
     if (isDone) this.toasts.success({ content });
     else this.toasts.warning({ content, options: { persist: end === 'unknown' } });
     if (isDone || end === 'unknown') await this.dialogs.close(undefined, isDone ? 'funded' : undefined, 'fund');
+  }
+
+  private offer(account: Account): void {
+    const { controls } = this.form;
+    if (!controls.account.value) controls.account.setValue(account);
   }
 
   private say(text: string, amount: string): string {
