@@ -23,7 +23,7 @@ test('a phone opens accounts and copies with money that was moved there on the w
   await page.getByText('Standard', { exact: true }).tap();
   await button(page, 'Next').tap();
   await page.getByRole('combobox', { name: 'Leverage' }).tap();
-  await page.getByText('1:100', { exact: true }).tap();
+  await page.getByRole('listbox').getByText('1:100', { exact: true }).tap();
   await button(page, 'Open demo account').tap();
   await page.getByText('Your demo account is ready.').waitFor();
 
@@ -38,8 +38,7 @@ test('a phone opens accounts and copies with money that was moved there on the w
   const transfer = await opened;
   await type(transfer.getByLabel('Amount'), '800');
   await tapAll(transfer, 'Continue', /^Transfer \$800/);
-  await transfer.getByText('Investor account').first().waitFor();
-  await transfer.getByText(/The money is in/).waitFor();
+  await transfer.getByText('The money is in the other account').waitFor();
   await transfer.close();
 
   // As if back from the tab of the transfer.

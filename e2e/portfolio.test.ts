@@ -12,8 +12,9 @@ const desktop = { viewport: { width: 1440, height: 900 } };
 
 const copyOf = (page: Page, name: string) => page.getByRole('article', { name });
 const resultOf = (page: Page, name: string) => copyOf(page, name).locator('.result wv-pnl-value');
-const freeOf = (page: Page) =>
-  page.locator('st-portfolio-head dl > div').filter({ hasText: 'Free to invest' }).locator('dd').textContent();
+const figureOf = (page: Page, name: string) =>
+  page.locator('st-portfolio-head dl > div').filter({ hasText: name }).locator('dd').textContent();
+const freeOf = (page: Page) => figureOf(page, 'Free to invest');
 const amountOf = (text: string | null) => Number(text?.replace('−', '-').replace(/[^\d.-]/g, ''));
 const setMood = (webtraderSocket: string) => control('POST', 'moods', { webtraderSocket });
 
@@ -106,6 +107,8 @@ test('a client stops one copy, once, and gets its money back', async () => {
   const free = () => freeOf(page);
   await copyOf(page, 'Alpine').waitFor();
   const before = await waitForChange(free, '–');
+  const readFees = () => figureOf(page, 'Fees paid');
+  const fees = await waitForChange(readFees, '–');
   await control('DELETE', 'requests');
   await copyOf(page, 'Alpine').getByRole('button', { name: 'Exit' }).click();
   const confirm = page.getByRole('button', { name: 'Stop copying' });
@@ -118,6 +121,8 @@ test('a client stops one copy, once, and gets its money back', async () => {
   await copyOf(page, 'Northwind').waitFor();
   const after = await waitForChange(free, before);
   assert.ok(amountOf(after) > amountOf(before) + 1000, `${before} became ${after}`);
+  await page.getByText(/You no longer copy Alpine.* Fee on new profit: \$/).waitFor();
+  assert.ok(amountOf(await readFees()) >= amountOf(fees), 'what ended copies have cost still counts');
   const requests: { method: string; url: string }[] = await control('GET', 'requests');
   assert.equal(requests.filter(({ method, url }) => method === 'POST' && url.includes('/exit')).length, 1);
 

@@ -1,16 +1,19 @@
-import { Service, inject } from '@angular/core';
+import { Service, type Type, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
-import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { DialogIds } from '@wv/social-trading/core/shell';
 import type { Subscription } from '@wv/social-trading/core/subscriptions';
 import { Copies } from './copies';
+import type { OneChange } from './one-change';
+import { PANELS } from './panels';
 import { injectTellEnd } from './tell-end';
 
 /** What clients can do with a copy of theirs. Each function opens its panel or question, and sees to the rest. */
 @Service()
 export class CopyChanges {
   private readonly copies = inject(Copies);
-  private readonly modals = inject(StModalService);
+  private readonly panel = inject(SidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();
   private readonly tell = injectTellEnd();
@@ -20,15 +23,9 @@ export class CopyChanges {
     return this.copies.isChanging(copy);
   }
 
-  investMore(copy: Subscription): void {
-    void this.modals.open(DialogIds.INVESTMENT_DIALOG, { copy });
-  }
-  changeMultiplier(copy: Subscription): void {
-    void this.modals.open(DialogIds.FIXED_ALLOCATION_DIALOG, { copy });
-  }
-  changeProtection(copy: Subscription): void {
-    void this.modals.open(DialogIds.RISK_MANAGEMENT_DIALOG, { copy });
-  }
+  investMore = (copy: Subscription): Promise<void> => this.open(PANELS.investMore, copy);
+  changeMultiplier = (copy: Subscription): Promise<void> => this.open(PANELS.multiplier, copy);
+  changeProtection = (copy: Subscription): Promise<void> => this.open(PANELS.protection, copy);
 
   async pause(copy: Subscription): Promise<void> {
     const params = { name: copy.strategy.name };
@@ -66,5 +63,9 @@ export class CopyChanges {
     const ended = await this.copies.stop(seen.copy);
     const fee = ended.fee === undefined ? '' : `${this.texts.translate('copy_fee')}: ${formatMoney(ended.fee, currency)}`;
     await this.tell(ended, 'copy_stopped', { name }, fee);
+  }
+
+  private async open(load: () => Promise<Type<OneChange>>, copy: Subscription): Promise<void> {
+    await this.panel.open(await load(), { componentInputs: { copy } });
   }
 }

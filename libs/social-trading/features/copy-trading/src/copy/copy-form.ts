@@ -21,6 +21,7 @@ import { Copies } from './copies';
 import { costOf } from './copy-cost';
 import { copyLimits } from './copy-limits';
 import { MultiplierFieldComponent } from './multiplier-field';
+import { PANELS } from './panels';
 import { createProtection, readRisks } from './protection';
 import { ProtectionFieldsComponent } from './protection-fields';
 
@@ -98,8 +99,7 @@ export class CopyFormComponent {
   }
 
   protected async explainMultiplier(): Promise<void> {
-    const { AllocationMultiplierInfoComponent } = await import('./allocation-multiplier-info');
-    await this.panel.push(AllocationMultiplierInfoComponent);
+    await this.panel.push(await PANELS.multiplierHelp());
   }
 
   protected copy(): void {

@@ -15,7 +15,7 @@ import { Copies } from '../copy/copies';
 import { CopiedPositionsStore } from './copied-positions.store';
 
 /** In ms: while managers trade much, everything is read no more often than this. */
-const REST = 1000;
+const PAUSE = 1000;
 
 /**
  * Keeps the client's copies, their positions and the money beside them current as long as the component lives. The account's own
@@ -51,7 +51,7 @@ export function followCopies(): void {
     .subscribe();
   const read = () =>
     forkJoin([
-      timer(REST),
+      timer(PAUSE),
       held.reloadStream().pipe(
         defaultIfEmpty(null),
         catchError(() => of(null)),

@@ -36,7 +36,11 @@ import { DayPipe } from '../frame/day.pipe';
         <span>
           <wv-pnl-value [pnl]="copy.result" [accountCurrencyInfo]="{ code: copy.currency, digitsInfo: '1.2-2' }" />
           <wv-percent [value]="copy.resultPercent" />
-          <small>{{ 'portfolio_fees' | transloco }} {{ copy.feesPaid | money: copy.currency }}</small>
+          @if (copy.feesPaid) {
+            <small
+              >{{ 'common.fees' | transloco }} <span class="num">{{ copy.feesPaid | money: copy.currency }}</span></small
+            >
+          }
         </span>
       </a>
     } @empty {
@@ -58,7 +62,7 @@ import { DayPipe } from '../frame/day.pipe';
     a + a {
       border-block-start: 1px solid var(--borders-100);
     }
-    span {
+    a > span {
       display: grid;
       justify-items: end;
       font: 400 var(--type-xs);
@@ -69,6 +73,7 @@ import { DayPipe } from '../frame/day.pipe';
     small {
       color: var(--text-500);
       font-size: inherit;
+      white-space: nowrap;
     }
   `,
 })

@@ -10,6 +10,11 @@ import { CopyHistoryStore } from '../copy/history.store';
 import { injectWayToFunds } from '../copy/way-to-funds';
 import { CopiedPositionsStore } from './copied-positions.store';
 
+interface KnownCopies {
+  readonly running?: readonly Subscription[] | null;
+  readonly ended?: readonly Subscription[];
+}
+
 /** What all copies together have earned, and the money on the investor account. */
 @Component({
   selector: 'st-portfolio-head',
@@ -69,12 +74,10 @@ export class PortfolioHeadComponent {
   private readonly modals = inject(StModalService);
 
   /** Running and ended ones. While the history is read again, a copy that has just ended counts as it did before. */
-  private readonly all = linkedSignal<readonly Subscription[] | undefined, readonly Subscription[] | undefined>({
-    source: () => {
-      const [running, ended] = [this.copies(), this.history.history()];
-      return running && this.history.phase() === 'loaded' ? [...running, ...ended] : undefined;
-    },
-    computation: (all, before) => all ?? before?.value,
+  private readonly all = linkedSignal<KnownCopies, readonly Subscription[] | undefined>({
+    source: () => ({ running: this.copies(), ended: this.history.phase() === 'loaded' ? this.history.history() : undefined }),
+    computation: ({ running, ended }, before) =>
+      running && ended ? [...running, ...ended] : running ? before?.value : undefined,
   });
 
   protected readonly currency = computed(() => ({ code: this.copies()?.[0]?.currency ?? 'USD', digitsInfo: '1.2-2' }));
