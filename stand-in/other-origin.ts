@@ -12,6 +12,7 @@ export const HEADERS = [
   ...['vz-google-id', 'vz-google-id-timestamp', 'vz-id-token', 'vz-marketing-campaign', 'vz-place-id', 'vz-place-input'],
   ...['vz-place-session-token', 'vz-profile-id', 'vz-raf-id', 'vz-raf-id-timestamp', 'vz-reference-id', 'vz-referer-url'],
   ...['vz-refresh-token', 'vz-token', 'vz-trading-account-id', 'vz-tw-click-id'],
+  'x-akamai-client-country-code',
 ];
 const known = new Set(HEADERS.map((name) => name.toLowerCase()));
 

@@ -35,7 +35,7 @@ export class WebtraderSocket {
     this.world = world;
     const { sockets, switches } = world;
     this.line = new Line(switches, 'webtraderSocket');
-    switches.set('webtraderHost', (host) => (this.host = String(host)));
+    switches.set('webtraderHost', (host) => (this.host = host ? String(host) : undefined));
     const admit = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       const ticket = new URL(request.url ?? '', 'http://localhost').searchParams.get('ticket');
       const cookie = /(?:^|; )webtrader=([^;]+)/.exec(request.headers.cookie ?? '')?.[1];

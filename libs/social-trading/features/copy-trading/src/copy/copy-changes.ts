@@ -1,5 +1,4 @@
 import { Service, type Type, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DialogIds } from '@wv/social-trading/core/shell';
@@ -14,7 +13,6 @@ import { injectTellEnd } from './tell-end';
 export class CopyChanges {
   private readonly copies = inject(Copies);
   private readonly panel = inject(SidebarService);
-  private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();
   private readonly tell = injectTellEnd();
 
@@ -61,8 +59,8 @@ export class CopyChanges {
     });
     if (!isSure) return;
     const ended = await this.copies.stop(seen.copy);
-    const fee = ended.fee === undefined ? '' : `${this.texts.translate('copy_fee')}: ${formatMoney(ended.fee, currency)}`;
-    await this.tell(ended, 'copy_stopped', { name }, fee);
+    if (ended.fee === undefined) await this.tell(ended, 'copy_stopped', { name });
+    else await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, currency) });
   }
 
   private async open(load: () => Promise<Type<OneChange>>, copy: Subscription): Promise<void> {
