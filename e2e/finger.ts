@@ -95,7 +95,10 @@ export async function touch(target: Locator): Promise<void> {
     const view = await target.evaluate(look);
     const isStill = before?.x === view.x && before.y === view.y;
     before = view;
-    if (isStill && !view.swipe && !view.cover) return page.touchscreen.tap(view.x, view.y);
+    if (isStill && !view.swipe && !view.cover) {
+      await page.touchscreen.tap(view.x, view.y);
+      return page.waitForTimeout(100); // until then it may be no click yet
+    }
     if (performance.now() > end) throw new Error(`No finger reaches ${target}. On top of it: ${view.cover}`);
     if (isStill && view.swipe) await swipe(page, view.swipe);
     await page.waitForTimeout(50);
