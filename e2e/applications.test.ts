@@ -76,7 +76,7 @@ test('a page that is older than an application is offered a reload, and a missin
   await change('**/container.js', /'\w{12}'/, "'newer'");
   await change('**/needed.js', /"@angular\/core":\[/, '$&"inventedTomorrow",');
   await page.goto('/copy-trading');
-  await page.getByText('There is a newer version').waitFor();
+  await page.getByText('There is a new version').waitFor();
   await page.getByRole('button', { name: 'Reload' }).waitFor();
 
   await page.route('**/research/versions.json', (route) => route.fulfill({ status: 404 }));
@@ -104,7 +104,8 @@ test('no other site can show the members’ area inside its own page', async () 
   other.close();
 
   const answered = (await fetch(address)).headers;
-  for (const line of readFileSync('dist/web/_headers', 'utf8').trim().split('\n').slice(1)) {
+  const [, forAll] = readFileSync('dist/web/_headers', 'utf8').split(/^\/.*\n/m);
+  for (const line of forAll.trim().split('\n')) {
     const [name, value] = line.trim().split(': ');
     assert.equal(answered.get(name), value);
   }
