@@ -4,3 +4,4 @@ export * from './livechat.service';
 export { NavigationView } from './livechat-widget';
 export * from './session/livechat-session-api.service';
 export * from './session/livechat-session-sharing.service';
+export * from './offered';

@@ -11,12 +11,12 @@ export class FeedbackApiService {
   private readonly gateway = inject(Gateway);
   private readonly idToken = inject(AuthStore).idToken;
 
-  sendFeedback(comment: string): Observable<unknown> {
+  sendFeedback(comment: string, rating?: number): Observable<unknown> {
     const token = this.idToken();
     return this.gateway.post(API.clientSupport.rating, z.unknown(), {
       tag: '[CORE] Failed to send feedback',
       headers: token ? { 'vz-token': token } : {},
-      body: { comment },
+      body: { comment, rating },
     });
   }
 }

@@ -1,5 +1,6 @@
 export * from './benefit-sections';
 export * from './icons-root';
 export * from './loyalty-information.store';
+export * from './loyalty-records';
 export * from './marketplace.store';
 export * from './solitics-cooldown';

@@ -16,3 +16,4 @@ export * from '../referrals-rewards';
 export * from '../stats-chart';
 export * from '../status-indicator';
 export * from './modal-header';
+export * from './tab-navigation';

@@ -4,7 +4,7 @@ export { mapConversionDataToVzHeaders } from './attribution/conversion-data';
 export * from './attribution/conversion-headers.service';
 export { AttributionContext, mapCookiesToAttribution } from './attribution/cookies';
 export * from './attribution/device-header.service';
-export * from './attribution/investor-headers';
+export { mapCookiesToInvestorHeaders } from './attribution/investor-headers';
 export * from './attribution/registration-headers';
 export * from './consent-cookie.service';
 export * from './google-tag-manager.service';

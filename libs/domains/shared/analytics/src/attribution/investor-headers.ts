@@ -6,7 +6,7 @@ import { toHeaderJson, usableHeaders } from './header-values';
 const PROPERTY = `_ga_${settings.firebaseMeasurementId.replace(/^G-/, '')}`;
 
 /** A new investor account names the networks' cookies as they are, unlike the registration of a client. */
-const HEADERS = {
+export const INVESTOR_HEADERS = {
   affid: 'vz-aff-id',
   affidts: 'vz-aff-id-timestamp',
   clickid: 'vz-click-id',
@@ -28,7 +28,7 @@ const withoutEmpty = (record: Record<string, string | number | undefined>) =>
 
 /** The headers that tell the gateway who referred the client when they open an investor account. */
 export function mapCookiesToInvestorHeaders(): Record<string, string> {
-  const cookies = readCookies(HEADERS, (value) => value);
+  const cookies = readCookies(INVESTOR_HEADERS, (value) => value);
   const moment = parseInt(cookies['fbclid_ts'], 10);
   const clickedAt = Number.isNaN(new Date(moment).getTime()) ? 0 : moment;
   const { _fbp: fbp, fbclid, _ga, gclid } = cookies;
