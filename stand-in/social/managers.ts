@@ -223,14 +223,20 @@ export function managerRoutes(app: FastifyInstance, base: string, world: World, 
     const now = new Date(clock.now());
     const monthStart = (back: number) => Date.UTC(now.getUTCFullYear(), now.getUTCMonth() - back);
     const begin = Date.parse(strategy.since);
+    /** What the list of investors says that each of them owes. */
+    const due = rounded(
+      investorsOf(strategy).reduce((sum, { feeDue }) => sum + feeDue, 0),
+      2,
+    );
     let peak = 1;
     for (let moment = begin; moment < monthStart(11); moment += 30 * DAY) peak = Math.max(peak, worth(strategy, moment));
     const months = Array.from({ length: 12 }, (_, at) => {
       const end = Math.min(clock.now(), monthStart(10 - at));
       const value = end > begin ? worth(strategy, end) : 0;
-      const amount = rounded((Math.max(0, value / peak - 1) * strategy.invested * strategy.fee) / 100, 2);
+      const isDue = at === 11;
+      const earned = rounded((Math.max(0, value / peak - 1) * strategy.invested * strategy.fee) / 100, 2);
       peak = Math.max(peak, value);
-      return { month: iso(monthStart(11 - at)).slice(0, 7), amount, isDue: at === 11 };
+      return { month: iso(monthStart(11 - at)).slice(0, 7), amount: isDue ? due : earned, isDue };
     });
     const { account } = strategies.bookOf(strategy);
     const isWallet = strategy.feesDestination === 'wallet';

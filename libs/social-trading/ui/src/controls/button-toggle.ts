@@ -8,6 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { SegmentButtonComponent, SegmentComponent } from '@wv/design-system/segment';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { provideValueControl } from '@wv/design-system/value-control';
+import { ScrollIntoSelectedTabDirective } from '@wv/domains/shared/ui';
 import { distinctUntilChanged } from 'rxjs';
 import { IconComponent, TooltipComponent } from '../pieces';
 import { BaseControlValueAccessor } from './base-control';
@@ -40,6 +41,7 @@ let toggles = 0;
     ReactiveFormsModule,
     RouterLink,
     RouterLinkActive,
+    ScrollIntoSelectedTabDirective,
     SegmentButtonComponent,
     SegmentComponent,
     TabButtonComponent,

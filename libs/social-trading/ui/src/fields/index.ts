@@ -5,7 +5,6 @@ export { Field } from './field';
 export * from './form-fields';
 export * from './provide';
 export * from './server-form';
-export { TabsField } from './tabs.field';
 export { TextareaField } from './textarea.field';
 export { ToggleField } from './toggle.field';
 export { TogglePromptField } from './toggle-prompt.field';

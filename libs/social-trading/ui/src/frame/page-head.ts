@@ -35,7 +35,9 @@ export interface AreaPage {
           [routerLinkActiveOptions]="wholePath"
           >{{ page.text | transloco }}
           @if (page.count) {
-            <span class="num">{{ page.count }}</span>
+            <span class="count"
+              ><span class="num">{{ page.count }}</span></span
+            >
           }
         </a>
       }

@@ -10,7 +10,6 @@ import {
   FormFieldsComponent,
   LabelField,
   ServerFormBaseComponent,
-  TabsField,
   TextareaField,
   ToggleField,
   WvIonInputField,
@@ -18,6 +17,7 @@ import {
 } from '@wv/social-trading/ui/fields';
 import { ButtonLoadingComponent, SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
+import { FeesDestinationField } from './fees-destination.field';
 import type { OwnStrategy } from './own-strategy';
 import { StrategyChanges } from './strategy-changes';
 import { changesOf, editFields, editModel } from './strategy-form';
@@ -40,7 +40,7 @@ import { changesOf, editFields, editModel } from './strategy-form';
       label: LabelField,
       textarea: TextareaField,
       toggle: ToggleField,
-      'wv-ion-tabs': TabsField,
+      'fees-destination': FeesDestinationField,
       'wv-ion-input': WvIonInputField,
     }),
   ],

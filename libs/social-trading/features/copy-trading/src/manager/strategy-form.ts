@@ -31,17 +31,12 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
   const fields: FormlyFieldConfig[] = [
     field(Key.STRATEGY_NAME, 'manager_name', { required: true, maxLength: LONGEST_NAME }),
     field(Key.DESCRIPTION, 'manager_description', { maxLength: LONGEST_DESCRIPTION, rows: 4 }, 'textarea'),
-    {
-      fieldGroupClassName: 'grid grid-cols-2 gap-4',
-      fieldGroup: [
-        // Investors agreed to this fee: it may only fall.
-        field(Key.PERFORMANCE_FEE, 'manager_fee', {
-          ...{ ...amount, min: 0, max: hasInvestors ? commission : HIGHEST_FEE, inputType: 'percentage' },
-          hint: hasInvestors ? text('manager_fee_hint') : '',
-        }),
-        field(Key.MIN_INVESTMENT, 'manager_minimum', { ...amount, min: 1, unit: currency }),
-      ],
-    },
+    // Investors agreed to this fee: it may only fall.
+    field(Key.PERFORMANCE_FEE, 'manager_fee', {
+      ...{ ...amount, min: 0, max: hasInvestors ? commission : HIGHEST_FEE, inputType: 'percentage' },
+      hint: hasInvestors ? text('manager_fee_hint') : '',
+    }),
+    field(Key.MIN_INVESTMENT, 'manager_minimum', { ...amount, min: 1, unit: currency }),
     ...(hasDestination
       ? [
           { key: Key.FEES_DESTINATION_TITLE, type: 'label', props: { title: text('manager_fees_to'), bypassTranslation: true } },
@@ -54,7 +49,7 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
                 { value: 'wallet', label: text('manager_to_wallet') },
               ],
             },
-            'wv-ion-tabs',
+            'fees-destination',
           ),
         ]
       : []),

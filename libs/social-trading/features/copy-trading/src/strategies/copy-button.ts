@@ -15,7 +15,11 @@ import type { Strategy } from './strategy';
     @if (strategy().isOwn) {
       <span>{{ 'strategy_own' | transloco }}</span>
     } @else if (isCopied()) {
-      <a [routerLink]="portfolio"><wv-ion-icon name="check" [size]="16" />{{ 'socialTrading.copied' | transloco }}</a>
+      <a [routerLink]="portfolio"
+        ><wv-ion-icon name="check" [size]="16" />{{
+          (look() === 'primary' ? 'strategy_see_copy' : 'socialTrading.copied') | transloco
+        }}</a
+      >
     } @else {
       <button
         wvIonButton

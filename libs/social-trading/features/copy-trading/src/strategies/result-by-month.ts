@@ -14,7 +14,7 @@ const STRONG = 8;
   imports: [SkeletonComponent, TranslocoPipe],
   template: `
     <h2>{{ 'strategy_by_month' | transloco }}</h2>
-    <div role="region" tabindex="0" [attr.aria-label]="'strategy_by_month' | transloco">
+    <div class="window" role="region" tabindex="0" [attr.aria-label]="'strategy_by_month' | transloco">
       <table>
         <thead>
           <tr>
@@ -32,14 +32,16 @@ const STRONG = 8;
               @for (month of year.months; track $index) {
                 <td>
                   @if (month; as result) {
-                    <span class="num" [class.down]="result.isLoss" [style.--tint.%]="result.tint">{{ result.text }}</span>
+                    <div class="month {{ result.tone }}" [style.--tint.%]="result.tint">
+                      <span class="num">{{ result.text }}</span>
+                    </div>
                   } @else if (!years()) {
                     <wv-ion-skeleton />
                   }
                 </td>
               }
               <td>
-                <b class="num" [class.down]="year.total?.isLoss">{{ year.total?.text }}</b>
+                <b class="num {{ year.total?.tone }}">{{ year.total?.text }}</b>
               </td>
             </tr>
           }
@@ -76,8 +78,8 @@ function yearsSince(date: string | null | undefined): number[] {
   return Array.from({ length: now - first + 1 }, (_, at) => now - at);
 }
 
-const write = (result: number) => ({
-  text: withSign(result, Math.abs(result).toFixed(1), true),
-  isLoss: result < 0,
-  tint: Math.round(Math.min(1, Math.abs(result) / STRONG) * 26),
-});
+function write(result: number) {
+  const text = withSign(result, Math.abs(result).toFixed(1), true);
+  const tone = { '+': 'up', '−': 'down' }[text[0]] ?? '';
+  return { text, tone, tint: tone && Math.round(Math.min(1, Math.abs(result) / STRONG) * 26) };
+}

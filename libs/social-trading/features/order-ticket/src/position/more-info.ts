@@ -1,13 +1,14 @@
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { IconComponent } from '@wv/design-system/icon';
 
 /** What else there is to know of a position, behind a press. */
 @Component({
   selector: 'st-more-info-cta',
-  imports: [TranslocoPipe],
+  imports: [IconComponent, TranslocoPipe],
   template: `
     <details>
-      <summary>{{ 'position_more' | transloco }}</summary>
+      <summary>{{ 'position_more' | transloco }}<wv-ion-icon name="chevron-down" [size]="14" /></summary>
       <span class="num">#{{ id() }}</span>
     </details>
   `,
@@ -17,7 +18,12 @@ import { TranslocoPipe } from '@jsverse/transloco';
       font: 400 var(--type-xs);
     }
     summary {
-      cursor: pointer;
+      display: flex;
+      align-items: center;
+      gap: var(--spacing-xs);
+    }
+    [open] wv-ion-icon {
+      rotate: 180deg;
     }
   `,
 })
