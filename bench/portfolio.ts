@@ -22,7 +22,7 @@ export default async function portfolio() {
 
   // Only rows in view exist, and all fifty are to move.
   await page.setViewportSize({ width: 1280, height: 3800 });
-  await page.locator('#positions common-live-price').nth(49).waitFor();
+  await page.locator('#positions wv-price').nth(49).waitFor();
   const still = await watchPage(page, SPAN);
   const [{ figures, others }, busy] = await Promise.all([
     callPage<{ figures: number; others: number }>(page, 'rush', TICKS, SPAN + 1000),

@@ -80,7 +80,7 @@ async function rush(ticks: number, span: number): Promise<{ figures: number; oth
   let others = 0;
   const watch = new MutationObserver((changes) => {
     for (const { target } of changes) {
-      const figure = (target.parentElement ?? (target as Element)).closest('common-live-price, st-live-profit');
+      const figure = (target.parentElement ?? (target as Element)).closest('wv-price, st-live-profit');
       if (figure) redrawn.add(figure);
       else others++;
     }
