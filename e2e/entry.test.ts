@@ -149,6 +149,11 @@ test('a forgotten password is replaced by way of the mail', async () => {
   await page.getByLabel('New password').fill('Better-2027');
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByText('Your new password has been saved').waitFor();
+  // As if that answer had been lost.
+  await page.goto(link ?? '');
+  await page.getByLabel('New password').fill('Better-2027');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByText('Try logging in with your new password').waitFor();
   await page.getByRole('link', { name: 'Back to log-in' }).click();
   await logIn(page, email, 'Better-2027');
   await page.getByRole('heading', greeting).waitFor();
