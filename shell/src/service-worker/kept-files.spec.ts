@@ -18,7 +18,7 @@ interface Case {
 it.each<Case>([
   { case: 'a kept script comes without the network', kept: script, answers: [], shown: 'script', held: 'script' },
   { case: 'a new script is kept', answers: [script], shown: 'script', held: 'script' },
-  { case: 'a page in place of a script is not kept', answers: [page, page], shown: 'page' },
+  { case: 'a page in place of a script is a failure, and is not kept', answers: [page, page], shown: '' },
   { case: 'a page that was kept wrongly makes way', kept: page, answers: [script], shown: 'script', held: 'script' },
   { case: "a page in the browser's own cache makes way", answers: [page, script], shown: 'script', held: 'script' },
 ])('$case', async ({ kept, answers, shown, held }) => {

@@ -18,7 +18,9 @@ export async function keepFile(request: Request): Promise<Response> {
   if (kept && isFile(kept)) return kept;
   let answer = await fetch(request);
   if (!isFile(answer)) answer = await fetch(request, { cache: 'reload' }); // the browser's own cache may hold such a page for a year
-  if (isFile(answer)) await files.put(request, answer.clone()).catch(() => undefined); // a full disk is no reason to fail
+  // As an answer, the page would be taken for the file again after a reload: browsers remember it by themselves.
+  if (!isFile(answer)) return answer.ok ? Response.error() : answer;
+  await files.put(request, answer.clone()).catch(() => undefined); // a full disk is no reason to fail
   return answer;
 }
 
