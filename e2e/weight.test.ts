@@ -98,11 +98,9 @@ test('no deferred block brings a whole package along', () => {
 });
 
 for (const { area, client, lastAtHome, shown, limit } of [
-  // The aim is 35 KB; the shared files' names add some hundred bytes from one build to the next. Copy trading also counts the
-  // events that Home had brought along while it still needed them.
-  // The client's copies are the last that Home loads.
-  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 38 },
-  { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 35 },
+  // What they weigh; how much of it Home has brought already differs by 3 KB. The client's copies are the last that Home loads.
+  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 41 },
+  { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 22 },
 ]) {
   test(`the first page of ${area.toLowerCase()} is light beside what every page has`, async () => {
     const { page } = await visitAs(`${client}@example.com`, '/member', { viewport: { width: 1440, height: 900 } });

@@ -6,6 +6,7 @@ import {
   type DisqualificationRule,
   type ProfileRank,
   CompetitionPrizePoolSchema,
+  CompetitionSocketEvent,
   CompetitionsStore,
   CompetitionListAdditionalStatus as Status,
   isDue,
@@ -53,6 +54,10 @@ export class CompetitionWatch {
       const { currentEquity, maxEquity, borderEquity } = broken?.payload ?? {};
       this.store.setEntry(competitionId, { status: Status.Kicked, currentEquity, maxEquity, borderEquity });
     },
+    // Between the reading of the list and the first message, an opponent may have been found.
+    [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => {
+      if (this.store.competitions().some(({ _additional: own }) => own?.queue)) this.outdated.next();
+    },
     // The last figures before the end aren't the final ones.
     COMPETITION_STARTED: () => this.outdated.next(),
     COMPETITION_ENDED: () => this.outdated.next(),
@@ -71,7 +76,9 @@ export class CompetitionWatch {
       .subscribe(() => this.outdated.next());
     effect((onCleanup) => {
       const client = this.isDue() && this.client();
-      if (client) onCleanup(untracked(() => this.live.follow(`profile.${client}`)));
+      if (!client) return;
+      const releases = untracked(() => ['competitions', `profile.${client}`].map((channel) => this.live.follow(channel)));
+      onCleanup(() => releases.forEach((release) => release()));
     });
   }
 

@@ -104,7 +104,9 @@ it('opens the line only while something is due, and changes only what a frame na
   store.reload();
   await settle();
   openLine();
-  expect(FakeSocket.last.sent).toEqual(['{"event":"pusher:subscribe","data":{"channel":"profile.7"}}']);
+  expect(FakeSocket.last.sent).toEqual(
+    ['competitions', 'profile.7'].map((channel) => JSON.stringify({ event: 'pusher:subscribe', data: { channel } })),
+  );
   const [, other] = store.competitions();
   await receive('PRU', { cid: '11', r: 2, e: 11_000, me: 12_000 });
   await receive('PPU', { cid: '11', pp: { t: { am: 250, c: 'USD' }, p: [] } });
@@ -156,8 +158,18 @@ it('leads into a duel from any page, however long it takes to renew the session'
   await vi.advanceTimersByTimeAsync(5_000);
   TestBed.tick();
   expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/competitions/13-1');
-  // The first list, and the one with the duel.
-  expect([updateTokens.mock.calls.length, gateway.readings]).toEqual([2, 2]);
+  // The first list, once more with the line open, and the one with the duel.
+  expect([updateTokens.mock.calls.length, gateway.readings]).toEqual([2, 3]);
+});
+
+it('misses no opponent who is found just before the line is open', async () => {
+  const { gateway, follow, openLine, settle, navigateByUrl } = await setUp(search);
+  await follow();
+  gateway.competitions = [duel(), { ...search, _additional: {} }];
+  openLine();
+  await settle();
+  await settle();
+  expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/competitions/13-1');
 });
 
 it('finds the duel when the time for an opponent is over and the line has been down', async () => {

@@ -38,7 +38,7 @@ export class NewsTeller {
     this.entered.add(id);
     await this.session.renew();
     const address = `/${PATHS.competitions}/${id}`;
-    if (this.router.url.startsWith(address)) return;
+    if (`${this.router.url}/`.startsWith(`${address}/`)) return;
     if (isAwaited && this.document.visibilityState === 'visible') void this.router.navigateByUrl(address);
     else this.toasts.success({ content: DuelNotice, componentRefInputs: { address }, options: { persist: true } });
   }

@@ -5,9 +5,13 @@ import { writeUnit } from '@wv/core/util';
 import { formatIn, localeOf } from '@wv/domains/shared/ui';
 import { map, timer } from 'rxjs';
 
-/** "15 Sep 09:00" */
-export const writeMoment = (language: string, moment: Date | string): string =>
-  formatIn(language, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
+/** "15 Sep 09:00": the day comes first in English, too. */
+export const writeMoment = (
+  language: string,
+  moment: Date | string,
+  day: Intl.DateTimeFormatOptions = { day: 'numeric', month: 'short' },
+): string =>
+  formatIn(language === 'en' ? 'en-001' : language, { ...day, hour: '2-digit', minute: '2-digit' })
     .format(new Date(moment))
     .replace(/[,،]/, '');
 

@@ -1,14 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { formatIn } from '@wv/domains/shared/ui';
 import {
   CompetitionListAdditionalStatus,
   type SocialCompetition,
   isOneVsOne,
   tierLookOf,
 } from '@wv/social-trading/core/competitions';
-import { injectNow, writeSpan } from '../time';
+import { injectNow, writeMoment, writeSpan } from '../time';
 
 /** In minutes. */
 const DAY = 1_440;
@@ -75,8 +74,7 @@ export class CardArtComponent {
       return this.texts.translate<string>('competitions_left', { time });
     }
     const isSoon = Date.parse(startsAt) - this.now() < WEEK;
-    const day = isSoon ? ({ weekday: 'long' } as const) : ({ day: 'numeric', month: 'short' } as const);
-    const time = formatIn(this.texts.getActiveLang(), { ...day, hour: '2-digit', minute: '2-digit' }).format(new Date(startsAt));
+    const time = writeMoment(this.texts.getActiveLang(), startsAt, isSoon ? { weekday: 'long' } : undefined);
     return this.texts.translate<string>('competitions_starts', { time });
   });
 }
