@@ -3,7 +3,7 @@ import type { ConfigOption } from '@ngx-formly/core';
 import { CheckboxField } from '../../fields/checkbox.field';
 import { LabelField } from '../../fields/display.fields';
 import { listFields, provideOnlyFields } from '../../fields/provide';
-import { TabsField } from '../../fields/tabs.field';
+import { TabsField } from './tabs.field';
 import { TextareaField } from '../../fields/textarea.field';
 import { TogglePromptField } from '../../fields/toggle-prompt.field';
 import { ToggleField } from '../../fields/toggle.field';

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import type { SelectOption } from '../controls';
-import { Field } from './field';
+import type { SelectOption } from '../../controls';
+import { Field } from '../../fields/field';
 
 const all: SelectOption = { label: 'common.all', value: '' };
 
