@@ -58,12 +58,12 @@ it('takes no press on what sends money or an order just after it has appeared or
   await send();
   await button('Back').click();
   expect(done).toEqual(['Buy', 'Back']);
-  await pause(700);
+  await pause(950);
   await send();
   button('Send').element().setAttribute('style', `${near}; top: 80px`);
   await send();
   expect(done).toEqual(['Buy', 'Back', 'Send']);
-  await pause(700);
+  await pause(950);
   await send();
   expect(done).toHaveLength(4);
 });

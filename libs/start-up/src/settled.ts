@@ -1,7 +1,7 @@
+import { TIME_TO_SEE } from './swallow';
+
 /** Marks what sends money or an order. */
 const SENDS = '[data-sends]';
-/** In ms: so long it stands still before it takes a press. */
-const FIRST_MOMENT = 600;
 /** In ms. */
 const PACE = 150;
 /** In px: beside figures that change, it moves a little. */
@@ -38,6 +38,6 @@ export function watchSenders(): (control: Element | null) => boolean {
   return (control) => {
     if (!control?.matches(SENDS)) return true;
     look();
-    return performance.now() - (places.get(control)?.since ?? 0) >= FIRST_MOMENT;
+    return performance.now() - (places.get(control)?.since ?? 0) >= TIME_TO_SEE;
   };
 }
