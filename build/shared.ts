@@ -62,7 +62,8 @@ export async function buildShared(names: Names, tiers: Tiers, { folder, address,
   const findBuilt = (name: string) => {
     const found =
       name in built ? [...filesWith([built[name]])].slice(0, -1) : globSync(`${dist}/entries/built/browser/${name}-????????.js`);
-    if (!found.length)
+    // A draft lacks what only feature applications use.
+    if (!found.length && !isDraft)
       throw new Error(`No deferred file is called "${name}" any more: give it its new name here, or leave it out.`);
     return found;
   };
