@@ -3,6 +3,9 @@ import type { Locator, Page } from 'playwright-core';
 /** In ms: a panel slides in, a list arrives, a button wakes up. What is out of reach for longer stays so. */
 const LONGEST_WAIT = 20_000;
 
+/** In ms: nobody touches what they have had no time to see, and the page takes no such touch. */
+const TIME_TO_SEE = 1000;
+
 /** Where something can be touched, or how a finger has to move to bring it there. */
 interface View {
   x: number;
@@ -90,12 +93,15 @@ export async function touch(target: Locator): Promise<void> {
   const page = target.page();
   const end = performance.now() + LONGEST_WAIT;
   let before: View | undefined;
+  let since = Infinity;
   for (;;) {
     await target.waitFor({ timeout: LONGEST_WAIT });
     const view = await target.evaluate(look);
     const isStill = before?.x === view.x && before.y === view.y;
     before = view;
-    if (isStill && !view.swipe && !view.cover) {
+    const isReady = isStill && !view.swipe && !view.cover;
+    since = isReady ? Math.min(since, performance.now()) : Infinity;
+    if (isReady && performance.now() - since > TIME_TO_SEE) {
       await page.touchscreen.tap(view.x, view.y);
       return page.waitForTimeout(100); // until then it may be no click yet
     }
