@@ -12,6 +12,7 @@ const LONG = [
     'barriers-desktop',
     'barriers-phone',
     'second-press',
+    'by-finger',
     'trading',
     'funding',
     'weight',
