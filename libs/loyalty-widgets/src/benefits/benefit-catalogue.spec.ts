@@ -1,4 +1,6 @@
+import { LOYALTY_PAGES } from '../loyalty-pages';
 import { buildBenefitDefinitions, buildRewardDefinitions } from './benefit-catalogue';
+import en from './i18n/en.json';
 
 const count = (tier: string, country: string, day: string) => buildBenefitDefinitions(tier, country, Date.parse(day)).length;
 
@@ -23,4 +25,13 @@ it('knows which rewards the client has claimed, and who may claim them', () => {
     })[1];
   expect(read({ redeemed: ['Research before the markets open'] })).toMatchObject({ claimed: true });
   expect(read({ eligibleAccountIds: [] })).toMatchObject({ claimed: false, isDisabled: true });
+});
+
+it('leads from the answer about the least amount to the page where coins are redeemed', () => {
+  const nothing = { amount: 0, eligibleAccountIds: [] };
+  const awards = { cash: nothing, credit: nothing, marketplace: { ...nothing, redeemed: [] }, remainingDailyWVCForRedemption: 0 };
+  const [cashOrBonus] = buildRewardDefinitions('Elite', awards);
+  const { answer, link = '' } = cashOrBonus?.benefitCardInfo?.questions?.[0] ?? { answer: '' };
+  expect(LOYALTY_PAGES).toHaveProperty([link.slice(1)]);
+  expect(en).toHaveProperty(answer, expect.stringContaining('{{link}}'));
 });

@@ -40,7 +40,7 @@ const cashOrBonus: BenefitCardInfo = {
     entries: [step(vip('goToTheRedemption')), step(vip('completeTheDetails')), step(vip('confirmYourRedemption'))],
   },
   questions: [
-    question(vip('faqs_IsThereMinimumWvc_q')),
+    question(vip('faqs_IsThereMinimumWvc_q'), undefined, `/${PANEL_PATHS.redeemCoins}`),
     question(vip('faqs_howSoonWillReceiveCashBonus_q')),
     question(vip('faqs_canIRedeemPartOfWvc_q')),
   ],

@@ -19,7 +19,7 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
         <strong>{{ tier() | transloco }}</strong>
         <p>
           {{ 'velto_home_balance' | transloco }}
-          <span class="num">{{ coins() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
+          <span class="num">{{ information.wvcBalance() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
         </p>
         <button wvIonButton type="button" size="40" [disabled]="!information.isRedemptionAvailable()" [wvPanelPage]="redeem">
           {{ 'marketplace_redeem' | transloco }}
@@ -35,6 +35,5 @@ export class MarketplaceLoyaltyInformationWidgetComponent {
   protected readonly information = inject(LoyaltyStore);
   protected readonly plate = computed(() => plateOf(this.information.currentTierName()));
   protected readonly tier = computed(() => textOfTier(this.information.currentTierName()));
-  protected readonly coins = computed(() => Math.trunc(this.information.wvcBalance()));
   protected readonly redeem = () => import('../coins/redeem.page').then((page) => page.RedeemWVCComponent);
 }

@@ -14,7 +14,7 @@ export class InboxFeatures {
     HostFeatureFlag.EnablePriceAlertsAndTradingNotifications,
     defaults.enablePriceAlertsAndTradingNotifications,
   );
-  /** Clients pin what they want to keep in sight. Without it, all counts as read once they close the inbox. */
+  /** Clients pin what they want to keep in sight. */
   readonly hasPins = this.flags.isEnabled(
     HostFeatureFlag.EnableNotificationsCenterInboxUiUx,
     defaults.enableNotificationsCenterInboxUiUx,

@@ -72,11 +72,6 @@ export const InboxStore = signalStore(
         /** What the client has had before their eyes; what has come in since stays new. */
         markShownAsRead: (): void => markAsRead(store.notifications()),
 
-        markAllNotificationsAsRead(): void {
-          const refresh = () => loadNotificationsStatus().subscribe({ error: ignore });
-          forProfile((id) => api.markAllNotificationsAsRead(id)).subscribe({ error: refresh, complete: refresh });
-        },
-
         /** The card changes once the gateway has agreed. */
         togglePinnedStatus({ notificationId, isPinned }: Notification): Observable<unknown> {
           return forProfile((id) => api.togglePinnedStatus(id, notificationId, !isPinned)).pipe(

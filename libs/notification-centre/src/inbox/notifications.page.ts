@@ -33,12 +33,12 @@ const FILTERS: readonly [NotificationCategory, string][] = [
   [NotificationCategory.Promotion, 'notif_scc_marketing'],
 ];
 
-/** The settings may write "price_alerts" where the inbox writes "priceAlerts", and call promotions "marketing". */
+/** The settings may write "PRICE_ALERTS" where the inbox writes "priceAlerts", and call promotions "MARKETING". */
 const isAbout = (type: string, category: NotificationCategory) =>
   type
-    .replace(/[^a-z]/gi, '')
-    .replace('marketing', NotificationCategory.Promotion)
-    .toLowerCase() === category.toLowerCase();
+    .toLowerCase()
+    .replace(/[^a-z]/g, '')
+    .replace(/^(marketing|promotions)$/, NotificationCategory.Promotion) === category.toLowerCase();
 
 /** The client's inbox: what is pinned, then all else by day. */
 @Component({
@@ -97,8 +97,7 @@ export class NotificationsPage {
     this.store.resetFilters();
     this.refresh();
     this.lifetime.onDestroy(() => {
-      if (this.features.hasPins()) this.store.markShownAsRead();
-      else if (this.features.hasTrading()) this.store.markAllNotificationsAsRead();
+      if (this.features.hasPins() || this.features.hasTrading()) this.store.markShownAsRead();
     });
   }
 

@@ -4,7 +4,9 @@ import { valuesOf } from '@wv/core/util';
 import { membersOf } from '@wv/domains/shared/data-access';
 import { type Observable, defer, filter, take } from 'rxjs';
 import { DATE_GROUPS } from '../inbox/date-groups';
+import { injectForProfile } from '../inbox/for-profile';
 import { InboxStore } from '../inbox/inbox.store';
+import { NotificationsApiService } from '../inbox/notifications-api.service';
 import { DocumentRequestsStore } from '../requests/document-requests.store';
 
 /** The inbox together with the documents that the broker has asked for. */
@@ -16,6 +18,7 @@ export const NotificationsStore = signalStore(
     const tell = (status: { unreadCount: number; hasNewNotifications?: boolean }): void => {
       if (isWritableStateSource(inbox)) patchState(inbox, status);
     };
+    const [api, forProfile] = [inject(NotificationsApiService), injectForProfile()];
     return {
       ...membersOf(inbox),
       groupsKeys: computed(() => DATE_GROUPS),
@@ -33,6 +36,11 @@ export const NotificationsStore = signalStore(
         runInInjectionContext(environment, pollUnreadNotifications);
       },
       addOneUnreadNotification: () => tell({ unreadCount: inbox.unreadCount() + 1, hasNewNotifications: true }),
+      /** Also what the client has not seen yet. */
+      markAllNotificationsAsRead(): void {
+        const refresh = () => inbox.loadNotificationsStatus().subscribe({ error: () => undefined }); // logged where it arises
+        forProfile((id) => api.markAllNotificationsAsRead(id)).subscribe({ error: refresh, complete: refresh });
+      },
       resetUnreadNotificationsCount: () => tell({ unreadCount: 0 }),
       /** Before the first page is loaded. */
       resetSelectedCategories: (): void => {
