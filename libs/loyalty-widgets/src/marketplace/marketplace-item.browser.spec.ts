@@ -104,7 +104,7 @@ it('shows what became of a redemption that was begun before the page was closed 
 
 it.each([
   [{ end: 'refused', reason: 'insufficientWVCoinsError' }, "You don't have enough coins for this."],
-  [{ end: 'refused', reason: 'redemptionLimitReached' }, 'You can redeem up to 60 WVC today.'],
+  [{ end: 'refused', reason: 'redemptionLimitReached' }, 'You can redeem up to <bdi>60</bdi> WVC today.'],
   [
     { end: 'outdated' },
     'Your balance or the price has changed in the meantime. Nothing was redeemed: check the amount and try again.',
