@@ -1,1 +1,2 @@
 export * from './competitions.routes';
+export * from './requirements/load-popups';
