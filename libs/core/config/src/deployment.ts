@@ -43,7 +43,10 @@ const unset = {
   livechatHost: '',
   /** The script of the video platform's player. Empty: videos open on the platform's own pages. */
   videoPlayerScript: '',
-  /** The tag manager's page for browsers without scripts. Empty: nobody is measured, so nobody is asked about cookies. */
+  /**
+   * The tag manager's page for browsers without scripts. Empty: nobody is measured, so nobody is asked about cookies, and what
+   * waits for the answer never starts: the marketing service, product tours, session replay and the phones' attribution.
+   */
   tagManagerPage: '',
   /** The tag manager's script, which comes once a visitor has allowed it. */
   tagManagerScript: '',
