@@ -7,10 +7,13 @@ import * as z from 'zod/mini';
 
 const UserDeviceSchema = z.object({
   city: z.nullable(z.string()),
+  countryCode: descriptionSchema,
+  deviceBrowser: descriptionSchema,
   deviceKey: z.string(),
   /** Named by whoever logged in with it. */
   deviceName: descriptionSchema,
   deviceOs: descriptionSchema,
+  userAgent: descriptionSchema,
   trusted: z.boolean(),
   loggedIn: z.boolean(),
   lastLogin: momentSchema,

@@ -11,6 +11,7 @@ export * from '../refer-a-friend-api.service';
 export * from '../refer-a-friend.store';
 export * from '../referral-banner';
 export * from '../referral-history';
+export * from '../referral-history.store';
 export * from '../referral-records';
 export * from '../referrals-rewards';
 export * from '../stats-chart';

@@ -36,9 +36,11 @@ export const SymbolsStore = signalStore(
   withClientState(initialState, anyoneUntilLogOut),
   withLoadState(),
   withComputed(({ instruments, selectedSymbol }) => {
-    /** Needs the whole catalogue: nothing that the client sees first may ask for it. */
-    const visibleSymbols = computed(() => [...instruments()].filter(isSymbolVisible));
+    /** Needs the whole catalogue, as `visibleSymbols` does: nothing that the client sees first may ask for them. */
+    const symbolsEntities = computed(() => [...instruments()]);
+    const visibleSymbols = computed(() => symbolsEntities().filter(isSymbolVisible));
     return {
+      symbolsEntities,
       visibleSymbols,
       selectedSymbolEntity: computed((): SymbolStoreItem | undefined => instruments().get(selectedSymbol() ?? '')),
       defaultSymbol: computed(() => {
