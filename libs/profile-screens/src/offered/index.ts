@@ -1,2 +1,3 @@
+export * from '../settings/languages-dropdown';
 export * from './change-preferred-language';
 export * from './passcode-screen';
