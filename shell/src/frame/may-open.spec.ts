@@ -26,8 +26,8 @@ it.each([
   { page: '/research/news', end: true },
   { page: '/promotions', end: '/member' },
   { page: '/refer-a-friend', end: '/member', step: 'switch_to_real' },
-  { page: '/copy-trading/strategies', end: '/member', step: 'verify_account' },
-  { page: '/member/loyalty_status', end: true }, // it says itself why it is closed
+  { page: '/copy-trading/strategies', end: true }, // it says itself what has to come first
+  { page: '/member/loyalty_status', end: true }, // and this one why it is closed
 ])('a client who follows a link to $page ends at: $end', async ({ page, end, step }) => {
   const entries = [
     { feature: Research },

@@ -29,10 +29,10 @@ export class FirstWord {
   }
 }
 
-/**
- * Whether a client may use the page at an address, whichever way they came. Where a step is missing, they are told which. The
- * loyalty programme's own pages tell anyone who follows a link why it is closed.
- */
+/** Their own pages tell anyone who follows a link which step is missing. */
+const OWN_WORDS: readonly EligibilityFlag[] = [EligibilityFlag.LoyaltyProgram, EligibilityFlag.SocialTrading];
+
+/** Whether a client may use the page at an address, whichever way they came. Where a step is missing, they are told which. */
 export async function mayOpen(url: string, injector: Injector): Promise<boolean | UrlTree> {
   // The store asks the gateway from now on: the menu needs the answer on every page.
   const [router, eligibility, word] = [injector.get(Router), injector.get(EligibilityStore), injector.get(FirstWord).wait()];
@@ -43,7 +43,7 @@ export async function mayOpen(url: string, injector: Injector): Promise<boolean 
 
   const action = eligibility.getEligibilityAction(feature);
   if (eligibility.isEligibleFor(feature) && !action) return true;
-  if (feature === EligibilityFlag.LoyaltyProgram && !router.navigated) return true;
+  if (OWN_WORDS.includes(feature) && !router.navigated) return true;
   if (action) void import('./missing-step').then((file) => runInInjectionContext(injector, () => file.offerStep(action)));
   return router.navigated ? false : router.createUrlTree([`/${PATHS.home}`]);
 }
