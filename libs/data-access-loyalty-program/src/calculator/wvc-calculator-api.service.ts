@@ -60,7 +60,8 @@ export class WVCCalculatorApiService {
     });
   }
 
-  getAccountTypes(language: string) {
+  /** The gateway knows the brand by itself. */
+  getAccountTypes(_brand: string | null, language: string) {
     return this.gateway.get(loyaltyProgram.accountTypesV2, accountTypesSchema, {
       tag: '[Loyalty][Loyalty Program] Failed to fetch wvc calculator account types',
       query: { 'locale-value': language },

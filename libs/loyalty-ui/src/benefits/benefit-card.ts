@@ -5,7 +5,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { CoinPriceComponent } from '../coin-price';
 import { BenefitArtComponent } from '../details/art';
 import { TierMedalComponent } from '../tier-medal';
-import type { BenefitCard } from './benefit-records';
+import type { BenefitCardFace } from './benefit-records';
 import { CountdownHeaderComponent } from './countdown';
 
 /** A benefit or a reward among others. On phones the whole card is its button. */
@@ -46,7 +46,7 @@ import { CountdownHeaderComponent } from './countdown';
         size="40"
         [attr.aria-label]="label() + ': ' + title()"
         [disabled]="card.isDisabled"
-        (click)="openBenefitCard.emit()"
+        (click)="openBenefitCard.emit(card)"
       >
         {{ label() }}
       </button>
@@ -55,11 +55,11 @@ import { CountdownHeaderComponent } from './countdown';
   styleUrl: './benefit-card.css',
   host: { '[class.preview]': 'isPreview()' },
 })
-export class BenefitCardComponent {
-  readonly data = input.required<BenefitCard>();
+export class BenefitCardComponent<Card extends BenefitCardFace> {
+  readonly data = input.required<Card>();
   /** The client only looks at a tier that they don't hold. */
   readonly isPreview = input(false);
-  readonly openBenefitCard = output();
+  readonly openBenefitCard = output<Card>();
 
   private readonly texts = inject(TranslocoService);
   protected readonly isClaimed = computed(() => !!this.data().claimed && !this.isPreview());

@@ -42,14 +42,14 @@ export interface BenefitCardInfo {
   footer?: { title?: string; action: BenefitAction; countdown?: BenefitCountdown };
 }
 
-/** A benefit or a reward as it is offered. */
-export interface BenefitCard {
+/** What is seen of a benefit or a reward before its page is opened. */
+export interface BenefitCardFace {
   /** Of an item of the marketplace. */
   id?: string;
   /** The key of a text; the marketplace sends the text itself. */
   title: string;
   /** The price in coins. */
-  wvcBalance?: number;
+  wvcBalance?: number | null;
   /** The gateway knows a reward by its English name, whatever the client's language. */
   rewardName?: string;
   tiers: readonly string[];
@@ -66,5 +66,10 @@ export interface BenefitCard {
   isDisabled?: boolean;
   disabledReason?: string;
   claimed?: boolean;
+}
+
+/** A benefit or a reward as it is offered. */
+export interface BenefitCard extends BenefitCardFace {
+  wvcBalance?: number;
   benefitCardInfo?: BenefitCardInfo;
 }

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { Phase } from '@wv/domains/shared/data-access';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import type { BenefitCard } from './benefit-records';
+import type { BenefitCardFace } from './benefit-records';
 import { BenefitCardComponent } from './benefit-card';
 
 /** Benefits or rewards in a row that scrolls sideways. Content is projected beside the title. */
@@ -16,7 +16,7 @@ import { BenefitCardComponent } from './benefit-card';
     @if (cards().length) {
       <div role="group" tabindex="0" [attr.aria-label]="title()">
         @for (card of cards(); track card.id ?? card.title) {
-          <lp-benefit-card [data]="card" [isPreview]="isPreviewMode()" (openBenefitCard)="viewBenefit.emit(card)" />
+          <lp-benefit-card [data]="card" [isPreview]="isPreviewMode()" (openBenefitCard)="viewBenefit.emit($event)" />
         }
       </div>
     } @else {
@@ -58,13 +58,13 @@ import { BenefitCardComponent } from './benefit-card';
     }
   `,
 })
-export class BenefitsCarouselComponent {
+export class BenefitsCarouselComponent<Card extends BenefitCardFace> {
   /** Already translated. */
   readonly title = input.required<string>();
-  readonly cards = input.required<readonly BenefitCard[]>();
+  readonly cards = input.required<readonly Card[]>();
   readonly isPreviewMode = input(false);
   /** Of the store that holds them. */
   readonly phase = input<Phase>('loaded');
-  readonly viewBenefit = output<BenefitCard>();
+  readonly viewBenefit = output<Card>();
   readonly refresh = output();
 }

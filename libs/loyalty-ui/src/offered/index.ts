@@ -1,3 +1,4 @@
+export * from './benefit-info';
 export * from './benefit-names';
 export * from './convert-date-string-to-iso';
 export * from './digit.directives';

@@ -85,9 +85,9 @@ export class BenefitsWidgetComponent {
 
   protected async openCard(benefitCard: BenefitCard): Promise<void> {
     if (benefitCard.id) {
-      const { MarketplaceItemDetailsComponent } = await import('../marketplace/marketplace-item.page');
+      const { MarketplaceItemPage } = await import('../marketplace/marketplace-item.page');
       const componentInputs = { itemId: benefitCard.id };
-      return this.sidebar.open(MarketplaceItemDetailsComponent, { type: 'card', componentInputs });
+      return this.sidebar.open(MarketplaceItemPage, { type: 'card', componentInputs });
     }
     const { BenefitInfoComponent } = await import('./benefit-info.page');
     await this.sidebar.open(BenefitInfoComponent, { type: 'card', componentInputs: { benefitCard } });

@@ -23,7 +23,7 @@ export class WVCCalculatorFacade {
   private readonly language = inject(TranslocoService).getActiveLang();
 
   /** What can be traded with each type of account. */
-  readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.language) });
+  readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.user.brandName(), this.language) });
   private readonly entries = computed(() => (this.catalogue.hasValue() ? this.catalogue.value().accountTypesAndSymbols : []));
   readonly accountTypes = computed(() => this.entries().map(({ accountType }) => accountType));
 

@@ -9,7 +9,7 @@ import {
   LoyaltyStore,
   MarketplaceItemsStore,
   type RedeemTab,
-  RedeemWVCStore,
+  RedemptionStore,
 } from '@members-area/data-access-loyalty-program';
 import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
@@ -48,7 +48,7 @@ const TABS: readonly { key: RedeemTab; label: string }[] = [
   ],
   templateUrl: './redeem.page.html',
   styleUrl: './redeem.page.css',
-  providers: [RedeemWVCStore],
+  providers: [RedemptionStore],
 })
 export class RedeemWVCComponent {
   private readonly lifetime = inject(DestroyRef);
@@ -57,7 +57,7 @@ export class RedeemWVCComponent {
   private readonly tellEnd = injectRedemptionNotice();
   protected readonly marketplace = inject(MarketplaceItemsStore);
   protected readonly information = inject(LoyaltyStore);
-  protected readonly store = inject(RedeemWVCStore);
+  protected readonly store = inject(RedemptionStore);
 
   protected readonly tabs = TABS;
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;

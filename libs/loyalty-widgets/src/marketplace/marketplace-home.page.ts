@@ -6,8 +6,8 @@ import { LoyaltyStore, MarketplaceItemsStore, MarketplaceItemsType } from '@memb
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { MarketplaceBenefitsOverviewComponent } from './benefits-overview';
-import { MarketplaceItemDetailsComponent } from './marketplace-item.page';
-import { MarketplaceListComponent } from './marketplace-list.page';
+import { MarketplaceItemPage } from './marketplace-item.page';
+import { MarketplaceListPage } from './marketplace-list.page';
 import { MarketplaceLoyaltyInformationWidgetComponent } from './coins-to-spend';
 import { MarketplaceRewardsOverviewComponent } from './rewards-overview';
 
@@ -57,10 +57,10 @@ export class MarketplaceHomeComponent {
   }
 
   protected goToList(type: MarketplaceItemsType): Promise<void> {
-    return this.sidebar.push(MarketplaceListComponent, { type });
+    return this.sidebar.push(MarketplaceListPage, { type });
   }
 
   protected goToItem(itemId: string): Promise<void> {
-    return this.sidebar.push(MarketplaceItemDetailsComponent, { itemId });
+    return this.sidebar.push(MarketplaceItemPage, { itemId });
   }
 }

@@ -20,7 +20,7 @@ import { MarketplaceItemDetailsFooterComponent } from './item-footer';
 
 /** One benefit or reward of the marketplace, in the sections that the gateway describes. */
 @Component({
-  selector: 'lp-marketplace-item-details',
+  selector: 'lp-marketplace-item-page',
   imports: [
     DetailsEntriesComponent,
     DetailsHeaderComponent,
@@ -37,7 +37,7 @@ import { MarketplaceItemDetailsFooterComponent } from './item-footer';
   templateUrl: './marketplace-item.page.html',
   styleUrls: ['../details-page.css', './marketplace-item.page.css'],
 })
-export class MarketplaceItemDetailsComponent {
+export class MarketplaceItemPage {
   readonly itemId = input.required<string>();
 
   private readonly api = inject(MarketplaceApiService);

@@ -11,13 +11,13 @@ import {
 import { MarketplaceBenefitCardComponent, MarketplaceRewardCardComponent } from '@members-area/loyalty-ui';
 import { ListStateComponent, TabFiltersComponent } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { MarketplaceItemDetailsComponent } from './marketplace-item.page';
+import { MarketplaceItemPage } from './marketplace-item.page';
 
 const ALL = { value: '', label: 'filters_all', defaultOption: true };
 
 /** All benefits or all rewards, of one tier if the client likes. */
 @Component({
-  selector: 'lp-marketplace-list',
+  selector: 'lp-marketplace-list-page',
   imports: [
     IonContent,
     IonHeader,
@@ -51,7 +51,7 @@ const ALL = { value: '', label: 'filters_all', defaultOption: true };
   `,
   styleUrl: './marketplace-list.page.css',
 })
-export class MarketplaceListComponent {
+export class MarketplaceListPage {
   readonly type = input.required<MarketplaceItemsType>();
 
   private readonly sidebar = inject(SidebarService);
@@ -65,6 +65,6 @@ export class MarketplaceListComponent {
   });
 
   protected goToItem(itemId: string): Promise<void> {
-    return this.sidebar.push(MarketplaceItemDetailsComponent, { itemId });
+    return this.sidebar.push(MarketplaceItemPage, { itemId });
   }
 }

@@ -7,7 +7,7 @@ import { MarketplaceOverviewWidgetComponent } from '../marketplace/overview';
 import { CurrentStatusWidgetComponent } from '../status/current-status';
 import { LoyaltyJourneyComponent } from '../status/loyalty-journey';
 import { LoyaltyStatusesWidgetComponent } from '../status/loyalty-statuses';
-import { VipHeaderComponent } from '../status/vip-header';
+import { PreviewHeaderComponent } from '../status/preview-header';
 import { VipPreviewBannerComponent } from '../status/vip-preview-banner';
 import { SpinWheelBannerComponent } from '../wheel/spin-wheel-banner';
 import { ProgrammeStateComponent } from './programme-state';
@@ -25,13 +25,13 @@ import { ProgrammeStateComponent } from './programme-state';
     MarketplaceOverviewWidgetComponent,
     ProgrammeStateComponent,
     SpinWheelBannerComponent,
-    VipHeaderComponent,
+    PreviewHeaderComponent,
     VipPreviewBannerComponent,
   ],
   template: `
     @if (information.isLoaded()) {
       @if (mode.preview()) {
-        <lp-vip-header />
+        <lp-preview-header />
         <lp-vip-preview-banner />
       } @else {
         <lp-current-status-widget />

@@ -5,7 +5,7 @@ import { LoyaltyPreviewModeService, isTier, textOfTier } from '@members-area/dat
 import { TierMedalComponent, injectRegionalText } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { LoyaltyTiersFacade } from './loyalty-tiers-facade';
+import { TierJourney } from './tier-journey';
 
 /** The ladder of tiers: those that the client has reached are filled, and what the highest ones bring can be looked at. */
 @Component({
@@ -34,14 +34,14 @@ import { LoyaltyTiersFacade } from './loyalty-tiers-facade';
     </a>
   `,
   styleUrl: './loyalty-journey.css',
-  providers: [LoyaltyTiersFacade],
+  providers: [TierJourney],
 })
 export class LoyaltyJourneyComponent {
-  private readonly facade = inject(LoyaltyTiersFacade);
+  private readonly journey = inject(TierJourney);
   protected readonly regional = injectRegionalText();
   protected readonly mode = inject(LoyaltyPreviewModeService);
   protected readonly tiers = computed(() =>
-    this.facade.tiers().map((tier) => ({
+    this.journey.tiers().map((tier) => ({
       ...tier,
       /** What a higher tier brings can be looked at. */
       preview: tier.isVip && !tier.isUnlocked && isTier(tier.name) ? tier.name : undefined,

@@ -2,7 +2,12 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { EligibilityInfoTypes, GamesStore, LoyaltyStore, SpinWheelGameConfig } from '@members-area/data-access-loyalty-program';
+import {
+  EligibilityInfoTypes,
+  SpinWheelStore,
+  LoyaltyStore,
+  SpinWheelGameConfig,
+} from '@members-area/data-access-loyalty-program';
 import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { type PanelPath, settings } from '@wv/core/config';
 import { getAssetsPath, outsideAddress } from '@wv/core/util';
@@ -28,7 +33,7 @@ const BOOKING_TIME = 1000;
   imports: [BadgeComponent, ButtonComponent, TranslocoPipe, WvcValueFormatPipe],
   templateUrl: './spin-wheel-banner.html',
   styleUrl: './spin-wheel-banner.css',
-  providers: [GamesStore],
+  providers: [SpinWheelStore],
   host: { '[hidden]': '!games.isUserEligible()' },
 })
 export class SpinWheelBannerComponent {
@@ -41,7 +46,7 @@ export class SpinWheelBannerComponent {
   private readonly marketing = inject(SoliticsService);
   private readonly user = inject(UserStore);
   private readonly information = inject(LoyaltyStore);
-  protected readonly games = inject(GamesStore);
+  protected readonly games = inject(SpinWheelStore);
 
   protected readonly terms = outsideAddress(settings.wheelTerms);
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');

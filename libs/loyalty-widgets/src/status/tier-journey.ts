@@ -8,7 +8,7 @@ export interface JourneyTier extends LoyaltyTier {
 
 /** The programme's tiers in the gateway's order, and how far the client has come. */
 @Service({ autoProvided: false })
-export class LoyaltyTiersFacade {
+export class TierJourney {
   private readonly information = inject(LoyaltyStore);
 
   readonly tiers = computed((): JourneyTier[] => {

@@ -32,7 +32,7 @@ export interface RedeemRequest {
 }
 
 /** What the page on which clients redeem coins has to know: provided by that page. */
-export const RedeemWVCStore = signalStore(
+export const RedemptionStore = signalStore(
   withState(redeemWvcStoreInitialState),
   withComputed(({ activeTab }, information = inject(LoyaltyStore), user = inject(UserStore)) => {
     const kind = computed(() => RedeemWvcApiEndpoints[activeTab()]);

@@ -6,7 +6,7 @@ import { IconComponent } from '@wv/design-system/icon';
 
 /** The plate of the tier that the client is looking at, not yet in its metal, and the way back to their own. */
 @Component({
-  selector: 'lp-vip-header',
+  selector: 'lp-preview-header',
   imports: [ButtonComponent, IconComponent, TranslocoPipe],
   template: `
     <p>
@@ -62,7 +62,7 @@ import { IconComponent } from '@wv/design-system/icon';
   `,
   host: { '[style.--tier-tone]': 'tone()' },
 })
-export class VipHeaderComponent {
+export class PreviewHeaderComponent {
   private readonly back = viewChild.required('back', { read: ElementRef });
   protected readonly mode = inject(LoyaltyPreviewModeService);
   private readonly information = inject(LoyaltyStore);

@@ -10,7 +10,7 @@ import { type Games, GamesApiService } from './games-api.service';
 const none: Games = { games: [], eligibility: [] };
 
 /** Whether the client may spin the wheel with the account they are on, and what it costs. Loads by itself. */
-export const GamesStore = signalStore(
+export const SpinWheelStore = signalStore(
   withLoad(
     none,
     () => {

@@ -1,0 +1,24 @@
+import { computed, inject } from '@angular/core';
+import { signalStore, withProps } from '@ngrx/signals';
+import { membersOf } from '@wv/domains/shared/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { SpinWheelStore } from '../games/spin-wheel.store';
+import { LoyaltyInformationStore } from './loyalty-information.store';
+
+/** All that a banner for the wheel shows, the client and their coins included. Provided by the page that has it. */
+export const GamesStore = signalStore(
+  withProps(() => {
+    const [store, information, user] = [new SpinWheelStore(), inject(LoyaltyInformationStore), inject(UserStore)];
+    return {
+      ...membersOf(store),
+      isElite: information.isElite,
+      isPlatinum: information.isPlatinum,
+      wvcBalance: information.wvcBalance,
+      isLoyaltyInformationLoading: information.isLoading,
+      fetchLoyaltyInformation: information.fetchData,
+      tradingAccountId: user.tradingAccountId,
+      country: computed(() => user.country() ?? ''),
+      brandName: computed(() => user.brandName() ?? ''),
+    };
+  }),
+);
