@@ -21,7 +21,7 @@ async function setUp() {
       provideTestGateway(),
       provideTestTexts(),
       provideAuthServiceMock(),
-      { provide: UserStore, useValue: { currentAccount: current, tradingAccountId } },
+      { provide: UserStore, useValue: { currentAccount: current, tradingAccountId, brandName: signal('wv') } },
       WVCCalculatorFacade,
     ],
   });
@@ -87,4 +87,9 @@ it('drops what was calculated for the account before', async () => {
   use(account(2, 'USD', 70));
   await settle();
   expect([asked.cancelled, facade.calculationData(), facade.calculation.isLoading()]).toEqual([true, undefined, false]);
+});
+
+it("asks for the types of accounts in the client's language", async () => {
+  const { request } = await (await setUp()).take('/account-types');
+  expect(request.params.toString()).toBe('locale-value=en');
 });
