@@ -70,7 +70,8 @@ export const InboxStore = signalStore(
 
         markNotificationAsRead: (notification: Notification): void => markAsRead([notification]),
         /** What the client has had before their eyes; what has come in since stays new. */
-        markShownAsRead: (): void => markAsRead(store.notifications()),
+        markShownAsRead: (hidden: readonly Notification[]): void =>
+          markAsRead(store.notifications().filter((each) => !hidden.includes(each))),
 
         /** The card changes once the gateway has agreed. */
         togglePinnedStatus({ notificationId, isPinned }: Notification): Observable<unknown> {

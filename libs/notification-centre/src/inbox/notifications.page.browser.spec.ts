@@ -84,7 +84,7 @@ it('takes as read what it has shown when a client closes an inbox without pins, 
     expect(page.getByRole('article').filter({ hasText }).getByRole('button', { name: 'Options' }).elements()).toEqual([]);
   fixture.destroy();
   const read = http.expectOne({ method: 'PATCH', url: notifications.getNotifications });
-  expect(read.request.body).toHaveLength(inbox.length);
+  expect(read.request.body).toHaveLength(inbox.length - 1); // one is behind the first that is pinned
   http.expectNone(notifications.markAllNotificationsAsRead); // more may have come in meanwhile
 });
 
@@ -108,6 +108,7 @@ it('lets clients pin, delete and choose what they hear about', async () => {
   http.expectOne(notifications.getNotificationsPage).flush({ data: { notifications: inbox } });
   await expect.element(page.getByText('Title of alert')).toBeVisible();
   expect(await readMenu('Title of alert')).toEqual(['Pin', 'Settings', 'Delete']);
+  await page.getByRole('button', { name: 'Show all' }).click();
   fixture.destroy();
   const read = http.expectOne({ method: 'PATCH', url: notifications.getNotifications });
   expect(read.request.body).toHaveLength(inbox.length);

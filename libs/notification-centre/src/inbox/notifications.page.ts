@@ -83,6 +83,8 @@ export class NotificationsPage {
   protected readonly isFiltered = computed(() => !!this.store.selectedCategories().length || this.store.unreadOnly());
   /** Pinned ones are stacked until the client wants to see them all. */
   protected readonly isSpread = signal(false);
+  /** The client has seen them all, even if they are stacked again. */
+  private wasSpread = false;
   /** The number of unread ones moves the filters beside it. */
   protected readonly isCounted = signal(this.store.unreadCount() > 0);
   /** More has come in than the list was loaded with. */
@@ -97,8 +99,14 @@ export class NotificationsPage {
     this.store.resetFilters();
     this.refresh();
     this.lifetime.onDestroy(() => {
-      if (this.features.hasPins() || this.features.hasTrading()) this.store.markShownAsRead();
+      const hidden = this.wasSpread ? [] : this.store.pinnedNotifications().slice(1);
+      if (this.features.hasPins() || this.features.hasTrading()) this.store.markShownAsRead(hidden);
     });
+  }
+
+  protected spread(isSpread: boolean): void {
+    this.isSpread.set(isSpread);
+    this.wasSpread = true;
   }
 
   protected refresh(): void {
