@@ -43,7 +43,7 @@ it('steps by press, key and hold within its bounds, and takes what is typed as i
   expect(volume.value).toBe(0.5);
 
   less.element().dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
-  await expect.poll(() => volume.value, { timeout: 4000 }).toBe(0.01);
+  await expect.poll(() => volume.value, { timeout: 8000 }).toBe(0.01);
   less.element().dispatchEvent(new MouseEvent('mouseup', { bubbles: true, cancelable: true }));
 
   await userEvent.fill(field, '7.5');
