@@ -53,8 +53,8 @@ export class PortfolioPage {
   protected readonly portofolioDefaultValue: View =
     VIEWS.find((view) => view === this.route.snapshot.queryParamMap.get('view')) ?? 'copies';
   protected readonly view = signal<View>(this.portofolioDefaultValue);
-  /** An empty list offers the strategies itself. */
-  protected readonly isEmpty = computed(() => this.view() === 'copies' && this.copies()?.length === 0);
+  /** An empty list offers them itself, so this waits until there is something in it. */
+  protected readonly offersStrategies = computed(() => this.view() !== 'copies' || !!this.copies()?.length);
   protected readonly toggles = computed((): ButtonToggleItem[] => [
     { value: 'copies', title: 'portfolio_copies', count: this.copies()?.length },
     {
