@@ -129,7 +129,10 @@ test('an account without decimals keeps its money when tabs, reloads and held ke
     await tab.goto('/payment/deposit/card/visa?tradingAccountId=50300002');
     await tab.getByLabel('Amount').fill(amount);
     await tab.getByRole('button', { name: 'Continue' }).click();
-    return tab.getByRole('button', { name: 'Deposit ¥' });
+    const pay = tab.getByRole('button', { name: 'Deposit ¥' });
+    await pay.waitFor();
+    await tab.waitForTimeout(1_000); // it takes no key at once
+    return pay;
   };
   const booked = async () => {
     const requests: { url: string; account: string; status: number }[] = await control('GET', 'requests');
