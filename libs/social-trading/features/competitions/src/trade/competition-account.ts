@@ -5,7 +5,7 @@ import { PATHS } from '@wv/core/config';
 import { type Phase, phaseOfResource } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
-import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
+import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { EMPTY, catchError, filter, skip, switchMap } from 'rxjs';
 
 /**
@@ -45,6 +45,7 @@ export class CompetitionAccountComponent {
   });
 
   constructor() {
+    inject(CompetitionWatch); // what the socket tells from now on is heard
     effect((onCleanup) => {
       const channel = `competition.${this.id()}`;
       onCleanup(untracked(() => this.live.follow(channel)));
