@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { serveFiles } from '../../build/files.ts';
 import { startStandIn } from '../../stand-in/server.ts';
 import { type Engine, NotHere } from './engine.ts';
@@ -39,6 +40,7 @@ async function trade(engine: Engine): Promise<void> {
     await visitor.see('another price', `const price = (() => { ${PRICE} })(); return price && price !== '${price}'`);
     const before = await visitor.see<number>('positions', POSITIONS);
     await visitor.press('app-order-buttons button', 'Buy');
+    await wait(1_500); // what sends an order takes no press at once
     await visitor.press('app-send-button button', 'Buy');
     await visitor.see('the new position', `return (() => { ${POSITIONS} })() > ${before}`);
     const sent = await textOf('GET', 'requests');
