@@ -12,6 +12,14 @@ export class NavigationModalService {
     this.nav = nav;
   }
 
+  getNav(): IonNav | undefined {
+    return this.nav;
+  }
+
+  resetNav(): void {
+    this.nav = undefined;
+  }
+
   async pushComponent(component: Type<unknown>, inputs: Record<string, unknown> = {}, animated = true): Promise<void> {
     await this.move(() => this.nav?.push(component, inputs, { animated }));
   }

@@ -6,6 +6,7 @@ import { type Observable, defer, filter, take } from 'rxjs';
 import { DATE_GROUPS } from '../inbox/date-groups';
 import { injectForProfile } from '../inbox/for-profile';
 import { InboxStore } from '../inbox/inbox.store';
+import type { Notification } from '../inbox/notification-records';
 import { NotificationsApiService } from '../inbox/notifications-api.service';
 import { DocumentRequestsStore } from '../requests/document-requests.store';
 
@@ -40,6 +41,16 @@ export const NotificationsStore = signalStore(
       markAllNotificationsAsRead(): void {
         const refresh = () => inbox.loadNotificationsStatus().subscribe({ error: () => undefined }); // logged where it arises
         forProfile((id) => api.markAllNotificationsAsRead(id)).subscribe({ error: refresh, complete: refresh });
+      },
+      /** At once: it can't be taken back. */
+      permanentlyDeleteNotification({ notificationId }: Notification): void {
+        forProfile((id) => api.deleteNotification(id, notificationId)).subscribe({
+          next: () => {
+            const items = inbox.items().filter((each) => each.notificationId !== notificationId);
+            if (isWritableStateSource(inbox)) patchState(inbox, { items });
+          },
+          error: () => undefined, // logged where it arises
+        });
       },
       resetUnreadNotificationsCount: () => tell({ unreadCount: 0 }),
       /** Before the first page is loaded. */
