@@ -35,3 +35,11 @@ export const openToClient: CanActivateChildFn = async (_, { url }) => {
   const { mayOpen } = await import('./frame/frame');
   return mayOpen(url, injector);
 };
+
+/** They are drawn before the mobile kit has come; any other page may have parts of it. */
+const DRAWN_WITHOUT_KIT: readonly string[] = [PATHS.home, PATHS.trades];
+
+export const withMobileKit: CanActivateChildFn = async (_, { url }) => {
+  if (!DRAWN_WITHOUT_KIT.includes(url.split(/[/?#]/)[1])) await import('./frame/mobile-kit');
+  return true;
+};

@@ -3,6 +3,7 @@ import { EnvironmentInjector, type Provider, type Type, createEnvironmentInjecto
 // eslint-disable-next-line no-restricted-imports
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { type IonicConfig, initialize, iosTransitionAnimation } from '@ionic/core/components';
+import { defineCustomElement as defineFrame } from '@ionic/core/components/ion-app.js';
 
 /** In ms: the kit ignores every press until the next page of a panel has slid in. */
 const SLIDE = 250;
@@ -16,10 +17,11 @@ const config: IonicConfig & { useSetInputAPI: boolean } = {
 };
 document.documentElement.classList.add('ion-ce'); // else its styles hide what it has not drawn itself
 initialize(config);
+defineFrame(); // the frame around all pages is there before the kit
 
 /**
- * What a component provides that shows parts of the mobile kit outside the frame and its panel. The kit starts when the first
- * file that names this has loaded: the log-in page does without it.
+ * What a component provides that shows parts of the mobile kit outside the panel. The kit starts when the first file that names
+ * this has loaded: the log-in page does without it, and so do Home and the list of prices until they are drawn.
  */
 export const mobileKit: Provider[] = [{ provide: ConfigToken, useValue: config }, AngularDelegate];
 

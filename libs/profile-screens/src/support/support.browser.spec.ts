@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { UrlInformationService } from '@wv/core/data-access';
 import { MissingStepService } from '@wv/documents';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { IS_IN_PANEL, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { LivechatService } from '@wv/live-chat';
 import { provideTestGateway, showPanelPage } from '@wv/testing';
@@ -30,6 +30,7 @@ async function openSupport({ build = 'wv', country = 'DE', mayAsk = true, action
     { provide: LivechatService, useValue: { open: received.chat } },
     { provide: MissingStepService, useValue: received },
     { provide: SidebarService, useValue: received },
+    { provide: IS_IN_PANEL, useValue: true },
     { provide: UrlInformationService, useValue: { getWwwUrl: () => of('https://www.example.com/help-center') } },
   ]);
   return received;

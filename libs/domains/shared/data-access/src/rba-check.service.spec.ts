@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { NavController } from '@ionic/angular/nav-controller';
+import { Router } from '@angular/router';
 import { toArray } from 'rxjs';
 import { RBACheckService } from './rba-check.service';
 
 it('sends only a client who owes the assessment to its form, and remembers the way back', () => {
-  const navigateForward = vi.fn();
-  TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateForward } }] });
+  const navigateByUrl = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { navigateByUrl } }] });
   const gate = TestBed.inject(RBACheckService);
   const answers: boolean[][] = [];
   for (const status of ['MANDATORY', 'OPTIONAL', undefined] as const) {
@@ -15,6 +15,6 @@ it('sends only a client who owes the assessment to its form, and remembers the w
       .subscribe((values) => answers.push(values));
   }
   expect(answers).toEqual([[], [true], [true]]);
-  expect(navigateForward.mock.calls).toEqual([['/member/rba-form']]);
+  expect(navigateByUrl.mock.calls).toEqual([['/member/rba-form']]);
   expect(gate.returnUrl).toBe('from-MANDATORY');
 });

@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
+import { Router } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { RiskBasedStatus } from '@wv/domains/shared/config';
 import { EMPTY, type Observable, of } from 'rxjs';
@@ -7,7 +7,7 @@ import { EMPTY, type Observable, of } from 'rxjs';
 /** Sends a client who still owes the risk assessment to its form, before certain actions on accounts. */
 @Service()
 export class RBACheckService {
-  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
   private readonly origin = signal<string | undefined>(undefined);
 
   /** Where the form leads back to. */
@@ -19,7 +19,7 @@ export class RBACheckService {
   check(returnUrl: string, status: RiskBasedStatus | null | undefined): Observable<true> {
     if (status !== RiskBasedStatus.Mandatory) return of(true);
     this.origin.set(returnUrl);
-    void this.navigation.navigateForward(`/${PATHS.riskForm}`);
+    void this.router.navigateByUrl(`/${PATHS.riskForm}`);
     return EMPTY;
   }
 

@@ -14,14 +14,18 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { mobileKit } from '@wv/design-system/mobile-kit';
 import { HardwareBackBtnService } from './hardware-back-btn.service';
 import { PageFocusDirective } from './page-focus.directive';
+import { IS_IN_PANEL } from './panel-page.directive';
 import type { SidenavPage } from './panel-pages';
 import { SidebarService } from './sidebar.service';
+
+// The panel moves with them: all of the mobile kit comes in one go.
+export { AnimationSidebarService } from './animation-sidebar.service';
 
 /** The stack of pages inside the side panel. */
 @Component({
   selector: 'wv-sidebar-navigation',
   imports: [IonNav, PageFocusDirective],
-  providers: [HardwareBackBtnService, mobileKit],
+  providers: [HardwareBackBtnService, mobileKit, { provide: IS_IN_PANEL, useValue: true }],
   template: '<ion-nav (ionNavDidChange)="tellPage()" />',
   styleUrl: './sidebar-navigation.css',
   encapsulation: ViewEncapsulation.None,

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Service, inject, signal } from '@angular/core';
+import { Injector, Service, inject, signal } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
@@ -8,7 +8,6 @@ import { Modals } from '@wv/design-system/modal-controller';
 import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
 import { whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
-import { AnimationSidebarService } from './animation-sidebar.service';
 import { coverPage } from './cover-page';
 import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
 import type { PanelSteering } from './panel-steering';
@@ -29,8 +28,8 @@ export interface SidebarOptions {
 @Service()
 export class SidebarService {
   private readonly location = inject(Location);
+  private readonly injector = inject(Injector);
   private readonly modals = inject(Modals);
-  private readonly animations = inject(AnimationSidebarService);
   private readonly texts = inject(TranslocoService);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly cookies = inject(CookieModalService);
@@ -146,12 +145,12 @@ export class SidebarService {
 
   /** @param pages From the bottom of the stack to the page that is shown. */
   private async present(pages: SidenavPage[], { componentInputs, type, cssClass }: SidebarOptions): Promise<void> {
-    const { SidebarNavigationComponent } = await loadNavigation();
+    const { AnimationSidebarService, SidebarNavigationComponent } = await loadNavigation();
     const page = pages[pages.length - 1];
     const beneath = [...(this.steering()?.open(page) ?? []), ...pages.slice(0, -1)];
 
     const isSheet = type === 'card' && !this.isDesktopWeb();
-    const { enterAnimation, leaveAnimation } = this.animations;
+    const { enterAnimation, leaveAnimation } = this.injector.get(AnimationSidebarService);
     const panel = await this.modals.create({
       component: SidebarNavigationComponent,
       componentProps: { defaultRoot: page, componentInputs, beneath },

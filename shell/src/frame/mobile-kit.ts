@@ -1,0 +1,2 @@
+// The kit starts with this file.
+export { mobileKit } from '@wv/design-system/mobile-kit';
