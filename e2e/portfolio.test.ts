@@ -118,8 +118,8 @@ test('a client stops one copy, once, and gets its money back', async () => {
   // Under the pointer, a copy that has gone keeps its place.
   await page.mouse.move(0, 0);
   await copyOf(page, 'Alpine').waitFor({ state: 'detached' });
+  const after = await free(); // the money comes back in the same moment
   await copyOf(page, 'Northwind').waitFor();
-  const after = await waitForChange(free, before);
   assert.ok(amountOf(after) > amountOf(before) + 1000, `${before} became ${after}`);
   await page.getByText(/You no longer copy Alpine.* Fee on new profit: \$/).waitFor();
   assert.ok(amountOf(await readFees()) >= amountOf(fees), 'what ended copies have cost still counts');
@@ -225,4 +225,35 @@ test('on a phone, a copy has a page with all that can be done with it', async ()
     complaints.filter((text) => !text.includes('404')),
     [],
   );
+});
+
+test('limits go by the market of this moment, and a copy that reaches one ends while its client looks', async () => {
+  const elsewhere = new Visitor(address);
+  await elsewhere.logIn('ivan.invests');
+  const { body } = await elsewhere.send('GET', `${API}/subscriptions/3/positions`);
+  const { symbol, direction, quantity, openPrice } = body.data.find((position: { symbol: string }) =>
+    position.symbol.endsWith('USD'),
+  );
+  /** In dollars, on this position. */
+  const lose = (amount: number) => {
+    const move = amount / (quantity * 100_000);
+    return control('POST', 'prices', { symbol, bid: openPrice + (direction === 'BUY' ? -move : move) });
+  };
+  const { page } = await visitAs(ivan, '/copy-trading/portfolio', desktop);
+  const copy = copyOf(page, 'Quantitative');
+  await copy.getByRole('button', { name: 'Risk' }).click();
+  const panel = page.locator('ion-modal');
+  await panel.getByLabel('Loss at which copying ends').fill('20');
+  await lose(100);
+  await panel.getByText(/Go beyond the current result: −\$/).waitFor();
+  assert.ok(await panel.getByRole('button', { name: 'Save' }).isDisabled());
+  await panel.getByRole('button', { name: 'Close' }).click();
+  await page.mouse.move(0, 0);
+
+  const before = await freeOf(page);
+  await lose(300);
+  await copy.waitFor({ state: 'detached' });
+  assert.notEqual(await freeOf(page), before);
+  await page.getByRole('button', { name: 'History' }).click();
+  await page.getByRole('link', { name: 'Quantitative' }).waitFor();
 });
