@@ -53,14 +53,14 @@ export class CopyChanges {
     const isSure = await this.ask({
       id: DialogIds.EXIT_SUBSCRIPTION,
       title: 'copy_stop_title',
-      content: 'copy_stop_text',
+      content: feeDue ? 'copy_stop_text' : 'copy_stop_text_no_fee',
       button: 'copy_stop',
       params: { name, fee: formatMoney(feeDue, currency) },
     });
     if (!isSure) return;
     const ended = await this.copies.stop(seen.copy);
-    if (ended.fee === undefined) await this.tell(ended, 'copy_stopped', { name });
-    else await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, currency) });
+    if (ended.fee) await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, currency) });
+    else await this.tell(ended, 'copy_stopped', { name });
   }
 
   private async open(load: () => Promise<Type<OneChange>>, copy: Subscription): Promise<void> {
