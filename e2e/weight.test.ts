@@ -99,7 +99,7 @@ test('no deferred block brings a whole package along', () => {
 
 for (const { area, client, lastAtHome, shown, limit } of [
   // What they weigh; how much of it Home has brought already differs by 3 KB. The client's copies are the last that Home loads.
-  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 41 },
+  { area: 'Copy trading', client: 'ivan.invests', lastAtHome: 'Northwind', shown: 'st-strategy-table st-small-curve', limit: 35 },
   { area: 'Competitions', client: 'elena.marin', lastAtHome: 'September showdown', shown: 'st-competition-card h2', limit: 22 },
 ]) {
   test(`the first page of ${area.toLowerCase()} is light beside what every page has`, async () => {

@@ -1,14 +1,16 @@
-import { type EnvironmentProviders, Service, type Type, inject, provideEnvironmentInitializer } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type DialogId, DialogIds, isPanel } from './dialog-ids';
-import type { RequirementPopup } from './refusals/server-errors';
+import { type AnyDialog, KnownDialogs, type StDialogs } from './known-dialogs';
 
-/** Where the dialogs and side panels are, by their ids; each comes when it is first opened. */
-type AnyDialog = DialogId | RequirementPopup;
-export type StDialogs = { readonly [Id in AnyDialog]?: () => Promise<Type<unknown>> };
+const QUESTIONS: readonly string[] = [
+  DialogIds.VALIDATE_USER_DIALOG,
+  DialogIds.USER_ABUSER_DIALOG,
+  DialogIds.EMAIL_BLACKLISTED_DIALOG,
+] satisfies DialogId[];
 
 /** Opens dialogs by id, so that a store can ask for one that only a feature knows. */
 @Service()
@@ -16,16 +18,11 @@ export class StModalService {
   private readonly dialogs = inject(DialogService);
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
-  private readonly known = new Map<string, () => Promise<Type<unknown>>>(
-    [DialogIds.VALIDATE_USER_DIALOG, DialogIds.USER_ABUSER_DIALOG, DialogIds.EMAIL_BLACKLISTED_DIALOG].map((id) => [
-      id,
-      async () => ConfirmationDialogComponent,
-    ]),
-  );
+  private readonly known = inject(KnownDialogs);
   private shownPanel?: string;
 
   add(dialogs: StDialogs): void {
-    for (const [id, load] of Object.entries(dialogs)) this.known.set(id, load);
+    this.known.add(dialogs);
   }
 
   /** Done when it has been closed; for a page of the side panel, at once. */
@@ -36,7 +33,7 @@ export class StModalService {
   ): Promise<DialogResult<Data>> {
     const cssClass = cssClasses.join(' ');
     try {
-      const component = await this.known.get(id)?.();
+      const component = QUESTIONS.includes(id) ? ConfirmationDialogComponent : await this.known.find(id)?.();
       if (!component) throw new Error('No application that is open has it');
       if (!isPanel(id)) return await this.dialogs.openDialog<Data>(component, inputs, { id, cssClass });
       this.shownPanel = id;
@@ -53,7 +50,3 @@ export class StModalService {
     if (this.shownPanel === id) await this.panel.close();
   }
 }
-
-/** For the routes of a feature, which names the dialogs that it brings. */
-export const provideDialogs = (dialogs: StDialogs): EnvironmentProviders =>
-  provideEnvironmentInitializer(() => inject(StModalService).add(dialogs));

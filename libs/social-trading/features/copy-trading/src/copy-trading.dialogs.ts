@@ -1,4 +1,4 @@
-import { provideDialogs } from '@wv/social-trading/core/shell';
+import { provideDialogs } from '@wv/social-trading/core/start';
 import type { PANELS } from './copy/panels';
 
 /** The pages open these themselves, so the routes must not share their table. */
