@@ -77,4 +77,7 @@ it('marks the largest drop on its day, although the coarse line is deeper elsewh
   });
   const mark = host.querySelector<HTMLElement>('.deepest');
   expect([mark?.style.insetInlineStart, mark?.textContent]).toEqual(['75%', '−7.50%']);
+  const line = host.querySelector('.depth-line')?.getAttribute('points')?.split(' ') ?? [];
+  const lowest = Math.max(...line.map((point) => Number(point.split(',')[1])));
+  expect(Number.parseFloat(mark?.style.insetBlockStart ?? '')).toBeCloseTo(lowest, 0);
 });

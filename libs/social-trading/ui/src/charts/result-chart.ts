@@ -7,6 +7,8 @@ import { depthsBelow } from './ticks';
 
 /** In parts of a hundred from the top: the room of the result, and that of the depth below its own peak. */
 const [BOTTOM, SURFACE] = [70, 75];
+/** What the mark of the last value covers, above and below it. */
+const MARK = 6;
 
 /** How something has gone, with its scales: the result as an ink line, below it on the same axis the depth under its own peak. */
 @Component({
@@ -31,30 +33,33 @@ export class ResultChartComponent {
   protected readonly drawing = computed(() => {
     const values = this.values();
     const { yOf, levels } = scaleBetween(values, 2, BOTTOM);
-    const depths = depthsOf(values);
+    const lastAt = Math.max(1, values.length - 1);
+    const [from, to] = [this.from(), this.to()].map((moment) => +new Date(moment));
+    const drop = this.largestDrop();
+    const dropAt = drop ? Math.round(((Date.parse(drop.date) - from) / (to - from)) * lastAt) : -1;
+    // It may have been deeper between two places of the line than at either.
+    const depths = depthsOf(values).map((depth, at) => (drop && at === dropAt ? -drop.percent : depth));
     const deepest = Math.max(...depths);
+    const deepestAt = depths.indexOf(deepest);
     const marks = depthsBelow(deepest);
     const depthOf = (depth: number) => SURFACE + (depth / Math.max(...marks)) * (100 - SURFACE);
     const depthLine = lineThrough(depths.map(depthOf), 100).join(' ');
     const last = values.at(-1) ?? 0;
+    const lastY = yOf(last);
+    const shown = levels.map((level) => (Math.abs(level.y - lastY) < MARK ? { ...level, text: '' } : level));
     const result = lineThrough(values.map(yOf), 100);
     const joined = this.joined();
-    const lastAt = Math.max(1, values.length - 1);
-    const [from, to] = [this.from(), this.to()].map((moment) => +new Date(moment));
-    const drop = this.largestDrop();
-    const dropAt = drop ? (Date.parse(drop.date) - from) / (to - from) : NaN;
-    const deepestAt = dropAt >= 0 && dropAt <= 1 ? Math.round(dropAt * lastAt) : depths.indexOf(deepest);
     return {
-      levels: [...levels, ...marks.map((depth) => ({ value: -depth, text: `−${depth}%`, y: depthOf(depth) }))],
+      levels: [...shown, ...marks.map((depth) => ({ value: -depth, text: `−${depth}%`, y: depthOf(depth) }))],
       before: joined ? { line: result.slice(0, joined + 1).join(' '), x: (joined / (values.length - 1)) * 100 } : undefined,
       result: result.slice(joined).join(' '),
       depthLine,
       depth: `0,${SURFACE} ${depthLine} 100,${SURFACE}`,
-      last: { y: yOf(last), text: formatChange(last) },
+      last: { y: lastY, text: formatChange(last) },
       deepest: deepest
         ? {
             x: (deepestAt / lastAt) * 100,
-            y: depthOf(depths[deepestAt]),
+            y: depthOf(deepest),
             text: formatChange(drop?.percent ?? -deepest),
           }
         : undefined,
