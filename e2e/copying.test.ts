@@ -130,10 +130,10 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
 test('more money goes into a copy once, a copy stops once, and the next client sees nothing of it', async () => {
   const { page } = await visitAs(ivan, '/copy-trading/portfolio/2', desktop);
   await page.getByRole('button', { name: 'Invest more' }).first().click();
-  await panelOf(page).getByLabel('Amount').fill('50');
+  await panelOf(page).getByLabel('Amount').fill('128.11'); // with its $1,200, a sum that has crumbs of cents
   await control('POST', 'moods', { path: `${API}/subscriptions/`, method: 'PATCH', lost: 'done', times: 1 });
-  await panelOf(page).getByRole('button', { name: 'Invest $50.00 more' }).dblclick();
-  await page.getByText('You have invested $50.00 more in Alpine.').waitFor();
+  await panelOf(page).getByRole('button', { name: 'Invest $128.11 more' }).dblclick();
+  await page.getByText('You have invested $128.11 more in Alpine.').waitFor();
   assert.equal((await sent('investment')).length, 1);
 
   await page.getByRole('button', { name: 'Exit' }).first().click();
@@ -153,4 +153,18 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   await panelOf(page).getByRole('button', { name: 'Open account' }).waitFor();
   assert.equal(await page.getByRole('link', { name: 'Copied' }).count(), 0);
   assert.equal(await page.getByText('50240002').count(), 0);
+});
+
+test('what can no longer be done to a copy is told with its reason', async () => {
+  await control('POST', 'moods', { webtraderSocket: 'closed' });
+  const { page } = await visitAs(ivan, '/copy-trading/portfolio/1', desktop);
+  await page.getByRole('button', { name: 'Pause' }).click();
+  const sure = page.locator('app-confirmation-dialog').getByRole('button', { name: 'Pause' });
+  await sure.waitFor();
+  const elsewhere = new Visitor(address);
+  await elsewhere.logIn('ivan.invests');
+  assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
+  await page.waitForTimeout(1_000); // the question takes no answer at once
+  await sure.click();
+  await page.locator('.cdk-overlay-container').getByText('You no longer copy this strategy.').waitFor();
 });
