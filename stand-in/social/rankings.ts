@@ -153,9 +153,9 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
       const amount = readNumber(bodyOf(request), 'amount', (value) => value > 0);
       const free = dealing.money.free(book) * dealing.money.rate(account.currency, CURRENCY, false);
       if (amount > free) throw refuse('NotEnoughFunds', { free: rounded(free, 2) });
-      dealing.move(book, -amount, CURRENCY);
-      const comment = `Transfer from #${account.id}`;
-      wallets.move(client, amount, { type: 'ADJUSTMENT', details: 'Transfer from trading account', account, comment });
+      const moved = dealing.move(book, -amount, CURRENCY);
+      const about = { details: 'Transfer from trading account', comment: `Transfer from #${account.id}` };
+      wallets.move(client, amount, { type: 'ADJUSTMENT', ...about, account, moved });
       return { data: { amount: { amount, currency: CURRENCY } } };
     });
   });

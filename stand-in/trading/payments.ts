@@ -56,7 +56,7 @@ const amountField = ({ currency, decimals }: Account, least: number, most: numbe
   });
 
 /** Money in and out of trading accounts, and between them. Each account's payments are its own. */
-export const payments: Area = (app, { clock, dealing, routines, sessions, sockets }) => {
+export const payments: Area = (app, { clock, dealing, routines, sessions, sockets, wallets }) => {
   const histories = new Map<Book, Payment[]>();
   const underWay: { due: number; finish: () => void }[] = [];
   const once = doOnce();
@@ -370,7 +370,17 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     data: { message: DEPOSIT_MESSAGES[findDeposit(request).status] },
   }));
 
-  app.get(`${base}/history`, (request) => ({ data: { payments: historyOf(bookOf(request, mayTransfer)) } }));
+  const walletTransfersOf = ({ client, account: { id, currency } }: Book) =>
+    wallets.of(client).entries.flatMap(({ moved, time, trading_account }): Payment[] => {
+      if (!moved || trading_account?.id !== id) return [];
+      const about = { id: `w${Date.parse(time)}`, reference: null, title: 'Wallet', details: '' };
+      return [{ ...about, kind: 'transfer', amount: moved, currency, status: 'completed', time }];
+    });
+  app.get(`${base}/history`, (request) => {
+    const book = bookOf(request, mayTransfer);
+    const all = [...historyOf(book), ...walletTransfersOf(book)];
+    return { data: { payments: all.toSorted((one, other) => Date.parse(other.time) - Date.parse(one.time)) } };
+  });
   app.post(`${base}/withdrawals/:id/cancel`, (request) => {
     const account = bookOf(request);
     const payment = historyOf(account).find(({ id }) => id === (request.params as { id: string }).id);

@@ -172,6 +172,14 @@ test('no more money can leave an account than its positions leave free at this m
   assert.equal(await most('transfers/internal'), money.balance); // the money in the copies covers their margin
 });
 
+test('a transfer from the wallet stands in the history of the account, too', async () => {
+  const { visitor } = await elena();
+  const body = { account_id: Number(visitor.account), amount: 20 };
+  assert.equal((await visitor.send('POST', '/pubapi/users/v1/user/wallet/withdrawal', { body })).status, 200);
+  const { payments } = (await visitor.send('GET', '/pubapi/payments/v1/history')).body.data;
+  assert.deepEqual([payments[0].title, payments[0].kind], ['Wallet', 'transfer']);
+});
+
 test('a week of nights costs seven times the swap', () => {
   const { clock, dealing, market } = new World();
   const book = dealing.books.get(90012233) as Book;

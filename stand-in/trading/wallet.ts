@@ -32,8 +32,8 @@ export const wallet: Area = (app, { dealing, sessions, wallets }) => {
       if (!book) throw badInput({ account_id: 'Choose one of your trading accounts' });
       const amount = readNumber(body, 'amount', (value) => value > 0 && value <= kept.balance);
       if (amount < LEAST_TRANSFER && amount !== kept.balance) throw badInput({ amount: `At least $${LEAST_TRANSFER}` });
-      wallets.move(client, -amount, { type: 'WITHDRAWAL', details: 'Transfer to trading account', account });
-      dealing.move(book, amount, CURRENCY);
+      const moved = dealing.move(book, amount, CURRENCY);
+      wallets.move(client, -amount, { type: 'WITHDRAWAL', details: 'Transfer to trading account', account, moved });
       return { data: { transaction_id: dealing.nextId() } };
     });
   });

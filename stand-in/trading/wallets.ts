@@ -13,6 +13,8 @@ interface Entry {
   comment?: string;
   kind: 'DEPOSIT' | 'WITHDRAWAL';
   trading_account: { id: number; name: string; currency: string; affiliate_id: number | null } | null;
+  /** What a transfer has changed on the trading account, in its own currency. */
+  moved?: number;
 }
 
 interface Wallet {
@@ -68,7 +70,7 @@ export class Wallets {
   move(
     client: Client,
     amount: number,
-    { account, ...about }: Pick<Entry, 'type' | 'details' | 'comment'> & { account?: Account },
+    { account, ...about }: Pick<Entry, 'type' | 'details' | 'comment' | 'moved'> & { account?: Account },
   ): void {
     const wallet = this.of(client);
     wallet.balance = rounded(wallet.balance + amount, 2);
