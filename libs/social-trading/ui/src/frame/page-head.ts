@@ -7,7 +7,7 @@ export interface AreaPage {
   readonly path: string;
   /** The key of its name. */
   readonly text: string;
-  /** How much it holds, once that is known. */
+  /** How much it holds; undefined until that is known. */
   readonly count?: number;
 }
 
@@ -34,10 +34,8 @@ export interface AreaPage {
           [routerLink]="page.path"
           [routerLinkActiveOptions]="wholePath"
           >{{ page.text | transloco }}
-          @if (page.count) {
-            <span class="count"
-              ><span class="num">{{ page.count }}</span></span
-            >
+          @if ('count' in page) {
+            <span class="count num">{{ page.count }}</span>
           }
         </a>
       }

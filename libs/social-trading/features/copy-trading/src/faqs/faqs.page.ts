@@ -4,6 +4,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { QuestionsComponent } from '@members-area/loyalty-ui';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
+import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { AreaHeadComponent } from '../frame/area-head';
 import { QUESTIONS } from './questions';
 
@@ -47,4 +48,9 @@ export class FaqsPage {
     question: this.texts.translate(question),
     answer: this.texts.translate(answer),
   }));
+
+  constructor() {
+    // The head counts them.
+    inject(SubscriptionsStore).load();
+  }
 }
