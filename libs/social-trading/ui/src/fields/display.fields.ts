@@ -37,6 +37,9 @@ interface LabelProps {
     p {
       margin: 0;
     }
+    .font-medium {
+      font-weight: 500;
+    }
   `,
 })
 export class LabelField extends Field<LabelProps> {}

@@ -20,5 +20,7 @@ import { Field } from './field';
       [attr.data-test]="props.label"
     />
   `,
+  // Above its field stands a whole question, which is there to be read.
+  styles: ':host { --label-color: var(--text-950); --label-font: 500 var(--type-sm); }',
 })
 export class TextareaField extends Field<{ rows?: number; resize?: boolean }> {}

@@ -1,4 +1,5 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import type { FieldSize } from '@wv/design-system/field';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
 import type { OwnStrategy, StrategyChange } from './own-strategy';
 
@@ -20,11 +21,11 @@ export const editModel = (strategy: OwnStrategy): Answers => ({
   [Key.STRATEGY_PASSWORD]: '',
 });
 
-export function editFields(strategy: OwnStrategy, text: Write, hasDestination: boolean): FormlyFieldConfig[] {
+export function editFields(strategy: OwnStrategy, text: Write, hasDestination: boolean, size: FieldSize): FormlyFieldConfig[] {
   const { currency, commission, isPasswordProtected, subscribersActive, subscribersPaused } = strategy;
   const field = (key: string, label: string, props: Answers = {}, type = 'wv-ion-input'): FormlyFieldConfig => ({
     ...{ key, type },
-    props: { label: text(label), bypassTranslation: true, floatingLabel: true, footer: true, size: '56', ...props },
+    props: { label: text(label), bypassTranslation: true, floatingLabel: true, footer: true, size, ...props },
   });
   const hasInvestors = subscribersActive + subscribersPaused > 0;
   const amount = { required: true, maskPattern: 'separator.2', inputMode: 'decimal' };
