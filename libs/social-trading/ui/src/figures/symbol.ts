@@ -47,6 +47,7 @@ import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
       display: none;
     }
     b {
+      justify-self: start;
       direction: ltr;
       unicode-bidi: isolate;
       font: inherit;

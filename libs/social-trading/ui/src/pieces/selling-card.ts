@@ -35,6 +35,17 @@ import { IconComponent } from './icon';
       margin-block-end: var(--spacing-md);
       font: 600 var(--type-md);
     }
+    b::after {
+      content: '';
+      inline-size: 20px;
+      block-size: 20px;
+      margin-inline-start: auto;
+      border: 1px solid var(--borders-400);
+      border-radius: 50%;
+    }
+    [aria-pressed='true'] b::after {
+      border: 6px solid var(--borders-brand);
+    }
     ul {
       display: grid;
       gap: var(--spacing-xs);
