@@ -38,7 +38,7 @@ test('on a phone, the cards at the end come when the client scrolls towards them
   );
 });
 
-test('a new client without an account sees live markets at once, and no empty cards', async () => {
+test('a new client without an account sees live markets at once, no empty cards, and what opens a page', async () => {
   const { page } = await visitAs('nina.new@example.com');
   await page.getByRole('heading', { name: 'Open your first account' }).waitFor();
   const price = page.locator('app-prices wv-price').first();
@@ -46,6 +46,12 @@ test('a new client without an account sees live markets at once, and no empty ca
   const first = await price.innerText();
   while ((await price.innerText()) === first) await page.waitForTimeout(100);
   assert.equal(await page.getByRole('heading', { name: 'Open positions' }).isVisible(), false);
+
+  // What a link leads to says what opens it.
+  for (const [path, step] of Object.entries({ 'member/change-leverage': 'New account', 'member/vps': 'Open a real account' })) {
+    await page.goto(`/${path}`);
+    await page.locator('ion-modal').getByRole('button', { name: step }).waitFor();
+  }
 });
 
 for (const [place, options] of Object.entries({ phone, desktop: { viewport: { width: 1280, height: 900 } } })) {

@@ -8,6 +8,7 @@ import { EligibilityStatus } from '@wv/domains/shared/client-trading/data-access
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { UserStore } from '@wv/domains/shared/user';
 import { VpsCardComponent, VpsType } from './vps-card';
 import { VpsStore } from './vps.store';
 
@@ -20,6 +21,13 @@ interface Standing {
 }
 
 const running: Standing = { text: 'vps_running', button: 'vps_askSupport', page: PANEL_PATHS.question };
+
+/** For clients who have no account to switch to. */
+const withoutAccount: Standing = {
+  text: 'switch_acc_toAccessThisFeature',
+  button: 'switch_acc_openReal',
+  page: PANEL_PATHS.createRealAccount,
+};
 
 const STANDINGS: Readonly<Record<EligibilityStatus, Standing>> = {
   [EligibilityStatus.HasActiveFreeVps]: running,
@@ -90,8 +98,10 @@ export class VpsPage {
   private readonly notifications = inject(NotificationController);
   protected readonly types = VpsType;
   protected readonly isAsking = signal(false);
+  private readonly hasRealAccounts = inject(UserStore).hasRealAccounts;
   protected readonly standing = computed(() => {
     const status = this.store.status();
+    if (status === EligibilityStatus.TradingAccountNotActive && !this.hasRealAccounts()) return withoutAccount;
     return status && STANDINGS[status];
   });
 

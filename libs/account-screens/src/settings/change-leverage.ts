@@ -1,8 +1,15 @@
 import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { PANEL_PATHS } from '@wv/core/config';
+import { ButtonComponent } from '@wv/design-system/button';
+import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { RBACheckService } from '@wv/domains/shared/data-access';
+import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { type FormAnswers, FormType } from '@wv/dynamic-forms';
 import { AccountManagementPath } from '../account-management-path';
@@ -15,12 +22,36 @@ const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseF
 /** Changes how much a client can trade for their money. Anyone who still owes us the risk questionnaire answers it first. */
 @Component({
   selector: 'app-change-leverage',
-  imports: [DynamicFormScreenTemplate],
-  template: '<app-dynamic-form-screen [screen]="screen" />',
+  imports: [
+    ButtonComponent,
+    DynamicFormScreenTemplate,
+    EmptyStateComponent,
+    IonContent,
+    IonHeader,
+    PanelPageDirective,
+    SidebarHeaderComponent,
+    TranslocoPipe,
+  ],
+  template: `
+    @if (account) {
+      <app-dynamic-form-screen [screen]="screen" />
+    } @else {
+      <ion-header><wv-sidebar-header [title]="'change_leverage' | transloco" /></ion-header>
+      <ion-content>
+        <wv-ion-empty-state [message]="'change_leverage_needsAccount' | transloco">
+          <button wvIonButton type="button" size="40" buttonHierarchy="border" [wvPanelPage]="newAccount">
+            {{ 'view_account_info_newAccount' | transloco }}
+          </button>
+        </wv-ion-empty-state>
+      </ion-content>
+    }
+  `,
 })
 export class ChangeLeverageComponent {
   private readonly api = injectForm('leverage');
-  private readonly account = injectOpenedAccount();
+  /** None for clients who follow a link before they have any. */
+  protected readonly account = injectOpenedAccount();
+  protected readonly newAccount = PANEL_PATHS.createDemoAccount;
   private readonly user = inject(UserStore);
   private readonly afterRiskCheck = injectAfterRiskCheck();
   private readonly riskCheck = inject(RBACheckService);
