@@ -121,11 +121,20 @@ test('a position is changed beside the ranks: a double press and a lost answer c
   );
 });
 
-test('nobody trades on once the competition has ended', async () => {
-  const { page } = await visitAs(ELENA, '/competitions/11/trade/EURUSD', desktop);
+test('nobody trades on once the competition has ended, wherever they were at that moment', async () => {
+  const { page, context } = await visitAs(ELENA, '/competitions/11/trade/EURUSD', desktop);
+  const other = await context.newPage();
+  await other.goto('/competitions/11/trade/EURUSD');
+  await badge(other, 'Competition');
+  await other.getByRole('link', { name: 'Home' }).first().click();
+  await badge(other, 'Real');
   await buy(page);
   await control('POST', 'competitions/11/end');
-  await page.locator('app-send-button').getByText('view').waitFor();
-  assert.equal(await sendButton(page).isEnabled(), false);
+  await toast(other, 'September showdown is over. You finished in place');
+  await other.goBack();
+  for (const tab of [page, other]) {
+    await tab.locator('app-send-button').getByText('view').waitFor();
+    assert.equal(await sendButton(tab).isEnabled(), false);
+  }
   assert.deepEqual(await ordersSent(), []);
 });

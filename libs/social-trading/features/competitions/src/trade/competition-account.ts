@@ -2,11 +2,12 @@ import { Component, computed, effect, inject, input, untracked } from '@angular/
 import { rxResource, takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { PATHS } from '@wv/core/config';
+import { retryUntilAnswered } from '@wv/core/util';
 import { type Phase, phaseOfResource } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { CompetitionsStore } from '@wv/social-trading/core/competitions';
+import { CompetitionListAdditionalStatus, CompetitionsStore } from '@wv/social-trading/core/competitions';
 import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
-import { EMPTY, catchError, filter, skip, switchMap } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 
 /**
  * Around the pages of one competition. While one of them is open, clients who take part work with the competition's account, in
@@ -38,10 +39,12 @@ export class CompetitionAccountComponent {
     const login = this.competition()?._additional?.login;
     return login && this.user.accountIds().includes(login) ? login : undefined;
   });
-  /** An ended competition, and a disqualification, make the account read-only. */
-  private readonly standing = computed(() => {
-    const competition = this.competition();
-    return competition && [competition.id, competition.status, competition._additional?.status].join();
+  /** Only those who compete can trade on their account. Its record may be from before the end, or from before the start. */
+  private readonly isOutdated = computed(() => {
+    const account = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === this.account());
+    const { status, _additional: own } = this.competition() ?? {};
+    const isCompeting = status === 'inProgress' && own?.status === CompetitionListAdditionalStatus.Joined;
+    return account?.isReadOnly === isCompeting;
   });
 
   constructor() {
@@ -59,11 +62,10 @@ export class CompetitionAccountComponent {
       const [account, active] = [this.account(), this.user.tradingAccountId()];
       if (account && active && active !== account) void this.router.navigate(['/', PATHS.competitions]);
     });
-    toObservable(this.standing)
+    toObservable(this.isOutdated)
       .pipe(
         filter(Boolean),
-        skip(1),
-        switchMap(() => this.user.reloadStream().pipe(catchError(() => EMPTY))), // logged where it arose
+        switchMap(() => this.user.reloadStream().pipe(retryUntilAnswered())),
         takeUntilDestroyed(),
       )
       .subscribe();
