@@ -29,10 +29,19 @@ export interface Entry {
   revealed: Set<string>;
 }
 
+/** What a client has paid into the prize pool. */
+interface Payment {
+  username: string;
+  reason: 'join' | 'rebuy';
+  paidAt: number;
+}
+
 export interface Competition extends Plan {
   startsAt: number;
   endsAt: number;
   entries: Entry[];
+  /** The latest first. */
+  payments: Payment[];
   state: 'upcoming' | 'inProgress' | 'ended';
   /** Between two alone, and nobody else can join it. */
   isDuel: boolean;
@@ -213,15 +222,16 @@ export class Competitions {
     competition.prizes = raise(competition, 0.9 * fee);
     const payload = { competitionId, prizePool: prizePool(competition) };
     for (const channel of ['competitions', `competition.${competitionId}`]) this.live.push(channel, 'PPU', payload);
-    const payment = { competitionId, reason, username: `${firstName} ${lastName}`, amount: money(fee) };
-    this.live.push(`competition.${competitionId}`, 'CP', payment);
+    const payment = { username: `${firstName} ${lastName}`, reason };
+    competition.payments.unshift({ ...payment, paidAt: this.world.clock.now() });
+    this.live.push(`competition.${competitionId}`, 'CP', { ...payment, competitionId, amount: money(fee) });
   }
 
   private plan = (plan: Plan, startsAt: number, isDuel = false): Competition => {
     const now = this.world.clock.now();
     const endsAt = startsAt + plan.duration;
     const state = now < startsAt ? 'upcoming' : now < endsAt ? 'inProgress' : 'ended';
-    return { ...plan, startsAt, endsAt, entries: [], state, isDuel };
+    return { ...plan, startsAt, endsAt, entries: [], payments: [], state, isDuel };
   };
 
   private add(id: string, entry: Pick<Entry, 'client' | 'equity' | 'maxEquity'> & Partial<Entry>): void {

@@ -7,6 +7,7 @@ import { SIDES, dealRecord, iso, positionRecord, rounded } from '../trading/book
 import { CURRENCY, receivers } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
 import { balanceOf } from './accounts.ts';
+import { rivals } from './competition-list.ts';
 import type { Competition, Ranked } from './competitions.ts';
 import { hallOfFame, wayTo } from './field.ts';
 import { PER_PAGE } from './live-ranks.ts';
@@ -22,6 +23,7 @@ const SYMBOLS = ['EURUSD', 'GBPUSD', 'USDJPY', 'BTCUSD', 'AUDUSD'];
 export function rankingRoutes(app: FastifyInstance, base: string, world: World, { competitions }: Social): void {
   const { clock, dealing, market, sessions, wallets } = world;
   const once = doOnce();
+  const startedAt = clock.now();
   const path = `${base}/social-competitions/:id`;
   const asked = (request: FastifyRequest) => {
     sessions.clientOf(request);
@@ -51,15 +53,20 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
   app.get(`${path}/prizes`, (request) => ({ data: prizePool(asked(request)).prizes }));
   app.get(`${path}/payments`, (request) => {
     const competition = asked(request);
-    const amount = { amount: competition.fee || 25, currency: CURRENCY };
-    const payments = competitions
-      .ranked(competition)
-      .slice(0, 20)
-      .map(({ username, participantId }, at) => ({
-        ...{ id: `${participantId}-p`, username, avatar: null, amount, reason: at % 4 === 3 ? 'rebuy' : 'join' },
-        paidAt: iso(Math.max(competition.startsAt, Math.min(clock.now(), competition.endsAt) - at * 47 * MINUTE)),
-      }));
-    return { data: competition.fee ? payments : [] };
+    if (!competition.fee) return { data: [] };
+    const paid = [
+      ...competition.payments,
+      ...rivals.slice(0, 20).map(([username], at) => ({
+        ...{ username, reason: at % 4 === 3 ? 'rebuy' : 'join' },
+        paidAt: Math.max(competition.startsAt, Math.min(startedAt, competition.endsAt) - at * 47 * MINUTE),
+      })),
+    ];
+    const amount = { amount: competition.fee, currency: CURRENCY };
+    return {
+      data: paid.map(({ paidAt, ...payment }, at) => ({
+        ...{ id: `${competition.id}-p${paid.length - at}`, ...payment, amount, avatar: null, paidAt: iso(paidAt) },
+      })),
+    };
   });
   app.get(`${path}/stats`, (request) => {
     const client = sessions.clientOf(request);

@@ -7,7 +7,8 @@ import { Subject, defer, of } from 'rxjs';
 import { LeaderboardStore } from './leaderboard.store';
 
 const row = (rank: number, participantId: string, equity = 10_000) => ({
-  ...{ rank, participantId, equity, username: participantId, updatedAt: '', hasTradingActivity: true, curve: [1, 2] },
+  ...{ rank, participantId, userId: participantId, equity, username: participantId, updatedAt: '' },
+  ...{ hasTradingActivity: true, curve: [1, 2] },
 });
 
 /** A page with the leaderboard of competition 11. */
@@ -45,6 +46,14 @@ it('moves the rows of a leaderboard, and leaves alone those that a message does 
   expect(shown()).toEqual(['bob 12000', 'ann 10000', 'cleo 10000']);
   expect(store.rows()[2]).toBe(cleo);
   expect(store.rows()[0]).toHaveProperty('curve', [1, 2]);
+});
+
+it('asks once who somebody is that the live socket has put into the list', () => {
+  const { gateway, store, receive } = setUp(row(1, 'ann'), row(2, 'bob'));
+  gateway.rows = [row(1, 'ann'), row(2, 'zoe')];
+  receive([{ ...row(2, 'zoe'), userId: undefined, curve: undefined }]);
+  TestBed.tick();
+  expect(store.rows()[1]).toEqual(row(2, 'zoe'));
 });
 
 it.each(['the line has been down', 'the competition has ended'])('reads the ranks anew when %s', (what) => {

@@ -10,9 +10,12 @@ import {
 } from '@wv/social-trading/core/competitions';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, catchError, filter, from, map, merge, mergeMap, pairwise, tap } from 'rxjs';
+import { EMPTY, type Observable, catchError, filter, from, map, merge, mergeMap, pairwise, tap, throttleTime } from 'rxjs';
 import { mergeRankings } from './merge-rankings';
 import { PER_PAGE } from './places';
+
+/** In ms: at the end of a page, two may change places all the time. */
+const PAUSE = 10_000;
 
 const pageOf = ({ rank }: Pick<CompetitionRankingRow, 'rank'>): number => Math.ceil(rank / PER_PAGE);
 
@@ -66,7 +69,7 @@ export const LeaderboardStore = signalStore(
     };
   }),
   withHooks({
-    onInit({ competitionId, move, refresh }, live = inject(CompetitionsLiveSocket), { byId } = inject(CompetitionsStore)) {
+    onInit({ competitionId, move, refresh, rows }, live = inject(CompetitionsLiveSocket), { byId } = inject(CompetitionsStore)) {
       live.messages$
         .pipe(
           filter(({ event }) => event === 'COMPETITION_RANKED'),
@@ -75,8 +78,11 @@ export const LeaderboardStore = signalStore(
         .subscribe(({ data }) => move(Object(data)));
       // The last ranks before the end aren't the final ones.
       const status$ = toObservable(computed(() => byId()[competitionId()]?.status));
+      const hasNewcomers$ = toObservable(computed(() => rows().some(({ userId }) => !userId)));
       merge(
         live.returned$,
+        // Live ranks don't say who they are, and how they have come so far.
+        hasNewcomers$.pipe(filter(Boolean), throttleTime(PAUSE, undefined, { leading: true, trailing: true })),
         status$.pipe(
           pairwise(),
           filter(([before, now]) => !!before && !!now),

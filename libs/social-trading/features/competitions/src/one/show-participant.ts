@@ -8,7 +8,8 @@ import { LeaderboardStore } from './leaderboard.store';
 export function injectShowParticipant() {
   const [dialogs, lifetime, store] = [inject(DialogService), inject(DestroyRef), inject(LeaderboardStore)];
   return async (competition: SocialCompetition, row: CompetitionRankingRow): Promise<void> => {
-    const { userId } = row.userId ? row : ((await lastValueFrom(store.identify(row), { defaultValue: undefined })) ?? row);
+    const known = row.userId ? row : await lastValueFrom(store.identify(row), { defaultValue: undefined });
+    const userId = known?.userId ?? row.participantId;
     const { ParticipantDialog } = await import('./participant.dialog');
     await dialogs.openDialog(ParticipantDialog, { competition, userId }, { lifetime });
   };
