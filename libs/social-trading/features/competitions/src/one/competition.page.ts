@@ -8,7 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { CompetitionListAdditionalStatus, isOneVsOne } from '@wv/social-trading/core/competitions';
+import { CompetitionListAdditionalStatus, CompetitionsStore, isOneVsOne } from '@wv/social-trading/core/competitions';
 import { EnterButtonComponent } from '../join/enter-button';
 import { followLive } from '../live/follow-live';
 import { injectNow, writeMoment, writeSpan } from '../time';
@@ -16,6 +16,7 @@ import { CompetitionAccountComponent } from '../trade/competition-account';
 import { CompetitionTicketComponent } from '../trade/competition-ticket';
 import { OwnPositionsComponent } from '../trade/own-positions';
 import { TicketSheet } from '../trade/ticket-sheet';
+import { renewCurves } from './curves';
 import { DuelComponent } from './duel';
 import { DuelInvitationComponent } from './duel-invitation';
 import { PrizesComponent, RulesComponent } from './facts';
@@ -105,5 +106,8 @@ export class CompetitionPage {
 
   constructor() {
     followLive();
+    const competitions = inject(CompetitionsStore);
+    const read = () => competitions.readOne(this.around.id()).subscribe({ error: () => undefined }); // logged where it arose
+    renewCurves(this.competition, read);
   }
 }

@@ -4,7 +4,7 @@ import { MoneyPipe, PercentComponent } from '@wv/domains/shared/ui';
 import { CompetitionListAdditionalStatus, type SocialCompetition } from '@wv/social-trading/core/competitions';
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { EnterButtonComponent } from '../join/enter-button';
-import { endOfCurve, resultsOf } from './curves';
+import { injectEndOfCurve, resultsOf } from './curves';
 import { RoomLeftComponent } from './room-left';
 
 /** How the client stands in a competition, and how much room is left; or why they are out. */
@@ -27,5 +27,6 @@ export class StandingComponent {
     const results = resultsOf(this.own()?.curve, this.deposit());
     return results.length ? [...results, this.result()] : results;
   });
-  protected readonly until = computed(() => endOfCurve(this.competition()));
+  private readonly endOfCurve = injectEndOfCurve();
+  protected readonly until = computed(() => this.endOfCurve(this.competition()));
 }
