@@ -17,7 +17,7 @@ import type { Phase } from '@wv/domains/shared/data-access';
   template: `
     @switch (phase()) {
       @case ('failed') {
-        <wv-ion-empty-state [message]="'list_failed' | transloco" [hideIcon]="isDesktopWeb()">
+        <wv-ion-empty-state [message]="failed() | transloco" [hideIcon]="isDesktopWeb()">
           <button wvIonButton type="button" size="32" buttonHierarchy="border" (click)="refresh.emit()">
             {{ 'watchlists_Refresh' | transloco }}
           </button>
@@ -44,6 +44,8 @@ export class ListStateComponent {
   readonly phase = input.required<Phase>();
   /** The key of the sentence for an empty list. */
   readonly empty = input.required<string>();
+  /** The key of the sentence for a failure. */
+  readonly failed = input('list_failed');
   /** What an empty list would hold, drawn above the sentence. */
   readonly icon = input<string>();
   /** How many blocks stand for what is coming; `--list-row-size`, `--list-row-radius` and `--list-columns` give them its shape. */

@@ -35,7 +35,7 @@ import { SHOWN, type Shown, sectionsOf } from './sections';
         </div>
       </section>
     } @empty {
-      <wv-list-state empty="competitions_none" [phase]="store.phase()" [rows]="6" (refresh)="store.reload()" />
+      <wv-list-state empty="competitions_none" icon="trophy" [phase]="store.phase()" [rows]="6" (refresh)="store.reload()" />
     }
   `,
   styleUrl: './competitions.page.css',

@@ -64,13 +64,15 @@ export class PrizesComponent {
         </div>
       }
       @if (!isDuel()) {
-        <div>
-          <dt>{{ 'competition_places' | transloco }}</dt>
-          <dd class="num">{{ places() }}</dd>
-        </div>
+        @if (!isOver()) {
+          <div>
+            <dt>{{ 'competition_places' | transloco }}</dt>
+            <dd class="num">{{ places() }}</dd>
+          </div>
+        }
         @if (counts.hasValue()) {
           <div>
-            <dt>{{ 'competition_disqualified' | transloco }}</dt>
+            <dt>{{ (isOver() ? 'competitions_out' : 'competition_disqualified') | transloco }}</dt>
             <dd class="num">{{ counts.value().disqualified }}</dd>
           </div>
         }
@@ -89,6 +91,7 @@ export class RulesComponent {
   });
   /** Two alone know how many places there are, and who is out. */
   protected readonly isDuel = computed(() => isOneVsOne(this.competition()));
+  protected readonly isOver = computed(() => this.competition().status === 'ended');
   protected readonly maxLoss = computed(() => {
     const percent = this.competition().settings.totalDrawdownEquityPercent;
     return percent ? writePercent(percent, Number.isInteger(percent) ? 0 : 2) : '';

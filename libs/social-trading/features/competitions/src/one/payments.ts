@@ -31,6 +31,7 @@ import { filter, map } from 'rxjs';
     @if (!list().length) {
       <wv-list-state
         empty="payments_none"
+        icon="coins"
         [phase]="payments.error() ? 'failed' : payments.hasValue() ? 'loaded' : 'loading'"
         (refresh)="payments.reload()"
       />

@@ -9,6 +9,7 @@ it.each([
   { own: 10, first: 50, around: [], gap: undefined },
   { own: 14, first: 7, around: [12, 13, 14, 15, 16], gap: { from: 8, to: 11 } },
   { own: 51, first: 7, around: [49, 50, 51, 52, 53], gap: { from: 8, to: 48 } },
+  { own: 80, first: 7, around: [78, 79, 80, 81, 82], gap: { from: 8, to: 50 } },
 ])('shows the best, and those around place $own', ({ own, first, around, gap }) => {
   const places = placesOf(rows(1, 100), own);
   expect([places.first.length, ranksOf(places.around), places.gap]).toEqual([first, around, gap]);

@@ -8,7 +8,7 @@ const [FIRST, AROUND] = [7, 2];
 
 export interface Places<Row> {
   readonly first: readonly Row[];
-  /** The places between both, if any are left out. */
+  /** The places between both, if any are left out: as many as one page shows. */
   readonly gap?: { readonly from: number; readonly to: number };
   readonly around: readonly Row[];
 }
@@ -22,7 +22,7 @@ export function placesOf<Row extends Pick<CompetitionRankingRow, 'rank'>>(
   if (from <= FIRST + 1) return { first: rows.filter(({ rank }) => rank <= PER_PAGE), around: [] };
   return {
     first: rows.filter(({ rank }) => rank <= FIRST),
-    gap: { from: FIRST + 1, to: from - 1 },
+    gap: { from: FIRST + 1, to: Math.min(from - 1, PER_PAGE) },
     around: rows.filter(({ rank }) => rank >= from && rank <= from + 2 * AROUND),
   };
 }
