@@ -152,22 +152,10 @@ test('no page of the side panel keeps a client waiting for its code', () => {
   const atHome = filesWith([profile], new Set(shell));
   const isPage = (file: string) => filesWith([file], new Set(shell)).has(header);
 
-  const openedBy = new Map(
-    all.map((file) => {
-      const opened = readFileSync(file, 'utf8').matchAll(/import\(.\.\/([\w.-]+\.js).\)/g);
-      return [file, [...opened].map(([, name]) => `${folder}/${name}`)];
-    }),
-  );
-  /** What is there when somebody presses a button in this file: it may itself have been opened, by any of these. */
-  const filesAt = (file: string) => {
-    const openers = all.filter((each) => openedBy.get(each)?.includes(file)).map((each) => filesWith([each], new Set(atHome)));
-    const common = openers.length ? openers.reduce((one, other) => one.intersection(other)) : new Set(atHome);
-    return filesWith([file], common);
-  };
-
   const weights = all.flatMap((opener) => {
-    const before = filesAt(opener);
-    const pages = (openedBy.get(opener) ?? []).filter(isPage);
+    const before = filesWith([opener], new Set(atHome));
+    const opened = readFileSync(opener, 'utf8').matchAll(/import\(.\.\/([\w.-]+\.js).\)/g);
+    const pages = [...opened].map(([, name]) => `${folder}/${name}`).filter(isPage);
     return pages.map((page): File => {
       const code = [...filesWith([page], new Set(before)).difference(before)];
       return [basename(page), code.reduce((sum, file) => sum + gzipSync(readFileSync(file)).length, 0)];
