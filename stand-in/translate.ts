@@ -1,6 +1,9 @@
 /** Numbers, codes, and anything bold or in brackets: "#" stands for them. */
 export const FIGURE = /\*\*[^*]+\*\*|\([^)]+\)|\d[\d,.:]*(?<![.,:])|\b[A-Z]{3,}\w*\b/g;
 
+/** The last digits of a saved card, behind its name. */
+const CARD = /( •+ \d+)$/;
+
 /** Members that hold the names by which applications know the tiers of the loyalty programme: some of them are also metals. */
 const NAMES = new Set(['tier', 'tiers']);
 const isTierHeading = ({ type, value }: { type?: unknown; value?: unknown }) =>
@@ -13,7 +16,8 @@ export function translateInto(texts: Record<string, string>) {
     const figures = (text.match(FIGURE) ?? []).values();
     const pattern = text.replace(FIGURE, '#');
     if (Object.hasOwn(texts, pattern)) return texts[pattern].replaceAll('#', () => translatePart(figures.next().value ?? ''));
-    return text;
+    const [name, digits] = text.split(CARD);
+    return digits ? say(name) + digits : text;
   }
   const translatePart = (figure: string) => figure.replace(/^\((.+)\)$/, (_, inner: string) => `(${translate(inner)})`);
 
