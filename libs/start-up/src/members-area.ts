@@ -27,6 +27,7 @@ import * as z from 'zod/mini';
 import { closeOverlaysOnBack, keepUsedEscape } from './back-closes-overlays';
 import { LastErrorHandler } from './error-handler';
 import { followKeyboard } from './follow-keyboard';
+import { closeLeavingDialogs } from './leaving-dialogs';
 import { keepGlobalsFromContent } from './outside-globals';
 import { pageLanguage } from './page-language';
 import { PageTitles } from './page-titles';
@@ -60,6 +61,7 @@ export function provideMembersArea(applicationName: string, { revision, version 
       receiveTexts();
       void inject(BrandConfigService).init(settings.brandBuild); // there before the first page is looked up
       guardPresses();
+      closeLeavingDialogs();
       closeOverlaysOnBack();
       keepUsedEscape();
       followKeyboard();

@@ -68,6 +68,25 @@ it('takes no press on what sends money or an order just after it has appeared or
   expect(done).toHaveLength(4);
 });
 
+it('sends again for the same thumb only once the client can have seen that the first time is over', async () => {
+  show('<button>Other</button><button data-sends>Send</button>', (pressed) => {
+    if (pressed.textContent !== 'Send') return;
+    pressed.ariaBusy = 'true';
+    setTimeout(() => (pressed.ariaBusy = null), 700);
+  });
+  await pause(950);
+  for (let press = 0; press < 4; press++) {
+    await button('Send').click();
+    await pause(350);
+  }
+  expect(done).toEqual(['Send']);
+  await pause(950);
+  await button('Send').click();
+  await pause(750);
+  for (const name of ['Other', 'Send']) await button(name).click(); // the client has been elsewhere, and comes back on purpose
+  expect(done).toEqual(['Send', 'Send', 'Other', 'Send']);
+});
+
 it('lets through what does no harm: month after month, page after page back', async () => {
   show('<button data-steps aria-label="March 2026">‹</button>', (pressed) => {
     if (pressed.ariaLabel === 'March 2026') pressed.ariaLabel = 'February 2026';

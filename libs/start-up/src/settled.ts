@@ -16,14 +16,18 @@ interface Place {
 
 /**
  * Returns a function that tells whether a control may be pressed: one that sends money or an order has to have been in its place
- * long enough to be seen there.
+ * long enough to be seen there. The same thumb has to rest as long before it sends again.
  */
 export function watchSenders(): (control: Element | null) => boolean {
   const places = new WeakMap<Element, Place>();
+  /** When each was last pressed or at work. */
+  const uses = new WeakMap<Element, number>();
   const scrolled = new Set<EventTarget | null>();
+  let last: Element | null = null;
   const look = () => {
     const now = performance.now();
     for (const control of document.querySelectorAll(SENDS)) {
+      if (control.ariaBusy) uses.set(control, now);
       const { x, y } = control.getBoundingClientRect();
       const known = places.get(control);
       if (known && Math.hypot(x - known.x, y - known.y) < STILL) continue;
@@ -35,9 +39,14 @@ export function watchSenders(): (control: Element | null) => boolean {
   };
   setInterval(look, PACE);
   addEventListener('scroll', ({ target }) => scrolled.add(target), { capture: true, passive: true });
+  addEventListener('pointercancel', () => (last = null), { capture: true, passive: true }); // a finger that scrolls presses nothing
   return (control) => {
+    const isRepeated = control === last;
+    last = control;
     if (!control?.matches(SENDS)) return true;
     look();
-    return performance.now() - (places.get(control)?.since ?? 0) >= TIME_TO_SEE;
+    const [now, used] = [performance.now(), isRepeated ? uses.get(control) : undefined];
+    uses.set(control, now);
+    return now - Math.max(places.get(control)?.since ?? 0, used ?? 0) >= TIME_TO_SEE;
   };
 }
