@@ -1,6 +1,11 @@
 import { computed, effect, inject } from '@angular/core';
 import { signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { type ClosedOrder, OpenPositionsStore, OrderHistoryApiService } from '@wv/domains/shared/client-trading/data-access';
+import {
+  AccountFigures,
+  type ClosedOrder,
+  OpenPositionsStore,
+  OrderHistoryApiService,
+} from '@wv/domains/shared/client-trading/data-access';
 import { activeAccount, withPages } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { EMPTY, map } from 'rxjs';
@@ -29,19 +34,22 @@ export const OrderHistory = signalStore(
       days: computed(() => groupByDay(deals(), user.accountCurrencyDecimalDigits(), hasMore())),
     };
   }),
-  withMethods((store, user = inject(UserStore), positions = inject(OpenPositionsStore)) => ({
-    /** Loads the newest trades, and again whenever a position is closed or becomes smaller. */
-    follow(): void {
-      const held = computed(() =>
-        positions
-          .openPositionsEntities()
-          .map(({ tradeId, quantity }) => `${tradeId} ${quantity}`)
-          .join(),
-      );
-      effect(() => {
-        held();
-        if (user.tradingAccountId()) store.refresh();
-      });
-    },
-  })),
+  withMethods(
+    (store, user = inject(UserStore), positions = inject(OpenPositionsStore), { balance } = inject(AccountFigures)) => ({
+      /** Loads the newest trades, and again whenever a position is closed or becomes smaller, here or while the line was down. */
+      follow(): void {
+        const held = computed(() =>
+          positions
+            .openPositionsEntities()
+            .map(({ tradeId, quantity }) => `${tradeId} ${quantity}`)
+            .join(),
+        );
+        effect(() => {
+          held();
+          balance(); // nothing else tells of a position that came and went meanwhile
+          if (user.tradingAccountId()) store.refresh();
+        });
+      },
+    }),
+  ),
 );
