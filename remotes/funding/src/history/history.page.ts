@@ -6,6 +6,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { comeback } from '@wv/core/util';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney, injectAsk } from '@wv/domains/shared/ui';
@@ -29,6 +30,7 @@ const INTERVAL = 20_000;
     BadgeComponent,
     ButtonComponent,
     DatePipe,
+    IconComponent,
     ListStateComponent,
     MoneyPipe,
     PaymentInstructionsComponent,

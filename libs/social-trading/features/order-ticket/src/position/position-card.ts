@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { SideComponent } from '@members-area/trading-screens';
+import { SideComponent, VolumePipe } from '@members-area/trading-screens';
 import { IconComponent } from '@wv/design-system/icon';
 import { OrderDirection } from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent } from '@wv/domains/shared/ui';
@@ -27,6 +27,7 @@ import { MoreInfoComponent } from './more-info';
     SymbolComponent,
     TimeAgoPipe,
     TranslocoPipe,
+    VolumePipe,
   ],
   templateUrl: './position-card.html',
   styleUrl: './position-card.css',
