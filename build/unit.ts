@@ -5,12 +5,13 @@ import { cpus } from 'node:os';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { findChromium } from './chromium.ts';
+import { moveClock } from './move-clock.ts';
 import { write } from './tools.ts';
 
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
  * Chromium, all others in Node, side by side; --only=browser and --only=node choose between them, and --watch runs them
- * again after each change. Only what a test imports is compiled.
+ * again after each change. Only what a test imports is compiled. MOMENT=2026-12-31T23:50Z lets every file begin at that moment.
  */
 const { positionals: folders, values } = parseArgs({
   allowPositionals: true,
@@ -20,10 +21,10 @@ const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')
 const inBrowser = (file: string) => file.endsWith('.browser.spec.ts');
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
-const kinds: Record<string, { settings: object; options: readonly string[] }> = {
+const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly string[] }; options: readonly string[] }> = {
   // What one file leaves in a module must not meet the next. A context for each file takes a quarter of a process's time.
   node: { settings: { pool: 'vmThreads', setupFiles: ['build/unit-globals.ts'] }, options: ['--isolate'] },
-  browser: { settings: {}, options: ['--configuration=browser'] },
+  browser: { settings: { setupFiles: [] }, options: ['--configuration=browser'] },
 };
 
 /** How many processors have nothing to do right now. */
@@ -43,16 +44,21 @@ const room = Math.max(2, Math.ceil((await countIdle()) / chosen.length));
 
 async function run(name: string, files: readonly string[]): Promise<number> {
   const { settings, options } = kinds[name];
+  const setupFiles = [...settings.setupFiles];
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
   write(
     `${folder}/tsconfig.json`,
     JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file: string) => `../../../${file}`) }),
   );
+  if (process.env.MOMENT) {
+    write(`${folder}/moment.js`, `(${moveClock})(Date.parse('${process.env.MOMENT}') - Date.now());\n`);
+    setupFiles.push(`${folder}/moment.js`);
+  }
   // Runs side by side would empty each other's cache of prepared packages.
   write(
     `${folder}/vitest.config.mjs`,
     `const plugins = [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }];
-export default { plugins, test: ${JSON.stringify(settings)} };
+export default { plugins, test: ${JSON.stringify({ ...settings, setupFiles })} };
 `,
   );
   const flags = [
