@@ -58,6 +58,14 @@ async function setUp(profile: object = elena) {
 
 afterEach(() => vi.unstubAllGlobals());
 
+it('tells clients who are not verified yet that they can become members', async () => {
+  const user = { profileId: () => 7, waitForLoad: async () => undefined, validationState: () => ({ status: 'NotStarted' }) };
+  await showPanelPage(EditSocialProfilePage, en, [provideTestGateway(), { provide: UserStore, useValue: user }]);
+  const request = await vi.waitFor(() => TestBed.inject(HttpTestingController).expectOne(socialProfile.replace(':id', '7')));
+  request.flush(null, { status: 404, statusText: 'Not Found' });
+  await expect.element(page.getByText('The community is open to verified clients.')).toBeVisible();
+});
+
 const refused = { status: 500, statusText: 'No' };
 const taken = { status: 409, statusText: 'Conflict' };
 
