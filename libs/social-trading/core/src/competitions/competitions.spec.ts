@@ -110,3 +110,22 @@ it('asks for one leaderboard whatever path is given, and for rankings at the ver
   const rankings = send(TestBed.inject(SocialCompetitionService).getRankingsByUrl('/next/page?cursor=3'));
   expect(rankings.urlWithParams).toBe('/next/page?cursor=3');
 });
+
+it('shows the other competitions and ranks when one of them is unreadable', () => {
+  setUp();
+  const service = TestBed.inject(SocialCompetitionService);
+  const place = { equity: 9_000, hasTradingActivity: true, participantId: 'p1', rank: 1, updatedAt: '', username: 'Ann' };
+  const meta = { page: 1, last_page: 1, total: 2 };
+  const lists: [Observable<{ data: unknown }>, object][] = [
+    [service.getList(), record],
+    [service.getRankings(7), place],
+  ];
+  for (const [request, readable] of lists) {
+    const read = vi.fn();
+    request.subscribe(read);
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush({ data: [{ ...readable, username: 7, status: null }, readable], meta });
+    expect(read.mock.calls[0][0].data).toEqual([readable]);
+  }
+});
