@@ -30,6 +30,7 @@ export class ApiConfigFlat {
   readonly socialTradingGetWebtraderWebsocketsUri = `${api}/webtrader/socket-uri`;
 
   readonly socialCompetitionsBase = `${api}/social-competitions`;
+  readonly socialCompetitionsCompetition = competition;
   readonly socialCompetitionsCompetitionPayments = `${competition}/payments`;
   readonly socialCompetitionsCompetitionParticipantsCount = `${competition}/participants-count`;
   readonly socialCompetitionsCompetitionPrizes = `${competition}/prizes`;

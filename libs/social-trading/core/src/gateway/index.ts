@@ -1,12 +1,11 @@
 export * from './api-config-flat';
-export * from './base-api.service';
 export * from './effects';
 export { ST_ENVIRONMENT, environmentFor, productionEnvironment, type CopyLimit, type StEnvironment } from './environment';
 export * from './filters';
 export * from './request';
 export * from './requests';
 export * from './session-check.interceptor';
-export { injectBaseUrl, injectSocialGateway } from './social-gateway';
+export { type SocialCall, type SocialPath, injectAddressOf, injectSocialGateway } from './social-gateway';
 export * from './storage-keys';
 export * from './traded-account';
 export * from './failed-requests';

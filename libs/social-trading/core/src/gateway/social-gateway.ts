@@ -2,8 +2,10 @@ import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '
 import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
 import { Gateway, type Reading } from '@wv/core/data-access';
 import type * as z from 'zod/mini';
+import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
 import { failedRequestsInterceptor } from './failed-requests';
+import { type Filter, removeEmptyValues } from './filters';
 import { sessionCheckInterceptor } from './session-check.interceptor';
 
 /** The same door to the broker's gateway as everywhere, behind this library's own headers. */
@@ -24,16 +26,34 @@ export function injectBaseUrl(): string {
   return mock.enabled ? '' : apiBasePath.replace('{{subDomainBase}}', subDomainBase);
 }
 
-/** `Gateway` for the paths of `ApiConfigFlat`. Answers come without their envelope, unless a call says otherwise. */
+export type SocialPath = keyof ApiConfigFlat;
+
+/** Makes a function that finds the address of a path by its name. */
+export function injectAddressOf() {
+  const [baseUrl, paths] = [injectBaseUrl(), inject(ApiConfigFlat)];
+  return (path: SocialPath): string => `${baseUrl}/${paths[path]}`;
+}
+
+export type SocialCall = Omit<Reading, 'query'> & { query?: Filter };
+
+/**
+ * `Gateway` for the paths of `ApiConfigFlat`, by their names. Empty values of a query stay behind, and answers come without their
+ * envelope, unless a call says otherwise.
+ */
 export function injectSocialGateway() {
-  const [gateway, baseUrl] = [inject(SOCIAL_GATEWAY), injectBaseUrl()];
+  const [gateway, addressOf] = [inject(SOCIAL_GATEWAY), injectAddressOf()];
   const through =
     (method: 'get' | 'post' | 'put' | 'patch' | 'delete') =>
-    <Schema extends z.core.$ZodType>(path: string, schema: Schema, { headers, params, ...call }: Reading = {}) =>
-      gateway[method](`${baseUrl}/${path}`, schema, {
-        tag: `[SOCIAL TRADING] ${method} ${path}`,
+    <Schema extends z.core.$ZodType>(
+      path: SocialPath,
+      schema: Schema,
+      { headers, params, query = {}, ...call }: SocialCall = {},
+    ) =>
+      gateway[method](addressOf(path), schema, {
+        tag: `[SOCIAL TRADING] ${method} ${addressOf(path)}`,
         unwrap: true,
         params,
+        query: removeEmptyValues(query),
         // By this header the table of refusals finds the row of a path that names something.
         headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
         ...call,

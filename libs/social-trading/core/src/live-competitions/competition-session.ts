@@ -3,13 +3,15 @@ import { AuthStore } from '@members-area/auth';
 import { retryUntilAnswered } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
-import { BaseApiService } from '@wv/social-trading/core/gateway';
+import { injectSocialGateway } from '@wv/social-trading/core/gateway';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { concat, defer, ignoreElements, lastValueFrom, map } from 'rxjs';
+import * as z from 'zod/mini';
 
 /** Each competition has an account of its own, to which only new tokens give a right. */
 @Service()
-export class CompetitionSession extends BaseApiService {
+export class CompetitionSession {
+  private readonly gateway = injectSocialGateway();
   private readonly auth = inject(AuthStore);
   private readonly user = inject(UserStore);
   private readonly competitions = inject(CompetitionsStore);
@@ -29,7 +31,7 @@ export class CompetitionSession extends BaseApiService {
     );
     const readList = defer(() => {
       this.user.notifyAccountCreated();
-      this.create({}, null, this.apiConfigFlat.sessionExtendRefresh).subscribe({ error: () => undefined }); // logged where it arose
+      this.gateway.post('sessionExtendRefresh', z.unknown(), { body: {} }).subscribe({ error: () => undefined }); // logged where it arose
       return this.competitions.reloadStream();
     }).pipe(retryUntilAnswered());
     await lastValueFrom(concat(renewTokens, readList).pipe(this.whileSameClient(), ignoreElements()), {

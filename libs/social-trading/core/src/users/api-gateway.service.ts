@@ -3,7 +3,7 @@ import { AuthStore, decodeClaims } from '@members-area/auth';
 import { Gateway } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
 import { type TokenRecord, TokenRecordSchema } from '@wv/social-trading/core/client';
-import { BaseApiService } from '@wv/social-trading/core/gateway';
+import { ST_ENVIRONMENT, type SocialPath, injectSocialGateway } from '@wv/social-trading/core/gateway';
 import { type Observable, map } from 'rxjs';
 import * as z from 'zod/mini';
 
@@ -15,10 +15,11 @@ const MaintenanceSchema = z.looseObject({ service: z.string(), ends: z.string() 
 
 /** Talks to both gateways about the session: the broker's, and the trading platform's own for the web. */
 @Service()
-export class ApiGatewayService extends BaseApiService {
+export class ApiGatewayService {
+  private readonly gateway = injectSocialGateway();
   private readonly outside = inject(Gateway);
   private readonly auth = inject(AuthStore);
-  private readonly webtrader = this.environment.externalApiConfig;
+  private readonly webtrader = inject(ST_ENVIRONMENT).externalApiConfig;
 
   readonly getServerUrl = (login: string): Observable<string> =>
     this.askWebtrader(
@@ -49,20 +50,19 @@ export class ApiGatewayService extends BaseApiService {
     );
 
   readonly loginApiGatewayMt5 = (accountId: number | string, password: string) =>
-    this.askForTokens(this.apiConfigFlat.regApiUsersloginMt5, { tradingAccountId: Number(accountId), password });
+    this.askForTokens('regApiUsersloginMt5', { tradingAccountId: Number(accountId), password });
   readonly loginApiGatewayEmail = (username: string, password: string) =>
-    this.askForTokens(this.apiConfigFlat.regApiUsersloginEmail, { username, password });
+    this.askForTokens('regApiUsersloginEmail', { username, password });
   readonly refreshTokenApiGateway = (refreshToken: string | null) =>
     this.askForTokens(
-      this.apiConfigFlat.regApiUsersloginRefreshToken,
+      'regApiUsersloginRefreshToken',
       isPhoneShell() ? { refreshToken } : {}, // a browser is known by its cookie
       { 'vz-id-token': this.auth.idToken() ?? '' },
     );
 
-  readonly sessionExtend = () => this.create({}, null, this.apiConfigFlat.sessionExtendPublic);
-  readonly refreshSessionExtend = () => this.create({}, null, this.apiConfigFlat.sessionExtendRefresh);
-  readonly getMaintenanceStatus = () =>
-    this.get(null, null, this.apiConfigFlat.maintenanceStatus).pipe(this.dataAs(z.array(MaintenanceSchema)));
+  readonly sessionExtend = () => this.extend('sessionExtendPublic');
+  readonly refreshSessionExtend = () => this.extend('sessionExtendRefresh');
+  readonly getMaintenanceStatus = () => this.gateway.get('maintenanceStatus', z.array(MaintenanceSchema));
 
   /** Hands new tokens to the session, unless it has tokens of the same client that last at least as long. */
   async storeTokenData(tokens: TokenRecord): Promise<void> {
@@ -73,8 +73,12 @@ export class ApiGatewayService extends BaseApiService {
     await this.auth.authenticate(tokens);
   }
 
-  private askForTokens(path: string, body: unknown, headers?: Record<string, string>) {
-    return this.create(body, null, path, headers).pipe(this.dataAs(TokenRecordSchema));
+  private askForTokens(path: SocialPath, body: unknown, headers?: Record<string, string>) {
+    return this.gateway.post(path, TokenRecordSchema, { body, headers });
+  }
+
+  private extend(path: SocialPath) {
+    return this.gateway.post(path, z.unknown(), { body: {} });
   }
 
   private askWebtrader<Schema extends z.core.$ZodType>(address: string, schema: Schema, body: unknown, withCredentials = false) {

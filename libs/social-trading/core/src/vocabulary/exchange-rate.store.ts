@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { signalStore, type, withState } from '@ngrx/signals';
 import { Events, event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
-import { BaseApiService, type Filter, endIn } from '@wv/social-trading/core/gateway';
-import { switchMap } from 'rxjs';
+import { type Filter, endIn, injectSocialGateway } from '@wv/social-trading/core/gateway';
+import { map, switchMap } from 'rxjs';
 import * as z from 'zod/mini';
 
 /** How amounts are converted: over which pairs, and by the prices of which symbols. */
@@ -10,10 +10,11 @@ export const ExchangeRateSchema = z.object({ paths: z.array(z.unknown()), symbol
 export type ExchangeRate = z.output<typeof ExchangeRateSchema>;
 
 @Service()
-export class ExchangeRateService extends BaseApiService {
-  protected override readonly serviceBasePath = this.apiConfigFlat.exchangeRateBase;
+export class ExchangeRateService {
+  private readonly gateway = injectSocialGateway();
 
-  readonly load = (params: Filter) => this.get(params).pipe(this.dataAs(ExchangeRateSchema));
+  readonly get = (query: Filter) =>
+    this.gateway.get('exchangeRateBase', z.object({ data: ExchangeRateSchema }), { query, unwrap: false });
 }
 
 export const exchangeRateEvents = {
@@ -58,7 +59,8 @@ export const ExchangeRateStore = signalStore(
     const ask = (asked: typeof init | typeof update, answered: typeof loadSuccess | typeof updateSuccess) =>
       events.on(asked).pipe(
         switchMap(({ payload: { params } }) =>
-          api.load(params).pipe(
+          api.get(params).pipe(
+            map(({ data }) => data),
             endIn(
               (exchangeRate) => answered({ exchangeRate }),
               (error) => loadFailure({ error }),

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
 import { Logger } from '@wv/core/data-access';
-import { BaseApiService, removeEmptyValues } from '@wv/social-trading/core/gateway';
+import { ST_ENVIRONMENT, injectSocialGateway, removeEmptyValues } from '@wv/social-trading/core/gateway';
 import { ApiGatewayService } from '@wv/social-trading/core/users';
 import { type Observable, Subject, map, switchMap } from 'rxjs';
 import * as z from 'zod/mini';
@@ -39,7 +39,9 @@ const AddressSchema = z.object({ socketUri: z.string() });
  * It doesn't connect again by itself: see `AccountLine`.
  */
 @Service()
-export class WebTraderSocketService extends BaseApiService {
+export class WebTraderSocketService {
+  private readonly gateway = injectSocialGateway();
+  private readonly environment = inject(ST_ENVIRONMENT);
   private readonly auth = inject(AuthStore);
   private readonly platform = inject(ApiGatewayService);
   private readonly logger = inject(Logger);
@@ -63,7 +65,7 @@ export class WebTraderSocketService extends BaseApiService {
   getWebSocketUri(login: number): Observable<{ socketUri: string }> {
     const [idToken, accessToken] = [this.auth.idToken(), this.auth.accessToken()];
     const body = { login, idToken, accessToken, secure: 1 };
-    return this.create(body, null, this.apiConfigFlat.socialTradingGetWebtraderWebsocketsUri).pipe(this.dataAs(AddressSchema));
+    return this.gateway.post('socialTradingGetWebtraderWebsocketsUri', AddressSchema, { body });
   }
 
   /** By way of the trading platform's own log-in. */

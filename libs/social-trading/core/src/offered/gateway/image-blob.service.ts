@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
 import { type Observable, map } from 'rxjs';
 import * as z from 'zod/mini';
-import { ApiBaseUrlService } from '../../gateway/base-api.service';
+import { ApiBaseUrlService } from './base-api.service';
 
 @Service()
 export class ImageBlobService extends ApiBaseUrlService {

@@ -1,4 +1,5 @@
 export * from './auth-tokens';
+export * from './base-api.service';
 export { developmentEnvironment } from './development-environment';
 export * from './image-blob.service';
 export * from './non-empty-params';

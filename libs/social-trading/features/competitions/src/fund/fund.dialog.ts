@@ -11,7 +11,7 @@ import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { InputComponent } from '@wv/design-system/text-input';
 import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { UserStore, removeCopyTradingAccounts, withdrawableFrom } from '@wv/domains/shared/user';
 import { map, of, startWith } from 'rxjs';
 import { AccountTransfers } from './account-transfers';
@@ -53,7 +53,7 @@ export class FundDialog implements OnInit {
   protected readonly transfers = inject(AccountTransfers);
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly texts = inject(TranslocoService);
-  private readonly toasts = inject(NotificationController);
+  private readonly tellEnd = injectTellEnd(ENDS);
   private readonly dialogs = inject(DialogService);
   private readonly rates = inject(ConversionRatesApiService);
   private readonly user = inject(UserStore);
@@ -121,11 +121,7 @@ export class FundDialog implements OnInit {
     if (this.form.invalid || !account || this.isTooMuch()) return;
     const amount = this.amount();
     const { end } = await this.transfers.transfer(account.id, amount, this.balance());
-    if (end === 'left') return;
-    const content = this.say(ENDS[end], formatMoney(amount, CURRENCY));
-    const isDone = end === 'done' || end === 'already';
-    if (isDone) this.toasts.success({ content });
-    else this.toasts.warning({ content, options: { persist: end === 'unknown' } });
+    const isDone = this.tellEnd(end, { amount: formatMoney(amount, CURRENCY) });
     if (isDone || end === 'unknown') await this.dialogs.close(undefined, isDone ? 'funded' : undefined, 'fund');
   }
 

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { Dispatcher } from '@ngrx/signals/events';
-import { Commands, SchemaValidatorService, injectCarryOut } from '@wv/core/data-access';
-import { CompetitionTierSchema, CompetitionTiersService, LeaderboardService, answer } from '@wv/social-trading/core/competitions';
-import { ApiConfigFlat } from '@wv/social-trading/core/gateway';
+import { Commands, injectCarryOut } from '@wv/core/data-access';
+import { CompetitionTierSchema, LeaderboardSchema } from '@wv/social-trading/core/competitions';
+import { type SocialPath, injectSocialGateway } from '@wv/social-trading/core/gateway';
 import { StModalService, injectExplain } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
@@ -10,15 +10,10 @@ import * as z from 'zod/mini';
 import { competitionEvents as events } from './competitions.events';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
 
-const TiersSchema = answer(z.array(CompetitionTierSchema));
-
 /** The tiers of tiered competitions, which clients join with an account that they have. */
 @Service()
 export class TierRequests {
-  private readonly tiers = inject(CompetitionTiersService);
-  private readonly leaderboards = inject(LeaderboardService);
-  private readonly paths = inject(ApiConfigFlat);
-  private readonly validator = inject(SchemaValidatorService);
+  private readonly gateway = injectSocialGateway();
   private readonly commands = inject(Commands);
   private readonly dispatcher = inject(Dispatcher);
   private readonly carryOut = injectCarryOut();
@@ -31,21 +26,19 @@ export class TierRequests {
 
   async load(isLeaderboard: boolean): Promise<void> {
     try {
-      const found = await this.read(this.tiers.get());
-      if (!found) return;
-      const { data: tiers } = this.validator.validate(TiersSchema, found, {
-        endpoint: this.paths.competitionsGetCompetitionTiers,
-      });
-      this.dispatcher.dispatch(events.initListSuccess({ tiers, isLeaderboard }));
+      const tiers = await this.read(this.gateway.get('competitionsGetCompetitionTiers', z.array(CompetitionTierSchema)));
+      if (tiers) this.dispatcher.dispatch(events.initListSuccess({ tiers, isLeaderboard }));
     } catch (error) {
       this.dispatcher.dispatch(events.initListFailure({ error })); // logged where it arose
     }
   }
 
-  async loadLeaderboard(competitionId: string): Promise<void> {
+  async loadLeaderboard(id: string): Promise<void> {
     try {
-      const found = await this.read(this.leaderboards.getOne(competitionId));
-      if (found) this.dispatcher.dispatch(events.initSingleSuccess({ leaderboard: found.data }));
+      const leaderboard = await this.read(
+        this.gateway.get('competitionsGetSingleLeaderboard', LeaderboardSchema, { params: { id } }),
+      );
+      if (leaderboard) this.dispatcher.dispatch(events.initSingleSuccess({ leaderboard }));
     } catch (error) {
       this.dispatcher.dispatch(events.initSingleFailure({ error })); // logged where it arose
     }
@@ -53,7 +46,7 @@ export class TierRequests {
 
   /** @param login Of the account that takes part. */
   async join(tierId: string, { competitionId, login }: { competitionId: string; login?: number }): Promise<void> {
-    const hasJoined = await this.command(`join ${login}`, tierId, competitionId, this.paths.competitionsJoinCompetitionTier, {
+    const hasJoined = await this.command(`join ${login}`, tierId, competitionId, 'competitionsJoinCompetitionTier', {
       login,
     });
     if (hasJoined) this.dispatcher.dispatch(events.joinSuccess({ competitionId }));
@@ -61,13 +54,13 @@ export class TierRequests {
 
   /** The client's performance in a tier begins anew. */
   async reset(tierId: string): Promise<void> {
-    const isReset = await this.command('reset', tierId, tierId, this.paths.competitionsResetPerformance, {});
+    const isReset = await this.command('reset', tierId, tierId, 'competitionsResetPerformance', {});
     if (isReset) this.dispatcher.dispatch(events.eventsSuccess());
   }
 
-  private async command(name: string, tierId: string, competitionId: string, path: string, body: object): Promise<boolean> {
+  private async command(name: string, tierId: string, competitionId: string, path: SocialPath, body: object): Promise<boolean> {
     const ended = await this.commands.run(`tier ${tierId}`, name, () =>
-      this.carryOut(this.tiers.create(body, tierId, path), () => this.load(false)),
+      this.carryOut(this.gateway.post(path, z.unknown(), { params: { id: tierId }, body }), () => this.load(false)),
     );
     if (ended.end === 'left') return false;
     if (ended.end === 'done') {

@@ -1,5 +1,5 @@
-import { Service, inject } from '@angular/core';
-import { ApiConfigFlat, injectSocialGateway } from '@wv/social-trading/core/gateway';
+import { Service } from '@angular/core';
+import { injectSocialGateway } from '@wv/social-trading/core/gateway';
 import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 
@@ -9,10 +9,9 @@ export type WaitingRole = 'investor' | 'manager';
 @Service()
 export class SocialTradingEmailService {
   private readonly gateway = injectSocialGateway();
-  private readonly paths = inject(ApiConfigFlat);
 
   /** Done when the gateway has accepted it. */
   notifyAboutSocialTrading(role: WaitingRole = 'investor'): Observable<unknown> {
-    return this.gateway.post(this.paths.userWaitingList, z.unknown(), { body: { role } });
+    return this.gateway.post('userWaitingList', z.unknown(), { body: { role } });
   }
 }

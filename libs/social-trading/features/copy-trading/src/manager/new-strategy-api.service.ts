@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { AccountOpeningService, FormApiService } from '@members-area/data-access-account-management';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { ApiConfigFlat, type FailedRequest, injectBaseUrl } from '@wv/social-trading/core/gateway';
+import { type FailedRequest, injectAddressOf } from '@wv/social-trading/core/gateway';
 import { catchError, throwError } from 'rxjs';
 import { CreateStrategyFieldKey } from './create-strategy-field-key';
 
@@ -14,10 +14,9 @@ const TAKEN = 'The name has already been taken.';
 export class NewStrategyApi extends FormApiService {
   private readonly accounts = inject(AccountOpeningService);
   private readonly texts = inject(TranslocoService);
-  private readonly paths = inject(ApiConfigFlat);
-  private readonly base = injectBaseUrl();
-  private readonly fields = `${this.base}/${this.paths.strategyProviderFields}`;
-  private readonly strategies = `${this.base}/${this.paths.socialTradingStrategiesBase}`;
+  private readonly addressOf = injectAddressOf();
+  private readonly fields = this.addressOf('strategyProviderFields');
+  private readonly strategies = this.addressOf('socialTradingStrategiesBase');
 
   load() {
     return this.read(this.fields, '[SOCIAL TRADING] reading the form of a new strategy');

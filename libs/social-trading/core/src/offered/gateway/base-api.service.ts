@@ -2,10 +2,10 @@ import { inject } from '@angular/core';
 import { SchemaValidatorService } from '@wv/core/data-access';
 import { type Observable, type OperatorFunction, map } from 'rxjs';
 import * as z from 'zod/mini';
-import { ApiConfigFlat } from './api-config-flat';
-import { ST_ENVIRONMENT } from './environment';
-import { type Filter, removeEmptyValues, removeEmptyValuesKeepZeros } from './filters';
-import { SOCIAL_GATEWAY, injectBaseUrl } from './social-gateway';
+import { ApiConfigFlat } from '../../gateway/api-config-flat';
+import { ST_ENVIRONMENT } from '../../gateway/environment';
+import { type Filter, removeEmptyValues, removeEmptyValuesKeepZeros } from '../../gateway/filters';
+import { SOCIAL_GATEWAY, injectBaseUrl } from '../../gateway/social-gateway';
 
 type Id = string | number | null;
 type Headers = Record<string, string>;
@@ -26,8 +26,8 @@ interface Request {
 }
 
 /**
- * The older way, by positions, for services that are built elsewhere: new ones take `injectSocialGateway`. Without a path, a
- * request goes to the service's own resource. It answers with the whole body, which `dataAs` reads.
+ * The gateway by positions, for services that are built elsewhere: ours take `injectSocialGateway`. Without a path, a request
+ * goes to the service's own resource. It answers with the whole body, which `dataAs` reads.
  */
 export abstract class BaseApiService extends ApiBaseUrlService {
   protected readonly serviceBasePath: string = '';
