@@ -3,7 +3,7 @@ export * from './effects';
 export { ST_ENVIRONMENT, environmentFor, productionEnvironment, type CopyLimit, type StEnvironment } from './environment';
 export * from './filters';
 export * from './request';
-export * from './requests';
+export * from '../vocabulary/requests';
 export * from './session-check.interceptor';
 export { type SocialCall, type SocialPath, injectAddressOf, injectSocialGateway } from './social-gateway';
 export * from './storage-keys';

@@ -2,7 +2,7 @@ import { round } from '@qk/trading-math';
 import { OrderDirection, resultOf } from '@wv/domains/shared/client-trading/data-access';
 import type { ClosedCopiedPosition, CopiedPosition } from '../../trading/copied-position';
 import type { AggregatedPosition, ClosedPosition, Position } from '../../trading/position';
-import type { TradingSymbol } from '../../trading/trading-symbol';
+import type { TradingSymbol } from '../../vocabulary/trading-symbol';
 import { PositionMappers } from './position-mappers';
 
 /** Enough for every volume and price; what lies beyond is the noise of adding up. */

@@ -1,7 +1,7 @@
 import { type } from '@ngrx/signals';
 import { event } from '@ngrx/signals/events';
-import type { ClosedPositionsRequest } from './closed-positions-request';
-import type { AggregatedPosition, ClosedPosition, Position } from './position';
+import type { ClosedPositionsRequest } from '../trading/closed-positions-request';
+import type { AggregatedPosition, ClosedPosition, Position } from '../trading/position';
 import type { TradingSymbol } from './trading-symbol';
 
 type Failure = { error: unknown };
