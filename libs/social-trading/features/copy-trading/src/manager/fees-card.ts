@@ -56,7 +56,8 @@ export class FeesComponent {
       datasets: [
         {
           data: months.map(({ amount }) => Math.round(amount)),
-          backgroundColor: months.map(({ isDue }) => (isDue ? 'transparent' : 'var(--text-950)')),
+          // A dashed bar of no height would be a dotted line.
+          backgroundColor: months.map(({ isDue, amount }) => (isDue && Math.round(amount) ? 'transparent' : 'var(--text-950)')),
         },
       ],
     };
