@@ -155,16 +155,27 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   assert.equal(await page.getByText('50240002').count(), 0);
 });
 
-test('what can no longer be done to a copy is told with its reason', async () => {
+test('what can’t be done to a copy is told with its reason', async () => {
   await control('POST', 'moods', { webtraderSocket: 'closed' });
   const { page } = await visitAs(ivan, '/copy-trading/portfolio/1', desktop);
-  await page.getByRole('button', { name: 'Pause' }).click();
-  const sure = page.locator('app-confirmation-dialog').getByRole('button', { name: 'Pause' });
-  await sure.waitFor();
+  const toast = page.locator('.cdk-overlay-container');
+  /** Opens a question, which takes no answer at once. */
+  const ask = async (change: string, answer: string) => {
+    await page.getByRole('button', { name: change, exact: true }).click();
+    const button = page.locator('app-confirmation-dialog').getByRole('button', { name: answer });
+    await button.waitFor();
+    await page.waitForTimeout(1_000);
+    return button;
+  };
+  const closed = { path: `${API}/subscriptions/`, method: 'POST', status: 400, type: 'marketClosed', times: 1 };
+  await control('POST', 'moods', closed);
+  await (await ask('Exit', 'Stop copying')).click();
+  await toast.getByText('The market for this instrument is closed').waitFor();
+
+  const pause = await ask('Pause', 'Pause');
   const elsewhere = new Visitor(address);
   await elsewhere.logIn('ivan.invests');
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
-  await page.waitForTimeout(1_000); // the question takes no answer at once
-  await sure.click();
-  await page.locator('.cdk-overlay-container').getByText('You no longer copy this strategy.').waitFor();
+  await pause.click();
+  await toast.getByText('You no longer copy this strategy.').waitFor();
 });
