@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { WalletStore } from '@members-area/data-access-account-management';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DialogService } from '@wv/design-system/dialog';
@@ -40,6 +41,7 @@ export class JoinDialog {
   readonly way = input.required<Way>();
 
   protected readonly entries = inject(Entries);
+  protected readonly size = inject(BreakpointsService).fieldSize;
   private readonly funds = inject(FundOpening);
   private readonly opening = inject(JoinOpening);
   private readonly wallet = inject(WalletStore);

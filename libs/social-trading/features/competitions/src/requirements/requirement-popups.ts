@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
@@ -18,7 +19,7 @@ import { requirementsOf } from './requirements-of';
     <wv-ion-modal>
       <h2 wvIonModalHeader>{{ 'requirements_title' | transloco }}</h2>
       <st-requirement-list [rows]="rows()" [table]="table" [title]="title()" />
-      <button wvIonButton type="button" size="48" (click)="navigate()">{{ navigationLabel() }}</button>
+      <button wvIonButton type="button" [size]="size()" (click)="navigate()">{{ navigationLabel() }}</button>
     </wv-ion-modal>
   `,
   styles: `
@@ -34,6 +35,7 @@ export class CompetitionRequirementsPopup {
   readonly requirements = input<readonly CompetitionRequirementRow[]>();
   readonly title = input<string>();
 
+  protected readonly size = inject(BreakpointsService).fieldSize;
   protected readonly table = SocialCompetitionRequirementKeys;
   protected readonly rows = computed(() => this.requirements() ?? requirementsOf(this.error()));
   private readonly texts = inject(TranslocoService);
