@@ -75,7 +75,8 @@ test('a payment tells its end on whatever page the client is, and a closed metho
   await page.getByRole('img', { name: 'QR code' }).waitFor();
   assert.deepEqual(await findBarriers(page), []);
 
-  await page.goto('/payment/deposit/card/visa');
+  // On another account: the coins may arrive on the first one while the client reads the summary.
+  await page.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
   await page.getByLabel('Amount').fill('40');
   await page.getByRole('button', { name: 'Continue' }).click();
   const left = Promise.withResolvers<void>();
@@ -88,7 +89,7 @@ test('a payment tells its end on whatever page the client is, and a closed metho
   await page.getByRole('link', { name: 'History' }).click();
   await page.waitForURL('**/transactions-history**');
   left.resolve();
-  await page.getByText('Main account, €40.00: The money is in your account').waitFor();
+  await page.getByText('Gold and indices, €40.00: The money is in your account').waitFor();
 });
 
 test('a client who may not deposit is never led to it', async () => {
@@ -112,6 +113,7 @@ test('a session that ends at the last moment pays nothing, and the client comes 
   await page.getByRole('button', { name: 'Continue' }).click();
   const pay = page.getByRole('button', { name: 'Deposit €24.00' });
   await pay.waitFor();
+  await page.waitForTimeout(1000); // it takes no press at once, and a second one would come after the session's end
   await control('DELETE', 'requests');
   await control('DELETE', `sessions?email=${elena.email}`);
   await pay.click();
