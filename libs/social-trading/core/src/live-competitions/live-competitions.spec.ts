@@ -147,6 +147,15 @@ it.each([{ isToldLive: true }, { isToldLive: false }])(
   },
 );
 
+it('learns at once of an end through which the device has slept', async () => {
+  const { gateway, store, follow } = await setUp(competition());
+  await follow();
+  gateway.competitions = [competition({ status: 'ended' })];
+  vi.setSystemTime(Date.now() + 7_200_000);
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(store.competitions()[0].status).toBe('ended');
+});
+
 it('leads into a duel from any page, however long it takes to renew the session', async () => {
   const { gateway, follow, openLine, receive, updateTokens, navigateByUrl } = await setUp(search);
   await follow();
