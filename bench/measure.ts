@@ -22,6 +22,13 @@ export interface Row {
 
 export const median = (figures: readonly number[]) => figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)];
 
+/** Between which the middle half of the figures lies: a limit has to stand above their noise. */
+export function rangeOf(figures: readonly number[]): string {
+  const sorted = figures.toSorted((a, b) => a - b);
+  const at = (part: number) => sorted[Math.floor(sorted.length * part)].toFixed(2);
+  return `half of ${figures.length} turns: ${at(0.25)} to ${at(0.75)}`;
+}
+
 /** In ms, at 60 frames a second. */
 export const FRAME = 1000 / 60;
 

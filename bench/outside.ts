@@ -1,11 +1,11 @@
 import type { Browser } from 'playwright-core';
 import { serveDeployment } from '../build/files.ts';
-import { median, openMembersArea, signIn, slowDown, watchPage } from './measure.ts';
+import { median, openMembersArea, rangeOf, signIn, slowDown, watchPage } from './measure.ts';
 
-const ROUNDS = 7;
+const ROUNDS = 14;
 const SLOWER = 4;
 /** In ms, of prices on the trade screen. */
-const SPAN = 6000;
+const SPAN = 3000;
 
 /** A visitor who allows everything loads every service. */
 const CONSENT = ['functional', 'analytical', 'promotional', 'preferences'].map((kind) => ({
@@ -58,13 +58,21 @@ export default async function outside() {
     works.push(work.with.work / work.without.work);
   }
   await Promise.all(Object.values(pages).map((page) => page.close()));
-  for (let round = 0; round < 2 * ROUNDS; round++) {
+  for (let round = 0; round < ROUNDS; round++) {
     const without = await paintLogIn(areas.without);
     paints.push((await paintLogIn(areas.with)) / without);
   }
   await Promise.all(Object.values(areas).map((area) => area.close()));
   return [
-    { name: 'first paint of the log-in, against a page without outside services', value: median(paints), limit: 1.05 },
-    { name: 'main thread on the trade screen, against a page without them', value: median(works), limit: 1.05 },
+    {
+      name: `first paint of the log-in, against a page without outside services (${rangeOf(paints)})`,
+      value: median(paints),
+      limit: 1.05,
+    },
+    {
+      name: `main thread on the trade screen, against a page without them (${rangeOf(works)})`,
+      value: median(works),
+      limit: 1.05,
+    },
   ];
 }

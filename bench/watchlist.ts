@@ -1,10 +1,14 @@
-import { callPage, median, openMembersArea, signIn, slowDown, watchPage } from './measure.ts';
+import type { Page } from 'playwright-core';
+import { callPage, median, openMembersArea, rangeOf, signIn, slowDown, watchPage } from './measure.ts';
 
-const ROUNDS = 3;
+/** How often each page has its turn: what else happens on this machine comes and goes within seconds. */
+const TURNS = 8;
+/** In ms. */
+const SPAN = 2500;
+/** In ms, until a page is busy with what has changed. */
+const TIME_TO_SETTLE = 500;
 /** Of a market's ticks half concern the rows in view; for others the page never asks. */
 const IN_VIEW = 0.5;
-/** In ms. */
-const SPAN = 8000;
 /** In view, as high as on a phone. */
 const ROWS = 50;
 const ROW_HEIGHT = 64;
@@ -76,78 +80,90 @@ const bare = (styles: string) => `<!doctype html><meta charset="utf-8"><link rel
 </script>
 <body>`;
 
-type Figures = Record<'work' | 'frames' | 'growth' | 'slower' | 'storm', number>;
-type Round = Record<'ours' | 'bare', Figures>;
+type Area = Awaited<ReturnType<typeof openMembersArea>>;
 
-/** The watchlist with 50 rows in view against a bare page that writes the same cells. */
-export default async function watchlist() {
-  const area = await openMembersArea();
-  // The application's service worker would fetch the bare page past the route below.
-  const options = { viewport: { width: 390, height: ROWS * ROW_HEIGHT }, serviceWorkers: 'block' } as const;
-  const page = await signIn(area, 'dana.demo', options);
-  const rush = (pace: number) => area.visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
-  let token = '';
-  page.on('request', (request) => (token = request.headers().authorization?.replace('Bearer ', '') ?? token));
+const rush = ({ visitor }: Area, pace: number) =>
+  visitor.send('POST', '/stand-in/moods', { body: { ticksPerSecond: pace * IN_VIEW } });
+
+/** The watchlist with 50 rows in view. */
+async function openWatchlist(page: Page) {
+  await page.goto('/trades');
+  // A phone has no pointer that rests on the rows and is looked up with every change.
+  await page.getByRole('button', { name: 'Forex' }).press('Enter');
+  // To the pixel: prices of one row more would be asked for, and of the next ones along with it.
+  const room = await page.locator('app-watchlist .rows').evaluate(({ clientHeight }) => clientHeight);
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+  await page.setViewportSize({ width, height: height + ROWS * ROW_HEIGHT - room });
+  await page
+    .locator('app-market-row')
+    .nth(ROWS - 1)
+    .waitFor();
+  const names = await page.locator('app-market-row .market b').allTextContents();
+  return names.slice(0, ROWS).map((name) => name.replace(/[^\w.]/g, ''));
+}
+
+/** The same instruments on the bare page. */
+async function openBare(page: Page, symbols: readonly string[]) {
+  const [token, styles] = await page.evaluate(() => [
+    localStorage.accessToken as string,
+    document.querySelector<HTMLLinkElement>('link[rel=stylesheet]')?.href ?? '',
+  ]);
   await page.route('**/bare.html', (route) => route.fulfill({ contentType: 'text/html', body: bare(styles) }));
+  await page.goto('/bare.html');
+  await callPage(page, 'start', symbols, token);
+}
 
-  let styles = '';
-  let symbols: string[] = [];
-  const show = {
-    ours: async () => {
-      await page.goto('/trades');
-      // A phone has no pointer that rests on the rows and is looked up with every change.
-      await page.getByRole('button', { name: 'Forex' }).press('Enter');
-      // To the pixel: prices of one row more would be asked for, and of the next ones along with it.
-      const room = await page.locator('app-watchlist .rows').evaluate(({ clientHeight }) => clientHeight);
-      const height = (page.viewportSize()?.height ?? 0) + ROWS * ROW_HEIGHT - room;
-      await page.setViewportSize({ ...options.viewport, height });
-      await page
-        .locator('app-market-row')
-        .nth(ROWS - 1)
-        .waitFor();
-      const names = await page.locator('app-market-row .market b').allTextContents();
-      symbols = names.slice(0, ROWS).map((name) => name.replace(/[^\w.]/g, ''));
-      styles = await page.evaluate(() => document.querySelector<HTMLLinkElement>('link[rel=stylesheet]')?.href ?? '');
-    },
-    bare: async () => {
-      await page.goto('/bare.html');
-      await callPage(page, 'start', symbols, token);
-    },
+/** The watchlist against a bare page that writes the same cells. Both stay open, and the market rushes for one after the other. */
+export default async function watchlist() {
+  const areas = { ours: await openMembersArea(), bare: await openMembersArea() };
+  // The application's service worker would fetch the bare page past its route.
+  const options = { viewport: { width: 390, height: ROWS * ROW_HEIGHT }, serviceWorkers: 'block' } as const;
+  const pages = { ours: await signIn(areas.ours, 'dana.demo', options), bare: await signIn(areas.bare, 'dana.demo', options) };
+  const symbols = await openWatchlist(pages.ours);
+  await pages.bare.setViewportSize(pages.ours.viewportSize() ?? options.viewport);
+  await openBare(pages.bare, symbols);
+
+  const watch = async (name: keyof typeof pages, pace: number, rate: number, span = SPAN) => {
+    const [area, page] = [areas[name], pages[name]];
+    await rush(area, pace);
+    await slowDown(page, rate);
+    await page.waitForTimeout(TIME_TO_SETTLE);
+    const figures = await watchPage(page, span);
+    await slowDown(page, 1);
+    await rush(area, 0);
+    return figures;
   };
-  const rounds: Round[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
-    const measure = async (name: keyof typeof show): Promise<Figures> => {
-      await rush(2000);
-      await show[name]();
-      await page.waitForTimeout(5000); // until the browser knows the shapes of the figures
-      await slowDown(page, 4);
-      const figures = await watchPage(page, SPAN);
-      await slowDown(page, 6);
-      const slower = (await watchPage(page, SPAN)).frames;
-      await slowDown(page, 1);
-      await rush(100_000);
-      return { ...figures, slower, storm: (await watchPage(page, SPAN)).frames };
-    };
-    rounds.push({ ours: await measure('ours'), bare: await measure('bare') });
-  }
-  await area.close();
+  const compare = async (pace: number, rate: number) => {
+    const turns: Record<keyof typeof pages, Awaited<ReturnType<typeof watchPage>>>[] = [];
+    for (let turn = 0; turn < TURNS; turn++)
+      turns.push({ ours: await watch('ours', pace, rate), bare: await watch('bare', pace, rate) });
+    const frames = (name: keyof typeof pages) => turns.reduce((sum, turn) => sum + turn[name].frames, 0);
+    return { turns, shown: frames('bare') / TURNS, lost: (1 - frames('ours') / frames('bare')) * 100 };
+  };
+  // Until the browser knows the shapes of the figures.
+  for (const name of ['ours', 'bare'] as const) await watch(name, 2000, 1, 5000);
+  const [usual, slower, storm] = [await compare(2000, 4), await compare(2000, 6), await compare(100_000, 1)];
+  const { growth } = await watch('ours', 2000, 1, 8000);
+  await Promise.all(Object.values(areas).map((area) => area.close()));
 
-  const of = (figure: (round: Round) => number) => median(rounds.map(figure));
-  const lost = (figure: keyof Figures) => of(({ ours, bare }) => (1 - ours[figure] / bare[figure]) * 100);
-  const bareWork = of(({ bare }) => (bare.work / SPAN) * 100).toFixed(0);
+  const ratios = usual.turns.map(({ ours, bare }) => ours.work / ours.frames / (bare.work / bare.frames));
   return [
     {
-      name: `busy at 2,000 ticks a second, against ${bareWork} % of a bare page`,
-      value: of(({ ours, bare }) => ours.work / bare.work),
+      name: `work for each frame at 2,000 ticks a second, against a bare page (${rangeOf(ratios)})`,
+      value: median(ratios),
       limit: 1.5,
     },
     {
-      name: `frames lost of the ${of(({ bare }) => bare.frames).toFixed(0)} a second that the bare page shows, in per cent`,
-      value: lost('frames'),
+      name: `frames lost of the ${usual.shown.toFixed(0)} a second that the bare page shows, in per cent`,
+      value: usual.lost,
       limit: 1,
     },
-    { name: 'frames lost on a processor six times slower, in per cent', value: lost('slower'), limit: 1 },
-    { name: `growth of the memory in ${SPAN / 1000} s, in MB`, value: of(({ ours }) => ours.growth), limit: 1 },
-    { name: 'frames lost at 100,000 ticks a second and full speed, in per cent', value: lost('storm'), limit: 1 },
+    {
+      name: `frames lost of ${slower.shown.toFixed(0)} on a processor six times slower, in per cent`,
+      value: slower.lost,
+      limit: 1,
+    },
+    { name: 'growth of the memory in 8 s, in MB', value: growth, limit: 1 },
+    { name: 'frames lost at 100,000 ticks a second and full speed, in per cent', value: storm.lost, limit: 1 },
   ];
 }
