@@ -1,5 +1,5 @@
-export * from './buttons';
 export * from './icon';
+export * from './icon-loading';
 export * from './limits-bar';
 export * from '../people';
 export * from './placeholder';

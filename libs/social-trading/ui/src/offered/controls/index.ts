@@ -1,8 +1,10 @@
+export * from './async-multi-select';
 export * from './date-picker';
 export * from './dropzone.directive';
 export * from './form-stepper-state.service';
 export * from './long-press.directive';
 export * from './pill';
 export { CommonSelectComponent } from './select';
+export type { SelectOption } from './select-option';
 export * from './slider.directive';
 export * from './stepper';

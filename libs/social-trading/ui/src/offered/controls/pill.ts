@@ -3,7 +3,7 @@ import type { AbstractControl } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { followControl } from '@wv/design-system/value-control';
-import type { SelectOption } from '../../controls/select';
+import type { SelectOption } from './select-option';
 
 /** A row of pills to choose one or several values by. Several are a list, in the order of the pills. */
 @Component({

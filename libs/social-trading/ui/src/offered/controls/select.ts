@@ -5,7 +5,7 @@ import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
 import { provideValueControl } from '@wv/design-system/value-control';
 import { BaseControlValueAccessor } from '../../controls/base-control';
-import type { SelectOption } from '../../controls/select';
+import type { SelectOption } from './select-option';
 
 /** One choice from a list of values with their texts. */
 @Component({

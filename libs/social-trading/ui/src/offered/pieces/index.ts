@@ -1,4 +1,5 @@
 export * from './bottom-navigation';
+export * from './button-loading';
 export * from './card';
 export * from './defer-card';
 export * from './dialog-close-button';

@@ -19,9 +19,9 @@ import { IconComponent } from '@wv/design-system/icon';
 import { MultiDropdownComponent } from '@wv/design-system/multi-dropdown';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { provideValueControl } from '@wv/design-system/value-control';
-import { SymbolComponent } from '../figures';
-import { BaseControlValueAccessor } from './base-control';
-import type { SelectOption } from './select';
+import { SymbolComponent } from '../../figures';
+import { BaseControlValueAccessor } from '../../controls/base-control';
+import type { SelectOption } from './select-option';
 
 export interface MultiSelectOption extends SelectOption {
   category?: string;
