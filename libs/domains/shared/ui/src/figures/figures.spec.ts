@@ -1,5 +1,5 @@
 import { formatIn } from './moment.pipe';
-import { formatMoney, onlyCents } from './money';
+import { currencyInfoOf, formatMoney, onlyCents } from './money';
 import { formatChange } from './percent';
 import { partsOfPrice } from './price';
 
@@ -46,4 +46,8 @@ it.each([
   [1250, '+1,250.00%'],
 ])('writes a change of %s per cent as %s', (percent, text) => {
   expect(formatChange(percent)).toBe(text);
+});
+
+it('knows how many decimals a currency has', () => {
+  expect(['USD', 'JPY'].map((code) => currencyInfoOf(code).digitsInfo)).toEqual(['1.2-2', '1.0-0']);
 });

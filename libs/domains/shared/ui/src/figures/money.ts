@@ -25,6 +25,19 @@ function formatOf(currency: string, decimals?: Decimals): Intl.NumberFormat {
   return format;
 }
 
+const infos = new Map<string, { code: string; digitsInfo: string }>();
+
+/** How `wv-pnl-value` writes a currency with its own number of decimals: the same record each time, for templates. */
+export function currencyInfoOf(code: string) {
+  let info = infos.get(code);
+  if (!info) {
+    const { minimumFractionDigits: least, maximumFractionDigits: greatest } = formatOf(code).resolvedOptions();
+    info = { code, digitsInfo: `1.${least}-${greatest}` };
+    infos.set(code, info);
+  }
+  return info;
+}
+
 /** Puts the sign of an amount before its written size: a true minus, a plus only if `signed`, neither for what reads as zero. */
 export function withSign(amount: number, size: string, signed: boolean): string {
   const isZero = !/[1-9]/.test(size);

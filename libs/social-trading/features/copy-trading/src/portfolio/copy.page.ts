@@ -9,7 +9,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
 import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { PersonComponent } from '@wv/social-trading/ui/people';
@@ -69,7 +69,7 @@ export class CopyPage {
     return copy && this.store.resultOf(copy);
   });
   protected readonly percent = computed(() => ((this.result() ?? 0) / (this.copy()?.investment || 1)) * 100);
-  protected readonly currency = computed(() => ({ code: this.copy()?.currency ?? 'USD', digitsInfo: '1.2-2' }));
+  protected readonly currency = computed(() => currencyInfoOf(this.copy()?.currency ?? 'USD'));
   protected readonly positions = computed(() =>
     this.store.positions().filter(({ subscriptionId }) => subscriptionId === this.id()),
   );

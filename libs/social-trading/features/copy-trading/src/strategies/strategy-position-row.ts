@@ -4,7 +4,7 @@ import {
   getPriceByOppositeDirection,
   getProfitChangeForOpenPosition,
 } from '@wv/domains/shared/client-trading/data-access';
-import { MomentPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
+import { MomentPipe, PnlValueComponent, PriceComponent, currencyInfoOf } from '@wv/domains/shared/ui';
 import { InstrumentNameComponent, PriceTextPipe, SideComponent, VolumePipe } from '@members-area/trading-screens';
 import type { ShownPosition } from './strategy-positions';
 
@@ -33,7 +33,7 @@ import type { ShownPosition } from './strategy-positions';
       }
     </td>
     <td class="wide end quiet">{{ position().time | moment }}</td>
-    <td class="end"><wv-pnl-value [accountCurrencyInfo]="{ code: currency(), digitsInfo: '1.2-2' }" [pnl]="profit()" /></td>
+    <td class="end"><wv-pnl-value [accountCurrencyInfo]="currencyInfoOf(currency())" [pnl]="profit()" /></td>
   `,
   styleUrl: './strategy-positions.css',
 })
@@ -41,6 +41,7 @@ export class StrategyPositionRowComponent {
   readonly position = input.required<ShownPosition>();
   /** Of the manager's account. */
   readonly currency = input.required<string>();
+  protected readonly currencyInfoOf = currencyInfoOf;
 
   private readonly symbols = inject(SymbolsStore);
   protected readonly instrument = computed(() => this.symbols.getSymbol(this.position().symbol));
