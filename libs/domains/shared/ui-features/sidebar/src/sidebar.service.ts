@@ -4,7 +4,7 @@ import type { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
-import { Modals } from '@wv/design-system/modal-controller';
+import { Modals, fetchModals } from '@wv/design-system/modal-controller';
 import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
 import { whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
@@ -68,7 +68,7 @@ export class SidebarService {
 
   /** Fetches what a page needs, so that it opens without a connection too. */
   async prepare(path: PanelPath): Promise<void> {
-    await Promise.all([loadNavigation(), this.pageAt(path)]);
+    await Promise.all([loadNavigation(), fetchModals(), this.pageAt(path)]);
   }
 
   /** Shows the page in place of what the panel showed. */
