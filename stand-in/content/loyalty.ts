@@ -146,9 +146,13 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
       redeemedCoins: sum(of, (type) => type === 'REDEEMED'),
     }));
   };
+  /** Rewards have a price, and no limit for a day. */
   const redeemedToday = ({ entries }: Member) =>
     sum(
-      entries.filter(({ transactionDateTime }) => transactionDateTime.startsWith(dayOf(clock.now()))),
+      entries.filter(
+        ({ redemptionType, transactionDateTime }) =>
+          redemptionType !== 'MARKETPLACE' && transactionDateTime.startsWith(dayOf(clock.now())),
+      ),
       (type) => type === 'REDEEMED',
     );
 
