@@ -172,7 +172,7 @@ it('summarises in the language of the reader, shows the original on request and 
   expect(page.getByRole('button', { name: arabic.market_intelligence_news_done }).elements()).toEqual([]);
   await page.getByRole('button', { name: arabic.market_intelligence_news_readFullArticleInEnglish }).click();
   await closed;
-  expect(readFullArticleCallback).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(readFullArticleCallback).toHaveBeenCalledOnce());
 });
 
 @Component({
