@@ -58,6 +58,10 @@ export class DialogService {
       ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),
       ...(canDismiss ? {} : { canDismiss: async (_: unknown, role?: string) => role !== 'backdrop' && role !== 'gesture' }),
     });
+    if (lifetime?.destroyed) {
+      modal.remove(); // its page has been left before it was there
+      return { closed: {} };
+    }
     const closed = modal.onDidDismiss<Data>(); // which can be before it has fully come in
     const keep = lifetime?.onDestroy(() => void modal.dismiss());
     if (keep) void closed.then(keep);

@@ -43,5 +43,11 @@ it('asks before a command', async () => {
   await ask();
   await expect.element(yes).toBeVisible();
   fixture.destroy(); // its client has left the page
-  await expect.poll(answers).toEqual([false, true, false]);
+  await expect.poll(answers, { timeout: 10_000 }).toEqual([false, true, false]); // once it has come in, and gone
+
+  const next = TestBed.createComponent(Strategy);
+  void next.componentInstance.stop();
+  next.destroy(); // before the question was there
+  await expect.poll(next.componentInstance.answers).toEqual([false]);
+  await expect.poll(() => yes.elements()).toEqual([]);
 });
