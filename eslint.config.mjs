@@ -10,6 +10,7 @@ const restricted = [
   { regex: `^@wv/(${membersArea}|qk)(/|$)`, message: 'This library is called @members-area/… or @qk/….' },
   { regex: `^@members-area/(?!(${membersArea})(/|$))`, message: 'This library is called @wv/….' },
   { regex: '^@wv/social-trading/features/(copy-trading|competitions)$', message: 'This library is called @feature/….' },
+  { regex: '^@wv/design-system$', message: 'A page would load all controls: import one, as in @wv/design-system/toggle.' },
   { regex: '^@wv/testing$', message: 'Only tests may use the test kit.' },
   { regex: '^zod(/v4)?$', message: "Write import * as z from 'zod/mini': it weighs a third." },
   {

@@ -4,7 +4,7 @@ import { applications, baseHref, dist, features, isDraft, ownFiles, rootOf, shar
 import { type Language, readLanguages, writeAssets } from './assets.ts';
 import { precompress } from './compress.ts';
 import { networkFiles } from './deployed.ts';
-import { writeDirectLibraries } from './direct.ts';
+import { namesOf, writeDirectLibraries } from './direct.ts';
 import { exposedFiles } from './exposed.ts';
 import { joinLicences } from './licences.ts';
 import { type Names, merge, namesIn } from './names.ts';
@@ -12,7 +12,7 @@ import { type Tiers, joinShell } from './opening.ts';
 import { fillPage } from './page.ts';
 import { writePhone } from './phone.ts';
 import { readSettings } from './settings.ts';
-import { type Shared, buildShared } from './shared.ts';
+import { CATALOGUE, type Shared, buildShared } from './shared.ts';
 import { findHomes, planTexts, textsNeededBy, textsShownBy } from './texts.ts';
 import { fingerprint, inTurns, once, run, write, writeInAscii } from './tools.ts';
 
@@ -237,6 +237,7 @@ export async function build(tell: (step: string) => void = () => {}) {
   const needs = Object.fromEntries(names.map((name) => [name, fingerprint([], needed[name])]));
   const met = features.map((name) => needs[name]);
   const used = merge([{ '@wv/core/containers': ['containerOf'] }, ...Object.values(needed)]);
+  if (!isDraft) used[CATALOGUE] = namesOf(CATALOGUE);
   const tiers = readTiers();
   for (const tier in tiers) delete used[`libraries/${tier}`];
 

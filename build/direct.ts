@@ -69,6 +69,9 @@ function fileOf(source: string, importer: string): string {
   return source.startsWith('.') ? (existsSync(`${path}.js`) ? `${path}.js` : `${path}/index.js`) : (indexOf(source) ?? source);
 }
 
+/** Everything that one of our libraries exports. */
+export const namesOf = (library: string) => [...homesIn(fileOf(library, '')).keys()].sort();
+
 /** What to name of each file, as seen from another one, to have these names of a library. */
 export function lead(library: string, names: readonly string[], importer: string, as = (name: string) => name): Names {
   const index = indexOf(library);

@@ -1,4 +1,4 @@
-// The catalogue. It only re-exports: screens import the control they need, as in "@wv/design-system/toggle". No page has all of it.
+// The catalogue, for applications that are built elsewhere. Our own import the control they need, as in "@wv/design-system/toggle".
 export * from './adaptive-panel';
 export * from './asset-to-shadow-dom';
 export * from './autocomplete';

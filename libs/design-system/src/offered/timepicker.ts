@@ -1,7 +1,18 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import { formatDate } from '@angular/common';
-import { Component, LOCALE_ID, type OnChanges, type SimpleChanges, computed, inject, input, output, signal } from '@angular/core';
-import { IonDatetime } from '@ionic/angular/ion-datetime';
+import {
+  CUSTOM_ELEMENTS_SCHEMA,
+  Component,
+  LOCALE_ID,
+  type OnChanges,
+  type SimpleChanges,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { defineCustomElement as defineWheel } from '@ionic/core/components/ion-datetime.js';
 import { format } from 'date-fns';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
@@ -11,7 +22,8 @@ import { ValueControl, provideValueControl } from '../value-control';
 /** A time of day, picked on a wheel. The value is that time on the day of the value before, or today. */
 @Component({
   selector: 'wv-ion-timepicker',
-  imports: [AdaptivePanelComponent, FieldComponent, FieldInputDirective, InputFooterComponent, IonDatetime],
+  imports: [AdaptivePanelComponent, FieldComponent, FieldInputDirective, InputFooterComponent],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA], // the wheel; the kit's wrapper for it would weigh on every page
   providers: [provideValueControl(TimepickerComponent)],
   hostDirectives: [
     { directive: FieldOptionsDirective, inputs: ['label', 'size', 'placeholder', 'floatingLabel', 'messages', 'footer'] },
@@ -43,6 +55,7 @@ export class TimepickerComponent extends ValueControl<Date | null> implements On
 
   constructor() {
     super(null);
+    defineWheel();
   }
 
   ngOnChanges({ given }: SimpleChanges): void {
