@@ -30,282 +30,145 @@ export type ErrorRow =
 interface Reasons {
   reason?: readonly { message?: string }[];
 }
-const firstReason = (body: Reasons | null | undefined) => body?.reason?.[0]?.message;
+const on = (method: string | readonly string[], endpoint: string, types: readonly ServerError[]): ErrorRow => ({
+  endpoint,
+  method,
+  types,
+});
+
+/** Refusals whose texts have their names, below a title if one is given. */
+const named = (keys: readonly `error.${string}`[], title?: string): ServerError[] =>
+  keys.map((description) => ({ message: description.replace('error.', ''), ...(title && { title }), description }));
 
 const moderation = {
   message: 'ModerationFailed',
   title: 'error.ModerationFailedTitle',
   description: 'error.ModerationFailed',
 };
-const tooLong = { title: 'common.socialFeed', description: 'error.MaxAllowContentLimit' };
-const suspended = { message: 'SubscriptionExistsButSuspended', description: 'error.SubscriptionExistsButSuspended' };
+const tooLong = ['SizeExceed', 'MaxAllowContentLimit'].map((message) => ({
+  message,
+  title: 'common.socialFeed',
+  description: 'error.MaxAllowContentLimit',
+}));
+const suspended = (title: string) => named(['error.SubscriptionExistsButSuspended'], title);
 const limitReached = ['InvestmentLimitReached', 'StrategyInvestmentLimitReached'].map((message) => ({
   message,
   title: 'socialTrading.copyStrategy',
   description: 'error.StrategyInvestmentLimitReached',
 }));
+const notVerified = { title: 'error.customerIsNotValidated', description: 'error.customerIsNotValidatedDescription' };
+const noRealAccount = { type: 'containsNoRealAccount', description: 'error.containsNoRealAccount' };
 const blacklisted = { type: 'blacklistedEmail', hide: true };
+const nameTaken = { message: 'The name has already been taken.', description: 'error.nameAlreadyTaken' };
+const marketClosed = { description: 'error.marketIsClosedForThisInstrument' };
+const noTarget = { title: 'portfolio.riskManagement', description: 'error.TakeProfitAmountInvalidException' };
 const terms = { message: 'agree_terms', title: 'error.SomethingWentWrong', description: 'common.acceptTermsConditions' };
+const partnerCode = (reasonsIn: (answer: HttpErrorResponse) => Reasons | null | undefined): ServerError => ({
+  message: 'partner_code',
+  title: 'error.SomethingWentWrong',
+  serverMessage: (answer) => reasonsIn(answer)?.reason?.[0]?.message,
+});
 const { TierRequirementsPopup, CompetitionRequirementsPopup } = RequirementPopups;
+const tierNotOpen = {
+  message: 'AccountNotPassedRequirementsForJoinCompetitionTier',
+  hide: true,
+  popupComponent: TierRequirementsPopup,
+};
 
 /** The gateway's refusals. The first row that fits a request decides, so their order counts. */
 export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
-  {
-    endpoint: api.competitionsResetPerformance,
-    method: 'POST',
-    types: [
-      { message: 'CompetitionNotSupportedResetAction', description: 'error.CompetitionNotSupportedResetAction' },
-      { message: 'UserNotPassedCompetitionResetRequirement', description: 'error.UserNotPassedCompetitionResetRequirement' },
-      {
-        message: 'AccountNotPassedRequirementsForJoinCompetitionTier',
-        description: 'error.UserNotPassedCompetitionResetRequirement',
-        hide: true,
-        popupComponent: TierRequirementsPopup,
-      },
-    ],
-  },
+  on('POST', api.competitionsResetPerformance, [
+    ...named(['error.CompetitionNotSupportedResetAction', 'error.UserNotPassedCompetitionResetRequirement']),
+    { ...tierNotOpen, description: 'error.UserNotPassedCompetitionResetRequirement' },
+  ]),
   { status: 423, description: 'common.suspendedFunctionality' },
-  {
-    endpoint: api.socialTradingGetWebtraderWebsocketsUri,
-    method: 'POST',
-    types: [{ message: 'WebTraderRequestFailed', hide: true }],
-  },
-  {
-    endpoint: api.socialFeedPostsBase,
-    method: 'GET',
-    types: [
-      {
-        message: 'SocialNetworkProviderServerRequestError',
-        title: 'common.socialFeed',
-        description: 'error.SocialNetworkProviderServerRequestError',
-      },
-    ],
-  },
-  {
-    endpoint: api.socialFeedPostsBase,
-    method: 'POST',
-    types: [
-      moderation,
-      { message: 'SizeExceed', ...tooLong },
-      { message: 'MaxAllowContentLimit', ...tooLong },
-      {
-        message: 'CantGetContentCountException',
-        title: 'common.socialFeed',
-        description: 'error.CantGetContentCountException',
-      },
-    ],
-  },
-  {
-    endpoint: api.socialFeedPostsBase,
-    method: 'PUT',
-    types: [moderation, { message: 'MaxAllowContentLimit', ...tooLong }, { message: 'SizeExceed', ...tooLong }],
-  },
-  { endpoint: api.socialFeedCommentsBase, method: ['POST', 'PUT'], types: [moderation] },
-  {
-    endpoint: api.accountsInvestors,
-    method: 'POST',
-    types: [
-      { message: 'CountryIneligible', description: 'error.CountryIneligible' },
-      { type: 'existingActiveSocialAccount', description: 'error.existingActiveSocialAccount' },
-      { type: 'containsNoRealAccount', description: 'error.containsNoRealAccount' },
-      blacklisted,
-      { message: 'InvalidPartnerCode', description: 'error.InvalidPartnerCode' },
-    ],
-  },
-  {
-    endpoint: api.competitionsJoinCompetitionTier,
-    method: 'POST',
-    types: [
-      {
-        message: 'AccountNotPassedRequirementsForJoinCompetitionTier',
-        description: 'error.AccountNotPassedRequirementsForJoinCompetitionTier',
-        hide: true,
-        popupComponent: TierRequirementsPopup,
-      },
-      { message: 'UserReachedMaximumAmountOfDemoAccounts', description: 'error.UserReachedMaximumAmountOfDemoAccounts' },
-      { message: 'ForbiddenAction', description: 'error.UserAbuser' },
-      { message: 'SomethingGoWrong', title: 'validationMessage.passwordValidation' },
-    ],
-  },
-  {
-    endpoint: api.userBase,
-    method: 'PUT',
-    types: [
-      moderation,
-      {
-        message: 'UserRegistrationIncomplete',
-        title: 'error.customerIsNotValidated',
-        description: 'error.customerIsNotValidatedDescription',
-      },
-    ],
-  },
-  {
-    endpoint: api.strategyProviderFields,
-    method: 'GET',
-    types: [
-      {
-        type: 'containsMaxLimitOfRealAccount',
-        title: 'error.AccountLimitReached',
-        description: 'error.AccountLimitReachedDescription',
-      },
-      {
-        type: 'customerIsNotValidated',
-        title: 'error.customerIsNotValidated',
-        description: 'error.customerIsNotValidatedDescription',
-      },
-      { type: 'containsNoRealAccount', description: 'error.containsNoRealAccount' },
-      blacklisted,
-    ],
-  },
-  { endpoint: api.createInvestorAccountFields, method: 'GET', types: [blacklisted] },
-  {
-    endpoint: api.socialTradingStrategiesStrategySubscribe,
-    method: 'POST',
-    types: [
-      {
-        message: 'MinimumInvestmentRequired',
-        title: 'socialTrading.copyStrategy',
-        description: 'error.MinimumInvestmentRequired',
-      },
-      { message: 'IncorrectPassword', title: 'socialTrading.copyStrategy', description: 'error.incorrectPassword' },
-      { message: 'CannotFollowStrategy', title: 'error.CannotFollowStrategyTitle', description: 'error.CannotFollowStrategy' },
-      { message: 'NotEnoughFundsToInvest', title: 'socialTrading.copyStrategy', description: 'error.NotEnoughFundsToInvest' },
-      {
-        message: 'InternalSocialTradingRequestError',
-        title: 'socialTrading.copyStrategy',
-        description: 'error.InternalSocialTradingRequestError',
-      },
-      ...limitReached,
-    ],
-  },
-  {
-    endpoint: api.socialTradingSubscriptionUpdateInvestment,
-    method: 'PATCH',
-    types: [
-      { ...suspended, title: 'portfolio.increaseInvestment' },
-      ...limitReached,
-      { message: 'NotEnoughFundsToInvest', title: 'socialTrading.copyStrategy', description: 'error.NotEnoughFundsToInvest' },
-    ],
-  },
-  {
-    endpoint: api.socialTradingSubscriptionUpdateRisks,
-    method: 'PATCH',
-    types: [
-      { ...suspended, title: 'portfolio.riskManagement' },
-      { message: 'StopLossAmountInvalid', title: 'portfolio.riskManagement', description: 'error.StopLossAmountInvalid' },
-      {
-        message: 'TakeProfitAmountInvalid',
-        title: 'portfolio.riskManagement',
-        description: 'error.TakeProfitAmountInvalidException',
-      },
-      {
-        code: 'SubscriptionRiskLevelAlreadyReached',
-        title: 'portfolio.riskManagement',
-        description: 'error.TakeProfitAmountInvalidException',
-      },
-    ],
-  },
-  {
-    endpoint: api.socialTradingSubscriptionUpdateMultiplierValue,
-    method: 'PATCH',
-    types: [{ ...suspended, title: 'common.allocationMultiplier' }, ...limitReached],
-  },
-  {
-    endpoint: api.socialTradingSubscriptionExit,
-    method: 'POST',
-    types: [{ type: 'marketClosed', description: 'error.marketIsClosedForThisInstrument' }],
-  },
-  {
-    endpoint: api.socialTradingStrategiesStrategy,
-    method: 'GET',
-    types: [{ message: 'StrategyNotFound', title: 'error.SomethingWentWrong', description: 'error.cannotFindStrategy' }],
-  },
-  {
-    endpoint: api.socialTradingStrategiesBase,
-    method: 'POST',
-    types: [
-      { message: 'The name has already been taken.', description: 'error.nameAlreadyTaken' },
-      { message: 'MinimumEquityNotReached', description: 'error.MinimumEquityNotReached' },
-      { message: 'MissingProfileId', description: 'error.MissingProfileId' },
-      { message: 'MissingSocialTradingServerId', description: 'error.MissingSocialTradingServerId' },
-      { message: 'InternalSocialTradingRequestFailed', description: 'error.InternalSocialTradingRequestFailed' },
-      { message: 'CountryNotAllowedToCreateStrategy', description: 'error.CountryNotAllowedToCreateStrategy' },
-      { message: 'UserNotAllowedToCreateStrategy', description: 'error.UserNotAllowedToCreateStrategy' },
-      moderation,
-      {
-        message: 'partner_code',
-        title: 'error.SomethingWentWrong',
-        serverMessage: ({ error }) => firstReason(error?.payload),
-      },
-      terms,
-    ],
-  },
-  {
-    endpoint: api.socialTradingStrategiesBase,
-    method: 'PATCH',
-    types: [
-      {
-        message: 'The name has already been taken.',
-        title: 'error.cannotEditStrategy',
-        description: 'error.nameAlreadyTaken',
-      },
-      {
-        message: 'CannotEditStrategy',
-        title: 'error.cannotEditStrategy',
-        description: 'error.cannotEditStrategyErrorDescription',
-      },
-      moderation,
-    ],
-  },
-  {
-    endpoint: api.socialTradingStrategiesStrategyToPublic,
-    method: 'POST',
-    types: [
-      { message: 'StrategyCannotBePublic', title: 'error.SomethingWentWrong', description: 'error.StrategyCannotBePublic' },
-    ],
-  },
-  {
-    endpoint: api.userAvatar,
-    method: 'POST',
-    types: [moderation, { message: 'TooManyAttempts', description: 'error.TooManyAttempts' }],
-  },
-  {
-    endpoint: api.createInvestorAccount,
-    method: 'POST',
-    types: [
-      { message: 'partner_code', title: 'error.SomethingWentWrong', serverMessage: ({ error }) => firstReason(error) },
-      terms,
-    ],
-  },
-  {
-    endpoint: 'pubapi/users/v1/user/account/close/real/web',
-    method: 'GET',
-    types: [{ message: 'Bad Request', hide: true }],
-  },
-  {
-    endpoint: 'pubapi/users/v1/user/account/close/real',
-    method: 'POST',
-    types: [{ message: 'profile_password', hide: true }],
-  },
-  {
-    endpoint: api.positionsUpdate,
-    method: 'PATCH',
-    types: [
-      { message: 'wrong_stop_loss', title: 'error.SomethingWentWrong', description: 'error.wrong_stop_loss' },
-      { message: 'wrong_take_profit', title: 'error.SomethingWentWrong', description: 'error.wrong_take_profit' },
-    ],
-  },
-  {
-    endpoint: api.socialCompetitionsCompetitionJoin,
-    method: 'POST',
-    types: [{ message: 'RequirementsNotPassed', hide: true, popupComponent: CompetitionRequirementsPopup }],
-  },
-  {
-    endpoint: api.socialCompetitionsTradingCreateMarketOrder,
-    method: 'POST',
-    types: [
-      { message: 'Trading disabled', description: 'error.marketIsClosedForThisInstrument' },
-      { status: 500, description: 'error.marketIsClosedForThisInstrument' },
-    ],
-  },
+  on('POST', api.socialTradingGetWebtraderWebsocketsUri, [{ message: 'WebTraderRequestFailed', hide: true }]),
+  on('GET', api.socialFeedPostsBase, named(['error.SocialNetworkProviderServerRequestError'], 'common.socialFeed')),
+  on('POST', api.socialFeedPostsBase, [
+    moderation,
+    ...tooLong,
+    ...named(['error.CantGetContentCountException'], 'common.socialFeed'),
+  ]),
+  on('PUT', api.socialFeedPostsBase, [moderation, ...tooLong]),
+  on(['POST', 'PUT'], api.socialFeedCommentsBase, [moderation]),
+  on('POST', api.accountsInvestors, [
+    ...named(['error.CountryIneligible', 'error.InvalidPartnerCode']),
+    { type: 'existingActiveSocialAccount', description: 'error.existingActiveSocialAccount' },
+    noRealAccount,
+    blacklisted,
+  ]),
+  on('POST', api.competitionsJoinCompetitionTier, [
+    { ...tierNotOpen, description: 'error.AccountNotPassedRequirementsForJoinCompetitionTier' },
+    ...named(['error.UserReachedMaximumAmountOfDemoAccounts']),
+    { message: 'ForbiddenAction', description: 'error.UserAbuser' },
+    { message: 'SomethingGoWrong', title: 'validationMessage.passwordValidation' },
+  ]),
+  on('PUT', api.userBase, [moderation, { message: 'UserRegistrationIncomplete', ...notVerified }]),
+  on('GET', api.strategyProviderFields, [
+    {
+      type: 'containsMaxLimitOfRealAccount',
+      title: 'error.AccountLimitReached',
+      description: 'error.AccountLimitReachedDescription',
+    },
+    { type: 'customerIsNotValidated', ...notVerified },
+    noRealAccount,
+    blacklisted,
+  ]),
+  on('GET', api.createInvestorAccountFields, [blacklisted]),
+  on('POST', api.socialTradingStrategiesStrategySubscribe, [
+    ...named(
+      ['error.MinimumInvestmentRequired', 'error.NotEnoughFundsToInvest', 'error.InternalSocialTradingRequestError'],
+      'socialTrading.copyStrategy',
+    ),
+    { message: 'IncorrectPassword', title: 'socialTrading.copyStrategy', description: 'error.incorrectPassword' },
+    ...named(['error.CannotFollowStrategy'], 'error.CannotFollowStrategyTitle'),
+    ...limitReached,
+  ]),
+  on('PATCH', api.socialTradingSubscriptionUpdateInvestment, [
+    ...suspended('portfolio.increaseInvestment'),
+    ...limitReached,
+    ...named(['error.NotEnoughFundsToInvest'], 'socialTrading.copyStrategy'),
+  ]),
+  on('PATCH', api.socialTradingSubscriptionUpdateRisks, [
+    ...suspended('portfolio.riskManagement'),
+    ...named(['error.StopLossAmountInvalid'], 'portfolio.riskManagement'),
+    { message: 'TakeProfitAmountInvalid', ...noTarget },
+    { code: 'SubscriptionRiskLevelAlreadyReached', ...noTarget },
+  ]),
+  on('PATCH', api.socialTradingSubscriptionUpdateMultiplierValue, [...suspended('common.allocationMultiplier'), ...limitReached]),
+  on('POST', api.socialTradingSubscriptionExit, [{ type: 'marketClosed', ...marketClosed }]),
+  on('GET', api.socialTradingStrategiesStrategy, [
+    { message: 'StrategyNotFound', title: 'error.SomethingWentWrong', description: 'error.cannotFindStrategy' },
+  ]),
+  on('POST', api.socialTradingStrategiesBase, [
+    nameTaken,
+    ...named(['error.MinimumEquityNotReached', 'error.MissingProfileId', 'error.MissingSocialTradingServerId']),
+    ...named(['error.InternalSocialTradingRequestFailed', 'error.CountryNotAllowedToCreateStrategy']),
+    ...named(['error.UserNotAllowedToCreateStrategy']),
+    moderation,
+    partnerCode(({ error }) => error?.payload),
+    terms,
+  ]),
+  on('PATCH', api.socialTradingStrategiesBase, [
+    { ...nameTaken, title: 'error.cannotEditStrategy' },
+    {
+      message: 'CannotEditStrategy',
+      title: 'error.cannotEditStrategy',
+      description: 'error.cannotEditStrategyErrorDescription',
+    },
+    moderation,
+  ]),
+  on('POST', api.socialTradingStrategiesStrategyToPublic, named(['error.StrategyCannotBePublic'], 'error.SomethingWentWrong')),
+  on('POST', api.userAvatar, [moderation, ...named(['error.TooManyAttempts'])]),
+  on('POST', api.createInvestorAccount, [partnerCode(({ error }) => error), terms]),
+  on('GET', 'pubapi/users/v1/user/account/close/real/web', [{ message: 'Bad Request', hide: true }]),
+  on('POST', 'pubapi/users/v1/user/account/close/real', [{ message: 'profile_password', hide: true }]),
+  on('PATCH', api.positionsUpdate, named(['error.wrong_stop_loss', 'error.wrong_take_profit'], 'error.SomethingWentWrong')),
+  on('POST', api.socialCompetitionsCompetitionJoin, [
+    { message: 'RequirementsNotPassed', hide: true, popupComponent: CompetitionRequirementsPopup },
+  ]),
+  on('POST', api.socialCompetitionsTradingCreateMarketOrder, [
+    { message: 'Trading disabled', ...marketClosed },
+    { status: 500, ...marketClosed },
+  ]),
 ];
