@@ -54,6 +54,17 @@ it("moves a copy's result with the market, and no other copy's", () => {
   expect(results()).toEqual([39.5, -3]);
 });
 
+it('shows all copies with their true results when a position can’t be read', () => {
+  const { symbols, read, results, price } = setUp();
+  symbols.setSymbols([instrument as unknown as MappedInstrument]);
+  price(1.102);
+  read(
+    [{ ...copy('1', 20, 5), openPositions: 2 }, copy('2', -3, 0)],
+    [position(11, '1', 5), { ...position(12, '1', 0), quantity: 'many' }],
+  );
+  expect(results()).toEqual([25, -3]);
+});
+
 it('counts a position once when it closes', () => {
   const { http, store, read, results } = setUp();
   read([copy('1', 20, 5)], [position(11, '1', 5)]);

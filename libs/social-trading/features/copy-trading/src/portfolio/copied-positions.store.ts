@@ -32,10 +32,10 @@ export const CopiedPositionsStore = signalStore(
   { providedIn: 'root' },
   withLoad({ positions: [] as readonly LivePosition[] }, readCopiesAndPositions),
   withMethods(({ positions }) => {
-    const openProfitOf = ({ id, openProfit }: Pick<Subscription, 'id' | 'openProfit'>): number => {
+    const openProfitOf = ({ id, openProfit, openPositions }: Pick<Subscription, 'id' | 'openProfit' | 'openPositions'>) => {
       const own = positions().filter(({ subscriptionId }) => subscriptionId === id);
-      // Of a copy that has just ended, its last figure holds until the history brings the final one.
-      if (!own.length) return openProfit;
+      // Without all of them, the gateway's own figure holds: one may be unreadable. A copy that has just ended has none left.
+      if (!own.length || own.length < openPositions) return openProfit;
       return round(
         own.reduce((sum, { liveProfit }) => sum + liveProfit(), 0),
         2,

@@ -37,7 +37,7 @@ export class StrategiesApi {
       : this.gateway.delete('userWatchlist', z.unknown(), { params: { id } });
 
   private positions<Schema extends z.core.$ZodType>(id: string, status: 'open' | 'closed', schema: Schema) {
-    return this.gateway.get('socialTradingStrategiesStrategyPositions', z.array(schema), {
+    return this.gateway.get('socialTradingStrategiesStrategyPositions', readableListSchema(schema), {
       params: { id },
       query: { status },
     });
