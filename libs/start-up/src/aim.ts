@@ -1,6 +1,6 @@
 /** What can be pressed. A press beside it is for the page or the dialog that it hits. */
 const CONTROLS =
-  'a, button, input, select, textarea, summary, label, [role], [tabindex], [contenteditable], ion-modal, ion-popover, .cdk-overlay-backdrop';
+  'a, button, input, select, textarea, summary, label, [role], [tabindex], [contenteditable], ion-back-button, ion-modal, ion-popover, .cdk-overlay-backdrop';
 /** Pressed again, they take back what the first press did; some change their name with it. */
 const TOGGLES = '[aria-pressed], [aria-checked], [aria-expanded], [aria-selected]';
 

@@ -96,6 +96,22 @@ it('lets through what does no harm: month after month, page after page back', as
   expect(done).toHaveLength(3);
 });
 
+it('lets the kit’s "Back" through, too, though each page brings another one', async () => {
+  show('');
+  const showPage = () => {
+    document.body.innerHTML = '<header role="none"><ion-back-button data-steps></ion-back-button></header>';
+    const back = document.querySelector('ion-back-button');
+    if (back) back.attachShadow({ mode: 'open' }).innerHTML = '<button>Back</button>';
+    back?.addEventListener('click', () => {
+      done.push('Back');
+      showPage();
+    });
+  };
+  showPage();
+  for (let press = 0; press < 3; press++) await button('Back').click();
+  expect(done).toHaveLength(3);
+});
+
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
   show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());

@@ -9,6 +9,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { MenuCloseDirective } from './menu-close.directive';
+import { SidebarService } from './sidebar.service';
 
 /**
  * The head of a page in the side panel: the way back, its title or what else is inside, controls of its own and the cross. The class `left-big-title` on
@@ -26,6 +27,7 @@ export class SidebarHeaderComponent {
   readonly showXbutton = input(true);
   protected readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   protected readonly arrow = getAssetsPath('icons/arrow-left.svg', 'host');
+  private readonly sidebar = inject(SidebarService);
   private readonly toolbar = viewChild.required(IonToolbar, { read: ElementRef });
 
   constructor() {
@@ -38,5 +40,10 @@ export class SidebarHeaderComponent {
       region?.setAttribute('role', 'none');
       if (!region?.matches('.left-big-title, .left-m-title')) region?.classList.add('left-m-title', 'child');
     });
+  }
+
+  protected goBack(press: Event): void {
+    press.stopImmediatePropagation(); // before the kit hears of it
+    void this.sidebar.goBack();
   }
 }

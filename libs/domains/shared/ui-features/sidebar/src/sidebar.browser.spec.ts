@@ -127,6 +127,20 @@ it('leads back to the pages beneath the one that it opens', async () => {
   await expect.element(page.getByRole('button', { name: 'Back' })).not.toBeInTheDocument();
 });
 
+it('goes back as many pages as "Back" is pressed, however fast', async () => {
+  const { sidebar } = await setUp();
+  await sidebar.open(Item, { beneath: [Profile, Question, List] });
+  await expect.element(heading('Item')).toBeVisible();
+  const press = (times: number) => {
+    const button = document.querySelector<HTMLElement>('.ion-page:last-child ion-back-button');
+    for (let time = 0; time < times; time++) button?.click();
+  };
+  press(2);
+  await expect.poll(stack, { timeout: 5000 }).toEqual([Profile, Question]);
+  press(3); // there is only one left
+  await expect.poll(stack, { timeout: 5000 }).toEqual([Profile]);
+});
+
 it('waits for the answer to the question about cookies', async () => {
   const { sidebar } = await setUp();
   let answer: () => void = () => undefined;

@@ -101,6 +101,13 @@ export class SidebarService {
     }
   }
 
+  /** Takes the top page off, if there is one beneath it. The kit's own way back loses a press while the last page still leaves. */
+  goBack(): Promise<void> {
+    return this.queue(async () => {
+      if (await this.stack?.canGoBack()) await this.stack?.pop();
+    });
+  }
+
   /** The page that a library's table names at an address. */
   async pageAt(path: PanelPath): Promise<SidenavPage> {
     const tables = await Promise.all((await firstValueFrom(this.tables)).map((load) => load()));
