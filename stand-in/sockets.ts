@@ -42,6 +42,8 @@ export class Sockets {
   private timer?: NodeJS.Timeout;
   private rush?: NodeJS.Timeout;
   private marginRush?: NodeJS.Timeout;
+  /** What was asked while the line stood still; it arrives once that moves again. */
+  private readonly late: (() => void)[] = [];
   /** While "closed" no socket opens; while "silent" open ones say nothing, as after a broken line. */
   state: 'open' | 'silent' | 'closed' = 'open';
 
@@ -66,6 +68,7 @@ export class Sockets {
   setState(state: Sockets['state']): void {
     this.state = state;
     if (state === 'closed') for (const socket of this.watches.keys()) socket.terminate();
+    if (state !== 'silent') for (const read of this.late.splice(0)) read();
   }
 
   /** Sends so many more ticks a second, for measurements; 0 ends it. */
@@ -143,7 +146,7 @@ export class Sockets {
   }
 
   private read(socket: WebSocket, watch: Watch, text: string): void {
-    if (this.state === 'silent') return;
+    if (this.state === 'silent') return void this.late.push(() => this.read(socket, watch, text));
     let frame: { type?: string; payload?: unknown };
     try {
       frame = JSON.parse(text) ?? {};

@@ -49,3 +49,14 @@ test('the binary socket tells of prices and trades, and may send half a frame, f
   await open();
   await assert.rejects(ivan.openSocket(`${pathname}?ticket=guessed`, read));
 });
+
+test('what is asked of prices while their line stands still arrives once it moves again', async () => {
+  const elena = visit();
+  await elena.logIn('elena.marin');
+  await mood({ socket: 'silent' });
+  const { send, next } = await elena.openSocket('/ticks');
+  send({ type: 'ticks-subscribe', payload: { symbols: ['EURUSD'] } });
+  await assert.rejects(next(({ messages }) => !!messages, 500));
+  await mood({ socket: 'open' });
+  await next(({ messages }) => !!messages);
+});

@@ -19,6 +19,7 @@ import { LastVisitService } from '../home/last-visit.service';
 import { reportAccountInUse } from './account-in-use';
 import { goBackThroughLayers } from './back-through-layers';
 import { followCompetitions } from './follow-competitions';
+import { followCopies } from './follow-copies';
 import { FirstAccountComponent } from './first-account';
 import { HeaderComponent } from './header/header';
 import { keepFocus } from './keep-focus';
@@ -77,6 +78,7 @@ export class FrameComponent {
     startPush();
     reportAccountInUse();
     followCompetitions();
+    followCopies();
     goBackThroughLayers();
     keepFocus();
     inject(LastVisitService);

@@ -1,0 +1,56 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { SharedWorkerManagerService, WWMessageType } from '@wv/domains/shared/client-trading/data-access';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore } from '@wv/domains/shared/user';
+import { KnownEnds, SubscriptionsApi } from '@wv/social-trading/core/subscriptions';
+import { provideTestGateway, provideTestTexts } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { NEVER, Subject, of } from 'rxjs';
+import en from './i18n/en.json';
+import { tellEndedCopies } from '.';
+
+const START = Date.parse('2026-09-10T12:00:00Z');
+const copy = (id: string, result: number, minutes: number) => ({
+  ...{ id, strategy: { id, name: `Copy ${id}` }, currency: 'USD', result, status: 'EXITED' },
+  until: new Date(START + minutes * 60_000).toISOString(),
+});
+
+it('tells once, on any page, of copies that have ended without their client', () => {
+  vi.useFakeTimers({ now: START });
+  onTestFinished(() => void vi.useRealTimers());
+  const [pushes, told] = [new Subject<object>(), [] as string[]];
+  const loadClosed = vi.fn();
+  const tell = ({ content }: { content: string }) => told.push(content.replace(/<.*?>/g, ''));
+  const accounts = signal([
+    { tradingAccountId: 1, socialTradingStatus: null },
+    { tradingAccountId: 7, socialTradingStatus: 'INVESTOR' },
+  ]);
+  TestBed.configureTestingModule({
+    providers: [
+      ...[provideTestGateway(), provideTestTexts(en), provideAuthServiceMock()],
+      { provide: UserStore, useValue: { accounts } },
+      { provide: SubscriptionsApi, useValue: { loadClosed } },
+      { provide: NotificationController, useValue: { success: tell, warning: tell } },
+      {
+        provide: SharedWorkerManagerService,
+        useValue: { receive: () => (type: string) => (type === WWMessageType.WsMessage ? pushes : NEVER) },
+      },
+    ],
+  });
+  TestBed.runInInjectionContext(tellEndedCopies);
+  const moveMoney = (tradingAccountId: number, ...closed: object[]) => {
+    loadClosed.mockReturnValue(of({ data: closed }));
+    pushes.next({ type: 'accountFinancials', payload: { tradingAccountId } });
+    vi.advanceTimersByTime(5_000);
+    return told.splice(0);
+  };
+  const before = copy('1', 20, -5);
+  expect([moveMoney(7, before), moveMoney(1, copy('2', 5, 1), before)]).toEqual([[], []]);
+  const stopped = copy('2', -300.21, 1);
+  expect(moveMoney(7, stopped, before)).toEqual([
+    'Your copy of Copy 2 has ended with −$300.21. The money is back in your investor account.',
+  ]);
+  TestBed.inject(KnownEnds).add('3'); // the client has done that
+  expect(moveMoney(7, copy('3', 8, 2), stopped, before)).toEqual([]);
+});

@@ -1,0 +1,59 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslocoService } from '@jsverse/transloco';
+import { ServerTimeService } from '@wv/core/data-access';
+import { awakened, escapeParameters, retryUntilAnswered, tabVisible } from '@wv/core/util';
+import { SharedWorkerManagerService, WWMessageType, injectSocketReturns } from '@wv/domains/shared/client-trading/data-access';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
+import { formatMoney } from '@wv/domains/shared/ui';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { UserStore } from '@wv/domains/shared/user';
+import { KnownEnds, SubscriptionsApi, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { auditTime, filter, map, merge, of, switchMap, take } from 'rxjs';
+
+/** In ms: positions close one by one, and the money comes back after them. */
+const TIME_TO_END = 2_000;
+
+/**
+ * Tells clients on whichever page that a copy has ended without their doing, as it does at its stop loss. The investor account
+ * says when to look: its money has moved. Needs an injection context.
+ */
+export function tellEndedCopies(): void {
+  const [api, copies, known] = [inject(SubscriptionsApi), inject(SubscriptionsStore), inject(KnownEnds)];
+  const [toasts, texts, user] = [inject(NotificationController), inject(TranslocoService), inject(UserStore)];
+  const start = inject(ServerTimeService).getDate().getTime();
+  const whileSameClient = injectWhileSameClient();
+  const isInvestor = (id: unknown) =>
+    user
+      .accounts()
+      .some(
+        ({ tradingAccountId, socialTradingStatus }) =>
+          tradingAccountId === id && socialTradingStatus === SocialTradingStatus.Investor,
+      );
+  const moneyMoved$ = inject(SharedWorkerManagerService)
+    .receive()(WWMessageType.WsMessage)
+    .pipe(filter(({ type, payload }) => type === 'accountFinancials' && isInvestor(Object(payload).tradingAccountId)));
+
+  merge(moneyMoved$, injectSocketReturns(), awakened())
+    .pipe(
+      auditTime(TIME_TO_END),
+      switchMap(() => (document.hidden ? tabVisible().pipe(take(1)) : of(null))),
+      switchMap(() => api.loadClosed(1).pipe(retryUntilAnswered(), whileSameClient())),
+      map(({ data }) => data.filter(({ id, until }) => Date.parse(until ?? '') >= start && !known.has(id))),
+      filter(({ length }) => !!length),
+      takeUntilDestroyed(),
+    )
+    .subscribe((ended) => {
+      for (const { id } of ended) known.add(id);
+      const news = ended.map(({ strategy: { name }, result, currency }) =>
+        texts.translate<string>(
+          'copies_ended_news',
+          escapeParameters({ name, result: formatMoney(result, currency, undefined, true) }),
+        ),
+      );
+      const isGood = ended.every(({ result }) => result >= 0);
+      toasts[isGood ? 'success' : 'warning']({ content: news.join(' '), options: { persist: true } });
+      if (copies.isLoaded()) copies.reload();
+    });
+}
