@@ -54,8 +54,10 @@ export class CompetitionWatch {
       const { currentEquity, maxEquity, borderEquity } = broken?.payload ?? {};
       this.store.setEntry(competitionId, { status: Status.Kicked, currentEquity, maxEquity, borderEquity });
     },
-    // Between the reading of the list and the first message, an opponent may have been found, or a competition has ended.
-    [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => this.outdated.next(),
+    // Between the reading of the list and the first message, an opponent may have been found. An end has its timer.
+    [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => {
+      if (this.store.competitions().some(({ _additional: own }) => own?.queue)) this.outdated.next();
+    },
     // The last figures before the end aren't the final ones.
     COMPETITION_STARTED: () => this.outdated.next(),
     COMPETITION_ENDED: () => this.outdated.next(),

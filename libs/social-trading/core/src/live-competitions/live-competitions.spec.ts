@@ -147,6 +147,19 @@ it.each([{ isToldLive: true }, { isToldLive: false }])(
   },
 );
 
+it('reads the list once, and again when the line has been down', async () => {
+  const { gateway, follow, openLine, settle } = await setUp(competition());
+  await follow();
+  openLine();
+  await settle();
+  expect(gateway.readings).toBe(1);
+  FakeSocket.last.breakOff();
+  vi.advanceTimersByTime(30_000);
+  openLine();
+  await settle();
+  expect(gateway.readings).toBe(2);
+});
+
 it('learns at once of an end through which the device has slept', async () => {
   const { gateway, store, follow } = await setUp(competition());
   await follow();
