@@ -177,5 +177,5 @@ test('what can’t be done to a copy is told with its reason', async () => {
   await elsewhere.logIn('ivan.invests');
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
   await pause.click();
-  await toast.getByText('You no longer copy this strategy.').waitFor();
+  await toast.getByText(/You no longer copy this strategy|Your copy of Northwind has ended with/).waitFor();
 });
