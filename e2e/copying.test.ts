@@ -117,7 +117,7 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   await page.goto('/copy-trading/strategies');
   await choose(page, 'Night Ferry');
   await copyWith(page).click();
-  await page.getByText(/can’t tell yet whether/).waitFor();
+  await page.getByText(/can't tell yet whether/).waitFor();
   await control('DELETE', 'moods');
   await page.goto('/copy-trading/strategies');
   await choose(page, 'Night Ferry');
@@ -137,7 +137,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   assert.equal((await sent('investment')).length, 1);
 
   await page.getByRole('button', { name: 'Exit' }).first().click();
-  const answer = page.getByRole('button', { name: 'Stop copying' });
+  const answer = page.getByRole('button', { name: 'Exit strategy' });
   await page.waitForTimeout(1_000); // the question takes no answer at once
   await answer.dblclick();
   await page.getByText(/You no longer copy Alpine/).waitFor();
@@ -162,14 +162,14 @@ test('what can’t be done to a copy is told with its reason', async () => {
   /** Opens a question, which takes no answer at once. */
   const ask = async (change: string, answer: string) => {
     await page.getByRole('button', { name: change, exact: true }).click();
-    const button = page.locator('app-confirmation-dialog').getByRole('button', { name: answer });
+    const button = panelOf(page).getByRole('button', { name: answer });
     await button.waitFor();
     await page.waitForTimeout(1_000);
     return button;
   };
   const closed = { path: `${API}/subscriptions/`, method: 'POST', status: 400, type: 'marketClosed', times: 1 };
   await control('POST', 'moods', closed);
-  await (await ask('Exit', 'Stop copying')).click();
+  await (await ask('Exit', 'Exit strategy')).click();
   await toast.getByText('The market for this instrument is closed').waitFor();
 
   const pause = await ask('Pause', 'Pause');

@@ -9,6 +9,8 @@ export interface ModalButton {
   disabled?: Signal<boolean>;
   /** It sends money or an order, or can't be taken back: it takes no press in the first moment. */
   sends?: boolean;
+  /** What it does can't be undone. */
+  isFinal?: boolean;
 }
 
 /** A plain text is a button without data; an empty one is no button. */

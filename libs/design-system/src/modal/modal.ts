@@ -34,7 +34,11 @@ export class ModalComponent {
   protected readonly actions = computed(() =>
     [
       { button: this.secondaryButton(), hierarchy: 'border', role: 'cancel' } as const,
-      { button: this.primaryButton(), hierarchy: 'primary', role: 'confirm' } as const,
+      {
+        button: this.primaryButton(),
+        hierarchy: this.primaryButton()?.isFinal ? 'destructive' : 'primary',
+        role: 'confirm',
+      } as const,
     ].flatMap(({ button, ...look }) => (button ? [{ ...button, ...look }] : [])),
   );
 }

@@ -173,7 +173,7 @@ it('asks with the fee of this moment, and tells what was taken', async () => {
     return of(gateway.ended[0]);
   };
   await changes.stop(alpine);
-  expect(openDialog.mock.calls[0][1]).toMatchObject({ params: { fee: '$52.19' } });
+  expect(openDialog.mock.calls[0][1]).toMatchObject({ copy: { feeDue: 52.19 } });
   expect(toasts.success).toHaveBeenCalledExactlyOnceWith({ content: '<bdi>Alpine</bdi> is over. Fee: <bdi>$53.10</bdi>' });
 
   await new Promise((resolve) => setTimeout(resolve, 600)); // no double press

@@ -1,4 +1,5 @@
 import { Service, type Type, inject } from '@angular/core';
+import { DialogService } from '@wv/design-system/dialog';
 import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DialogIds } from '@wv/social-trading/core/shell';
@@ -6,6 +7,7 @@ import type { Subscription } from '@wv/social-trading/core/subscriptions';
 import { Copies } from './copies';
 import type { OneChange } from './one-change';
 import { PANELS } from './panels';
+import { StopDialog } from './stop.dialog';
 import { injectTellEnd } from './tell-end';
 
 /** What clients can do with a copy of theirs. Each function opens its panel or question, and sees to the rest. */
@@ -13,6 +15,7 @@ import { injectTellEnd } from './tell-end';
 export class CopyChanges {
   private readonly copies = inject(Copies);
   private readonly panel = inject(SidebarService);
+  private readonly dialogs = inject(DialogService);
   private readonly ask = injectAsk();
   private readonly tell = injectTellEnd();
 
@@ -43,23 +46,16 @@ export class CopyChanges {
     if (isSure) await this.tell(await this.copies.resume(copy), 'copy_resumed', params);
   }
 
-  /** The fee follows the prices, so the copy is read before the question names it, and afterwards to tell what was taken. */
+  /** What it brings follows the prices, so the copy is read before the question, and afterwards to tell the fee. */
   async stop(copy: Subscription): Promise<void> {
     if (this.isRunning(copy)) return;
     const { name } = copy.strategy;
     const seen = await this.copies.look(copy);
     if (seen.end !== 'read') return void (await this.tell(seen, '', { name }));
-    const { feeDue, currency } = seen.copy;
-    const isSure = await this.ask({
-      id: DialogIds.EXIT_SUBSCRIPTION,
-      title: 'copy_stop_title',
-      content: feeDue ? 'copy_stop_text' : 'copy_stop_text_no_fee',
-      button: 'copy_stop',
-      params: { name, fee: formatMoney(feeDue, currency) },
-    });
-    if (!isSure) return;
+    const { role } = await this.dialogs.openDialog(StopDialog, { copy: seen.copy }, { id: DialogIds.EXIT_SUBSCRIPTION });
+    if (role !== 'confirm') return;
     const ended = await this.copies.stop(seen.copy);
-    if (ended.fee) await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, currency) });
+    if (ended.fee) await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, seen.copy.currency) });
     else await this.tell(ended, 'copy_stopped', { name });
   }
 

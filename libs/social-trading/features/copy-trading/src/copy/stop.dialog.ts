@@ -1,0 +1,54 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { isolate } from '@wv/core/util';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+import { MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
+import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { interval } from 'rxjs';
+
+/** In ms: what the copy would bring follows the prices. */
+const PAUSE = 5000;
+
+/** Asks whether to stop a copy, and says what comes back. */
+@Component({
+  selector: 'st-stop-dialog',
+  imports: [ModalComponent, ModalHeaderDirective, MoneyPipe, PnlValueComponent, TranslocoPipe],
+  template: `
+    <wv-ion-modal [primaryButton]="stop" [secondaryButton]="'portfolio_back' | transloco">
+      <h2 wvIonModalHeader>{{ 'copy_stop_title' | transloco: { name: name() } }}</h2>
+      <p>{{ 'copy_stop_text' | transloco }}</p>
+      <dl>
+        <div>
+          <dt>{{ 'portfolio_result' | transloco }}</dt>
+          <dd><wv-pnl-value [pnl]="now().result" [accountCurrencyInfo]="currency()" /></dd>
+        </div>
+        <div>
+          <dt>{{ 'copy_fee' | transloco }}</dt>
+          <dd class="num">{{ now().feeDue | money: now().currency }}</dd>
+        </div>
+        <div>
+          <dt>{{ 'copy_back' | transloco }}</dt>
+          <dd>{{ 'copy_about' | transloco: { amount: (back() | money: now().currency) } }}</dd>
+        </div>
+      </dl>
+    </wv-ion-modal>
+  `,
+})
+export class StopDialog {
+  /** As read just now. */
+  readonly copy = input.required<Subscription>();
+
+  private readonly store = inject(SubscriptionsStore);
+  protected readonly stop = { label: inject(TranslocoService).translate<string>('copy_stop'), sends: true, isFinal: true };
+  protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
+  protected readonly name = computed(() => isolate(this.copy().strategy.name));
+  protected readonly currency = computed(() => currencyInfoOf(this.now().currency));
+  protected readonly back = computed(() => this.now().investment + this.now().result - this.now().feeDue);
+
+  constructor() {
+    interval(PAUSE)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.store.reload());
+  }
+}
