@@ -38,7 +38,12 @@ interface LabelProps {
       margin: 0;
     }
     .font-medium {
-      font-weight: 500;
+      font: 500 var(--type-sm);
+    }
+    /* A paragraph, not a title. */
+    .font-normal {
+      color: var(--text-500);
+      font: 400 var(--type-sm);
     }
   `,
 })

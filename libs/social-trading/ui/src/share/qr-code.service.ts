@@ -9,8 +9,9 @@ import { type Observable, from, map } from 'rxjs';
 export interface SharedStrategy {
   id: string;
   handle: string;
+  name?: string;
   /** Who leads it. */
-  user?: { handle?: string | null; username?: string };
+  user?: { handle?: string | null; username?: string; name?: string; avatar?: string | null; country?: string | null };
 }
 
 /** The address of a strategy, as a text and as a picture for the camera of another device. */

@@ -1,36 +1,50 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
+import { IconComponent } from '@wv/design-system/icon';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { ToasterNotificationService, copyImageToClipboard } from '@wv/social-trading/core/shell';
 import { SanitizeUrlPipe } from '../figures';
+import { PersonComponent } from '../people';
 import type { SharedStrategy } from './qr-code.service';
 
 /** A strategy's QR code and link, to be copied. */
 @Component({
   selector: 'common-share-strategy-dialog',
-  imports: [ButtonComponent, ModalComponent, ModalHeaderDirective, SanitizeUrlPipe, TranslocoPipe],
+  imports: [
+    ButtonComponent,
+    IconComponent,
+    ModalComponent,
+    ModalHeaderDirective,
+    PersonComponent,
+    SanitizeUrlPipe,
+    TranslocoPipe,
+  ],
   template: `
     <wv-ion-modal>
       <h2 wvIonModalHeader>{{ 'strategy_share' | transloco }}</h2>
       <img #image [alt]="copyPath() || 'QR CODE'" [src]="qrCode() | sanitizeURL" (load)="loaded()" />
-      @if (user()?.handle; as name) {
-        <p>
-          <bdi>{{ '@' + name }}</bdi>
-        </p>
+      @if (user()?.handle; as handle) {
+        <st-person
+          [avatar]="user()?.avatar"
+          [country]="user()?.country"
+          [initialsFrom]="user()?.name ?? ''"
+          [line]="name() && '@' + handle"
+          [name]="name() || '@' + handle"
+        />
       }
       <button
         wvIonButton
         type="button"
-        buttonHierarchy="border"
+        buttonHierarchy="borderLeftAlign"
         size="48"
         [disabled]="!isLoaded()"
         (click)="copyImgToClipboard(image)"
       >
-        {{ 'common.copyQrCode' | transloco }}
+        {{ 'common.copyQrCode' | transloco }}<wv-ion-icon slot="end" name="copy" />
       </button>
-      <button wvIonButton type="button" buttonHierarchy="greyVersion" size="48" (click)="copyToClipboard()">
-        <bdi>{{ copyPath() }}</bdi>
+      <button wvIonButton type="button" buttonHierarchy="borderLeftAlign" size="48" (click)="copyToClipboard()">
+        <span dir="ltr">{{ copyPath() }}</span><wv-ion-icon slot="end" name="copy" />
       </button>
     </wv-ion-modal>
   `,
@@ -43,16 +57,16 @@ import type { SharedStrategy } from './qr-code.service';
       border-radius: var(--radius-2xl);
       image-rendering: pixelated;
     }
-    p {
-      margin: var(--spacing-lg) 0;
-      text-align: center;
-      font: 600 var(--type-md);
+    st-person {
+      margin-block: var(--spacing-xl) var(--spacing-md);
+      color: var(--text-1000);
     }
     button {
       inline-size: 100%;
       margin-block-start: var(--spacing-md);
     }
-    bdi {
+    span {
+      display: block;
       overflow: hidden;
       text-overflow: ellipsis;
     }
@@ -60,6 +74,8 @@ import type { SharedStrategy } from './qr-code.service';
 })
 export class ShareStrategyDialog {
   readonly handle = input.required<string>();
+  /** Of the strategy. */
+  readonly name = input('');
   readonly user = input<SharedStrategy['user']>();
   readonly qrCode = input.required<string>();
   readonly copyPath = input('');

@@ -81,10 +81,10 @@ export class ShareStrategyComponent {
   }
 
   private async openDialog(): Promise<void> {
-    const { handle, user } = this.strategyData();
+    const { handle, name = '', user } = this.strategyData();
     try {
       const { ShareStrategyDialog } = await import('./share-strategy.dialog');
-      const inputs = { handle, user, qrCode: this.qrCode(), copyPath: this.codes.linkTo({ handle }) };
+      const inputs = { handle, name, user, qrCode: this.qrCode(), copyPath: this.codes.linkTo({ handle }) };
       const options = { id: DialogIds.SHARE_DIALOG, cssClass: 'copy-trading share-dialog', lifetime: this.lifetime };
       await this.dialogs.openDialog(ShareStrategyDialog, inputs, options);
     } catch (error) {

@@ -41,8 +41,6 @@ const write = (value: CompetitionRequirementRow['value']): string =>
     }
     .missing {
       margin-block-end: var(--spacing-lg);
-      color: var(--text-700);
-      font: 400 var(--type-sm);
     }
     div {
       display: flex;

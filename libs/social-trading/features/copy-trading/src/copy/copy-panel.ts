@@ -36,7 +36,7 @@ interface Step {
       <ion-content><wv-list-state empty="" [phase]="phase()" [rows]="5" (refresh)="load()" /></ion-content>
     }
   `,
-  styles: 'wv-list-state { --list-row-size: 56px; }',
+  styles: 'wv-list-state { --list-row-size: 56px; padding-inline: 0; }',
 })
 export class CopyPanelComponent {
   readonly strategyId = input.required<string>();

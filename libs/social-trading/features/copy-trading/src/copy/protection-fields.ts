@@ -24,19 +24,17 @@ type LimitName = (typeof LIMITS)[number]['name'];
       @let note = notes()[limit.name];
       <div [formGroup]="form()">
         <wv-ion-toggle [formControlName]="limit.isOn" [label]="limit.text | transloco" [size]="isDesktop() ? 20 : 24" />
-        @if (form().controls[limit.name].enabled) {
-          <wv-ion-input
-            inputmode="decimal"
-            maskPattern="separator.2"
-            [currencyLabel]="currency()"
-            [footer]="false"
-            [formControlName]="limit.name"
-            [label]="limit.label | transloco"
-            [prefix]="limit.sign"
-            [showLabel]="false"
-            [size]="isDesktop() ? '40' : '48'"
-          />
-        }
+        <wv-ion-input
+          inputmode="decimal"
+          maskPattern="separator.2"
+          [currencyLabel]="currency()"
+          [footer]="false"
+          [formControlName]="limit.name"
+          [label]="limit.label | transloco"
+          [prefix]="limit.sign"
+          [showLabel]="false"
+          [size]="isDesktop() ? '40' : '48'"
+        />
         <span aria-live="polite" [class.wrong]="note.isWrong">{{ note.text }}</span>
       </div>
     }

@@ -12,7 +12,7 @@ import {
   LabelField,
   ServerFormBaseComponent,
   TextareaField,
-  ToggleField,
+  TogglePromptField,
   WvIonInputField,
   provideOnlyFields,
 } from '@wv/social-trading/ui/fields';
@@ -39,7 +39,7 @@ import { changesOf, editFields, editModel } from './strategy-form';
     provideOnlyFields({
       label: LabelField,
       textarea: TextareaField,
-      toggle: ToggleField,
+      'toggle-prompt': TogglePromptField,
       'fees-destination': FeesDestinationField,
       'wv-ion-input': WvIonInputField,
     }),

@@ -54,7 +54,7 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
           ),
         ]
       : []),
-    field(Key.PASSWORD_TOGGLE, 'manager_protect', {}, 'toggle'),
+    field(Key.PASSWORD_TOGGLE, 'manager_protect', {}, 'toggle-prompt'),
     {
       ...field(Key.STRATEGY_PASSWORD, isPasswordProtected ? 'manager_new_password' : 'manager_password', {
         hint: isPasswordProtected ? text('manager_password_stays') : '',

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import {
   SymbolsStore,
   getPriceByOppositeDirection,
@@ -14,7 +15,7 @@ import type { ShownPosition } from './strategy-positions';
   imports: [InstrumentNameComponent, MomentPipe, PnlValueComponent, PriceComponent, PriceTextPipe, SideComponent, VolumePipe],
   template: `
     <td>
-      <app-instrument-name [symbol]="position().symbol"
+      <app-instrument-name [size]="isDesktop() ? 24 : 36" [symbol]="position().symbol"
         ><app-side class="narrow" [direction]="position().direction" [volume]="position().quantity"
       /></app-instrument-name>
     </td>
@@ -42,6 +43,7 @@ export class StrategyPositionRowComponent {
   /** Of the manager's account. */
   readonly currency = input.required<string>();
   protected readonly currencyInfoOf = currencyInfoOf;
+  protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
 
   private readonly symbols = inject(SymbolsStore);
   protected readonly instrument = computed(() => this.symbols.getSymbol(this.position().symbol));
