@@ -1,8 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { signalStore, type, withState } from '@ngrx/signals';
-import { Events, event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
-import { type Filter, endIn, injectSocialGateway } from '@wv/social-trading/core/gateway';
-import { map, switchMap } from 'rxjs';
+import { event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { type Filter, injectRequests, injectSocialGateway } from '@wv/social-trading/core/gateway';
 import * as z from 'zod/mini';
 
 /** How amounts are converted: over which pairs, and by the prices of which symbols. */
@@ -55,18 +54,13 @@ export const ExchangeRateStore = signalStore(
     on(loadFailure, ({ payload: { error } }) => ({ loaded: false, error, empty: true })),
     on(clear, () => initial),
   ),
-  withEventHandlers((_, events = inject(Events), api = inject(ExchangeRateService)) => {
+  withEventHandlers((_, request = injectRequests(), api = inject(ExchangeRateService)) => {
     const ask = (asked: typeof init | typeof update, answered: typeof loadSuccess | typeof updateSuccess) =>
-      events.on(asked).pipe(
-        switchMap(({ payload: { params } }) =>
-          api.get(params).pipe(
-            map(({ data }) => data),
-            endIn(
-              (exchangeRate) => answered({ exchangeRate }),
-              (error) => loadFailure({ error }),
-            ),
-          ),
-        ),
+      request(
+        asked,
+        ({ params }) => api.get(params),
+        ({ data: exchangeRate }) => answered({ exchangeRate }),
+        (error) => loadFailure({ error }),
       );
     return [ask(init, loadSuccess), ask(update, updateSuccess)];
   }),

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { getState } from '@ngrx/signals';
 import { Dispatcher } from '@ngrx/signals/events';
 import { provideTestGateway } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { ExchangeRateStore, exchangeRateEvents as rates } from './exchange-rate.store';
 import { LoadingStore, loadingEvents as loading } from './loading.store';
 
@@ -18,7 +19,7 @@ it('a generic overlay stays generic until it has gone', () => {
 });
 
 it('joins new exchange rates to those it has, keeps them when a request fails, and can begin anew', () => {
-  TestBed.configureTestingModule({ providers: [provideTestGateway()] });
+  TestBed.configureTestingModule({ providers: [provideTestGateway(), provideAuthServiceMock()] });
   const store = TestBed.inject(ExchangeRateStore);
   const initial = getState(store);
   const ask = (event: Parameters<Dispatcher['dispatch']>[0]) => {

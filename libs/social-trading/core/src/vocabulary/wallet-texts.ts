@@ -16,16 +16,10 @@ export const WalletTransactionCode = {
 } as const;
 export type WalletTransactionCode = (typeof WalletTransactionCode)[keyof typeof WalletTransactionCode];
 
-const TEXTS: Readonly<Record<string, string | undefined>> = {
-  [WalletTransactionCode.JoinCompetitionFee]: 'wallet.JoinCompetitionFee',
-  [WalletTransactionCode.RevealCompetitionFee]: 'wallet.RevealCompetitionFee',
-  [WalletTransactionCode.RebuyCompetitionFee]: 'wallet.RebuyCompetitionFee',
-  [WalletTransactionCode.CompetitionRefund]: 'wallet.CompetitionRefund',
-  [WalletTransactionCode.DepositFromAccount]: 'wallet.DepositFromAccount',
-  [WalletTransactionCode.CompetitionRemainingBalance]: 'wallet.CompetitionRemainingBalance',
-  [WalletTransactionCode.RealCompetitionPrize]: 'wallet.RealCompetitionPrize',
-  [WalletTransactionCode.DemoCompetitionPrize]: 'wallet.DemoCompetitionPrize',
-};
+/** Each code has the text of its name. */
+const TEXTS: Readonly<Record<string, string | undefined>> = Object.fromEntries(
+  Object.entries(WalletTransactionCode).map(([name, code]) => [code, `wallet.${name}`]),
+);
 
 /** A transaction with the texts that a client reads; a comment that isn't one of the gateway's codes has none. */
 export function describeTransaction(

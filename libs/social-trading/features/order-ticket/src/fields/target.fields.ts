@@ -11,7 +11,7 @@ export const providers = [BoundedStepService];
 
 @Component({ selector: 'common-form-take-profit-v2', imports, providers, templateUrl: './target.field.html' })
 export class TakeProfitField extends TargetFieldBase {
-  protected readonly isLarge = false;
+  protected readonly isLarge: boolean = false;
 
   constructor() {
     super(TargetKind.takeProfit, 'ticket_take_profit');
@@ -24,7 +24,7 @@ export class TakeProfitField extends TargetFieldBase {
 
 @Component({ selector: 'common-form-stop-loss-v2', imports, providers, templateUrl: './target.field.html' })
 export class StopLossField extends TargetFieldBase {
-  protected readonly isLarge = false;
+  protected readonly isLarge: boolean = false;
 
   constructor() {
     super(TargetKind.stopLoss, 'ticket_stop_loss');

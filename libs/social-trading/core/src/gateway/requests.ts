@@ -18,7 +18,7 @@ export function injectRequests() {
     asked: EventCreator<string, Payload>,
     send: (payload: Payload) => Observable<Answer>,
     done: (answer: Answer, payload: Payload) => AnyEvent | readonly AnyEvent[],
-    failed: (error: unknown) => AnyEvent | readonly AnyEvent[] = () => [],
+    failed: (error: unknown, payload: Payload) => AnyEvent | readonly AnyEvent[] = () => [],
     order: Order<EventInstance<string, Payload>> = (request) => switchMap(request),
   ): Observable<AnyEvent> =>
     all.on(asked).pipe(
@@ -26,7 +26,7 @@ export function injectRequests() {
         send(payload).pipe(
           whileSameClient(),
           mergeMap((answer) => from([done(answer, payload)].flat())),
-          catchError((error: unknown) => from([failed(error)].flat())),
+          catchError((error: unknown) => from([failed(error, payload)].flat())),
         ),
       ),
     );
