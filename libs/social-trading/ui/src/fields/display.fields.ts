@@ -34,9 +34,6 @@ interface LabelProps {
       align-items: center;
       gap: var(--spacing-xs);
     }
-    p {
-      margin: 0;
-    }
     .font-medium {
       font: 500 var(--type-sm);
     }

@@ -19,7 +19,6 @@ import { Field } from './field';
       gap: var(--spacing-md);
     }
     p {
-      margin: 0;
       font: 500 var(--type-sm);
       cursor: pointer;
     }

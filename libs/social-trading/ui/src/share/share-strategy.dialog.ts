@@ -50,7 +50,6 @@ import type { SharedStrategy } from './qr-code.service';
   `,
   styles: `
     img {
-      display: block;
       inline-size: min(100%, 280px);
       margin: 0 auto;
       border: 1px solid var(--borders-200);

@@ -38,11 +38,6 @@ import { filter, map } from 'rxjs';
     }
   `,
   styles: `
-    ul {
-      margin: 0;
-      padding: 0;
-      list-style: none;
-    }
     li {
       display: flex;
       align-items: center;

@@ -36,9 +36,6 @@ const write = (value: CompetitionRequirementRow['value']): string =>
     :host {
       display: block;
     }
-    p {
-      margin: 0;
-    }
     .missing {
       margin-block-end: var(--spacing-lg);
     }

@@ -27,7 +27,7 @@ import type { Investor, OwnStrategy } from './own-strategy';
     TranslocoPipe,
   ],
   templateUrl: './investors.html',
-  styleUrl: './investors.css',
+  styleUrls: ['../frame/table.css', './investors.css'],
 })
 export class InvestorsComponent {
   readonly strategy = input.required<OwnStrategy>();

@@ -36,7 +36,7 @@ import { ClosedPositionsStore } from './closed-positions.store';
     WvDropdownItemTemplateDirective,
   ],
   templateUrl: './closed-positions.html',
-  styleUrls: ['./copied-positions.css', './closed-positions.css'],
+  styleUrls: ['./copied-positions.css', '../frame/table.css', './closed-positions.css'],
 })
 export class ClosedPositionsComponent {
   /** The copy whose positions are shown; without it, those of all. */

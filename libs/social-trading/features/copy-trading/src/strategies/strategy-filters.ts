@@ -90,13 +90,9 @@ const CHOICES: readonly Choice[] = [
       display: flex;
       flex-wrap: wrap;
       gap: var(--spacing-sm);
-      margin: 0;
-      padding: 0;
-      border: 0;
     }
     legend {
       margin-block-end: var(--spacing-sm);
-      padding: 0;
       color: var(--text-500);
       font: 500 var(--type-xs);
     }

@@ -36,7 +36,7 @@ import type { ShownPosition } from './strategy-positions';
     <td class="wide end quiet">{{ position().time | moment }}</td>
     <td class="end"><wv-pnl-value [accountCurrencyInfo]="currencyInfoOf(currency())" [pnl]="profit()" /></td>
   `,
-  styleUrl: './strategy-positions.css',
+  styleUrls: ['../frame/table.css', './strategy-positions.css'],
 })
 export class StrategyPositionRowComponent {
   readonly position = input.required<ShownPosition>();

@@ -61,7 +61,7 @@ import { StrategyPositionRowComponent } from './strategy-position-row';
       />
     }
   `,
-  styleUrls: ['./strategy-positions.css'],
+  styleUrls: ['../frame/table.css', './strategy-positions.css'],
 })
 export class StrategyPositionsComponent {
   readonly strategy = input.required<Pick<Strategy, 'id' | 'currency'>>();

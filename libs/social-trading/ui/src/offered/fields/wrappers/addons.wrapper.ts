@@ -50,9 +50,6 @@ export interface Addon {
       flex: 1;
       min-inline-size: 0;
     }
-    button {
-      cursor: pointer;
-    }
   `,
 })
 export class AddonsWrapper extends FieldWrapper {}
