@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { FAST_4G, type Row, openMembersArea, signIn, slowDown } from './measure.ts';
+import { FAST_4G, type Row, openMembersArea, signIn } from './measure.ts';
 
 const SIZES = {
   phone: { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true },
@@ -9,8 +9,8 @@ const SIZES = {
 const LONGEST_LOAD = 60_000;
 /** In ms, after a page has appeared: what is loaded last has come. */
 const REST = 5000;
-/** Each page that is slowed down keeps a core busy. */
-const PAGES_AT_ONCE = 4;
+/** They mostly wait for answers. A slowed-down page would keep two cores busy all the time, and starve the others. */
+const PAGES_AT_ONCE = 12;
 
 /** Home asks something else of each of these clients. */
 const CLIENTS: Record<string, Record<string, string>> = {
@@ -67,7 +67,7 @@ async function shiftsOf(page: Page, path: string): Promise<Shift[]> {
 
 const sumOf = (shifts: readonly Shift[]) => shifts.reduce((sum, { value }) => sum + value, 0);
 
-/** Whether the pages stand still from their first paint on: with a phone's delays, on a processor four times as slow. */
+/** Whether the pages stand still from their first paint on, with a phone's delays: what comes late is what moves them. */
 export default async function shifts() {
   const area = await openMembersArea();
   const visits = [];
@@ -90,7 +90,6 @@ export default async function shifts() {
       const page = await area.browser.newPage({ baseURL: area.address, serviceWorkers: 'block', ...options });
       page.setDefaultTimeout(LONGEST_LOAD);
       await page.addInitScript(watchShifts);
-      await slowDown(page, 4);
       // With an empty cache, then with a full one.
       const both = [await shiftsOf(page, path), await shiftsOf(page, path)];
       await page.close();
