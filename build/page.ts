@@ -35,7 +35,10 @@ interface Page {
   /** The names of those in the sheet of each tier; the opening's has the first ones as well. */
   icons: Record<string, readonly string[]>;
   imports: Record<string, string>;
-  /** They run as soon as they are here, each in a task of its own: in between, a phone answers taps. */
+  /**
+   * They run as soon as they are here, each in a task of its own: in between, a phone answers taps. The same goes for `start`, which would
+   * otherwise come first, and take them into its task.
+   */
   libraries: readonly string[];
   scripts: readonly string[];
   opening: object;
@@ -75,7 +78,7 @@ export function fillPage(
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',
-      () => `  <script type="module" src="${start}"></script>
+      () => `  <script type="module" async src="${start}"></script>
   </body>`,
     );
   return withSettings(page, settings);

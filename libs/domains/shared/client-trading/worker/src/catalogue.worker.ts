@@ -14,12 +14,23 @@ async function fetchCatalogue({ address, headers }: Request): Promise<{ status: 
   return answer.ok ? { status: answer.status, body: splitCatalogue(await answer.arrayBuffer()) } : { status: answer.status };
 }
 
+/**
+ * The first format of a process takes the browser as long as starting half the application: 25 ms here, and 200 on a phone. All later
+ * ones take nothing, on the page as well, which needs its first before it can show any money.
+ */
+function prepareFormats(): void {
+  (0).toLocaleString('en');
+  new Date().toLocaleString('en', { timeZoneName: 'longOffset' });
+}
+
 self.onmessage = async ({ data }: MessageEvent<ArrayBuffer | Request>) => {
   if (data instanceof ArrayBuffer) {
     const split = splitCatalogue(data);
     return self.postMessage(split, [split]);
   }
   // Without an answer the application asks again.
-  const answer = await fetchCatalogue(data).catch(() => ({ status: 0, body: undefined }));
+  const asked = fetchCatalogue(data).catch(() => ({ status: 0, body: undefined }));
+  prepareFormats(); // while the gateway is at work
+  const answer = await asked;
   self.postMessage(answer, answer.body ? [answer.body] : []);
 };
