@@ -112,6 +112,17 @@ it('lets the kit’s "Back" through, too, though each page brings another one', 
   expect(done).toHaveLength(3);
 });
 
+it('counts a second "Back" that comes while the first page slides away', async () => {
+  const place = 'position: absolute; inset: 40px auto auto 40px; width: 80px';
+  show(`<button data-steps style="${place}">Back</button>`, (pressed) => {
+    pressed.style.translate = '300px';
+    if (!document.querySelector('a')) pressed.insertAdjacentHTML('afterend', `<a href="#pay" style="${place}">Pay</a>`);
+  });
+  await button('Back').click();
+  await page.getByRole('link').click();
+  expect([done, location.hash]).toEqual([['Back', 'Back'], '']);
+});
+
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
   show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());

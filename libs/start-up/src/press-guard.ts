@@ -62,6 +62,9 @@ export function guardPresses(): void {
       last = mistaken ?? { x, y, aim: aimAt(null), beside: [], until: 0 };
       last.until = Math.max(last.until, timeStamp + (document.querySelector(QUESTION) ? TIME_TO_SEE : HAMMERING));
       swallow(event);
+      // "Back" may still slide away with its page, and the next one isn't there yet.
+      const step = mistaken?.aim.control;
+      if (step instanceof HTMLElement && step.matches(STEPS)) step.click();
       return;
     }
     pressed = aimAt(control);
