@@ -1,18 +1,8 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { FieldType, type FieldTypeConfig, type FormlyFieldConfig } from '@ngx-formly/core';
+import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { IncrementBoxComponent } from '@wv/social-trading/ui/controls';
-
-interface IncrementBoxProps {
-  /** The step. */
-  readonly increment?: number;
-  readonly inputType?: string;
-  readonly digitsInfo?: number | string;
-  readonly min?: number;
-  readonly max?: number;
-  readonly incrementDisabled?: boolean;
-  readonly click?: (field: FormlyFieldConfig, event: Event) => void;
-}
+import type { IncrementBoxProps } from '@wv/social-trading/ui/fields';
 
 /** A plain number between a minus and a plus. */
 @Component({

@@ -4,7 +4,7 @@ import type { FormlyFieldConfig } from '@ngx-formly/core';
 import { IncrementBoxComponent } from '../../controls';
 import { Field } from '../../fields/field';
 
-interface IncrementBoxProps {
+export interface IncrementBoxProps {
   /** The step. */
   increment?: number;
   /** "number", "currency" or "percentage". */

@@ -1,3 +1,4 @@
+export type { IncrementBoxProps } from './increment-box.field';
 export type { Pill } from './pills.field';
 export * from './registry';
 export type { Addon } from './wrappers/addons.wrapper';

@@ -63,7 +63,6 @@ type CellTemplate = TemplateRef<CellContext>;
 })
 export class TableCellTemplatesComponent {
   readonly badge = viewChild.required<CellTemplate>('badge');
-  readonly currencyInfo = viewChild.required<CellTemplate>('currencyInfo');
   readonly percentage = viewChild.required<CellTemplate>('percentage');
   readonly buttonAction = viewChild.required<CellTemplate>('buttonAction');
   readonly text = viewChild.required<CellTemplate>('text');
@@ -91,19 +90,20 @@ export class TableCellTemplatesComponent {
   readonly strategyUser = viewChild.required<CellTemplate>('strategyUser');
   readonly riskScore = viewChild.required<CellTemplate>('riskScore');
   readonly areaChart = viewChild.required<CellTemplate>('areaChart');
-  readonly leaderboardPerformanceChart = viewChild.required<CellTemplate>('leaderboardPerformanceChart');
+  readonly leaderboardPerformanceChart = this.areaChart;
   readonly information = viewChild.required<CellTemplate>('information');
   readonly copyStrategy = viewChild.required<CellTemplate>('copyStrategy');
   readonly strategyType = viewChild.required<CellTemplate>('strategyType');
   readonly avatar = viewChild.required<CellTemplate>('avatar');
   readonly icon = viewChild.required<CellTemplate>('icon');
   readonly investmentType = viewChild.required<CellTemplate>('investmentType');
-  readonly rankingsChart = viewChild.required<CellTemplate>('rankingsChart');
+  readonly rankingsChart = this.areaChart;
   readonly buySell = viewChild.required<CellTemplate>('buySell');
   readonly tpsl = viewChild.required<CellTemplate>('tpsl');
   readonly expand = viewChild.required<CellTemplate>('expand');
   readonly hofProfile = viewChild.required<CellTemplate>('hofProfile');
   readonly simpleText = viewChild.required<CellTemplate>('simpleText');
+  readonly currencyInfo = this.simpleText;
 
   private readonly texts = inject(TranslocoService);
   protected readonly isolate = ltrIsolate;
