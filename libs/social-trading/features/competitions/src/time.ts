@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ServerTimeService } from '@wv/core/data-access';
 import { writeUnit } from '@wv/core/util';
 import { formatIn, localeOf } from '@wv/domains/shared/ui';
-import { map, timer } from 'rxjs';
+import { map, merge, timer } from 'rxjs';
 
 /** "15 Sep 09:00": the day comes first in English, too. */
 export const writeMoment = (
@@ -19,11 +19,11 @@ export const writeMoment = (
 const UNITS = { day: 86_400_000, hour: 3_600_000, minute: 60_000, second: 1_000 } as const;
 type Unit = keyof typeof UNITS;
 
-/** The gateway's time in ms, afresh every so many ms. */
+/** The gateway's time in ms, afresh every so many ms, and as soon as the device has woken up. */
 export function injectNow(every: number): Signal<number> {
   const clock = inject(ServerTimeService);
   const read = () => clock.getDate().getTime();
-  return toSignal(timer(every, every).pipe(map(read)), { initialValue: read() });
+  return toSignal(merge(timer(every, every), clock.corrected$).pipe(map(read)), { initialValue: read() });
 }
 
 /** "2 days 4 hours", "11 days", "24 minutes": a second unit only where it matters. */
