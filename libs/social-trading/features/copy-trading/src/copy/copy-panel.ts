@@ -33,7 +33,9 @@ interface Step {
       <ng-container *ngComponentOutlet="step.component; inputs: step.inputs" />
     } @else {
       <ion-header><wv-sidebar-header [title]="'socialTrading.copy' | transloco" /></ion-header>
-      <ion-content><wv-list-state empty="" [phase]="phase()" [rows]="5" (refresh)="load()" /></ion-content>
+      <ion-content
+        ><wv-list-state empty="" failed="strategy_failed" [phase]="phase()" [rows]="5" (refresh)="load()"
+      /></ion-content>
     }
   `,
   styles: 'wv-list-state { --list-row-size: 56px; padding-inline: 0; }',

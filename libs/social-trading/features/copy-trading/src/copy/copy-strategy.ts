@@ -56,7 +56,9 @@ import { injectTellEnd } from './tell-end';
         </st-copy-form>
       }
     } @else {
-      <ion-content><wv-list-state empty="" [phase]="phase()" [rows]="5" (refresh)="load()" /></ion-content>
+      <ion-content
+        ><wv-list-state empty="" failed="strategy_failed" [phase]="phase()" [rows]="5" (refresh)="load()"
+      /></ion-content>
     }
   `,
   styles: `
@@ -65,6 +67,7 @@ import { injectTellEnd } from './tell-end';
     }
     wv-list-state {
       --list-row-size: 56px;
+      padding-inline: 0;
     }
   `,
 })
