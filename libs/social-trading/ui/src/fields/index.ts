@@ -6,7 +6,6 @@ export * from './form-fields';
 export * from './provide';
 export * from './server-form';
 export { TextareaField } from './textarea.field';
-export { ToggleField } from './toggle.field';
 export { TogglePromptField } from './toggle-prompt.field';
 export { WvIonInputField } from './wv-ion-input.field';
 export * from '../offered/fields';

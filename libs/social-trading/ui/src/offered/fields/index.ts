@@ -1,4 +1,5 @@
 export type { IncrementBoxProps } from './increment-box.field';
+export { ToggleField } from './toggle.field';
 export type { Pill } from './pills.field';
 export * from './registry';
 export type { Addon } from './wrappers/addons.wrapper';

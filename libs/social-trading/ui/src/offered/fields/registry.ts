@@ -6,7 +6,7 @@ import { listFields, provideOnlyFields } from '../../fields/provide';
 import { TabsField } from './tabs.field';
 import { TextareaField } from '../../fields/textarea.field';
 import { TogglePromptField } from '../../fields/toggle-prompt.field';
-import { ToggleField } from '../../fields/toggle.field';
+import { ToggleField } from './toggle.field';
 import { WvIonInputField } from '../../fields/wv-ion-input.field';
 import { AlertField } from './alert.field';
 import { BoxField } from './box.field';

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ToggleComponent } from '@wv/design-system/toggle';
-import { TooltipComponent } from '../pieces/tooltip';
-import { Field } from './field';
+import { TooltipComponent } from '../../pieces/tooltip';
+import { Field } from '../../fields/field';
 
 interface ToggleProps {
   containerClass?: string;
