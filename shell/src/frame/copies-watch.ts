@@ -1,5 +1,5 @@
 import { type Injector, runInInjectionContext } from '@angular/core';
-import { tellEndedCopies } from '@wv/social-trading/core/ended-copies';
+import { watchCopies } from '@wv/social-trading/core/live-copies';
 
 /** By itself, since most clients copy nobody. */
-export const watchCopies = (injector: Injector): void => runInInjectionContext(injector, tellEndedCopies);
+export const startCopiesWatch = (injector: Injector): void => runInInjectionContext(injector, watchCopies);

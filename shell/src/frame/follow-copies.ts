@@ -16,7 +16,7 @@ export function followCopies(): void {
   toObservable(isInvestor)
     .pipe(filter(Boolean), take(1), delay(TIME_TO_SETTLE), takeUntilDestroyed())
     .subscribe(async () => {
-      const { watchCopies } = await import('./copies-watch');
-      watchCopies(injector);
+      const { startCopiesWatch } = await import('./copies-watch');
+      startCopiesWatch(injector);
     });
 }

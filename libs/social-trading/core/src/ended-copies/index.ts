@@ -1,1 +1,0 @@
-export * from './tell-ended-copies';
