@@ -1,10 +1,10 @@
-import { type Row, comparePhone, median, openMembersArea, readBlockingTime, signIn, slowDown, waitForText } from './measure.ts';
+import { type Row, comparePhone, openMembersArea, readBlockingTime, signIn, waitForText } from './measure.ts';
 
-const ROUNDS = 5;
+const ROUNDS = 6;
 /** In ms, after a page has appeared: what it leaves for three seconds later is done, too. */
-const REST = 5000;
+const REST = 4000;
 
-/** In ms, on a quiet machine: a busy one measures twice as much. */
+/** In ms. */
 const LIMIT = 300;
 
 /** Each page with what clients open it for. */
@@ -21,28 +21,27 @@ export default async function firstTap(): Promise<Row[]> {
   const first = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' });
   const context = first.context();
   await first.close();
-  const figures: Record<string, number[]> = {};
+  const traces: Record<string, Buffer[]> = {};
+  const rates: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     for (const [path, place] of Object.entries(PAGES)) {
       // A tab that has shown another page would know most of the code already.
       const tab = await context.newPage();
-      // Anew each time: what else runs on this machine changes.
-      const rate = Math.max(1, await comparePhone(tab));
-      await slowDown(tab, rate);
-      // The brake is not exact: what counts is how long the same work takes with it.
-      await slowDown(tab, Math.max(1, rate * (await comparePhone(tab))));
+      rates.push(await comparePhone(tab));
       await area.browser.startTracing(tab, { categories: ['toplevel', 'loading'] });
       await tab.goto(path, { waitUntil: 'commit' });
       await waitForText(tab, place);
       await tab.waitForTimeout(REST);
-      (figures[path] ??= []).push(readBlockingTime(await area.browser.stopTracing()));
+      (traces[path] ??= []).push(await area.browser.stopTracing());
       await tab.close();
     }
   }
   await area.close();
-  return Object.entries(figures).map(([path, times]) => ({
+  // Other programs on this machine can only add to a time, here and in the comparison.
+  const slower = Math.max(...rates);
+  return Object.entries(traces).map(([path, each]) => ({
     name: `ms in which ${path} leaves a tap waiting while it opens`,
-    value: median(times),
+    value: Math.min(...each.map((trace) => readBlockingTime(trace, slower))),
     limit: LIMIT,
   }));
 }

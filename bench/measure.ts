@@ -195,13 +195,19 @@ function readMain(trace: Buffer) {
 /** In ms: nobody notices that a tap waits so long. */
 const UNNOTICED = 50;
 
-/** The total blocking time, in ms: by how much the tasks of a page after its first paint with content were longer than that. */
-export function readBlockingTime(trace: Buffer): number {
+/**
+ * The total blocking time, in ms: by how much the tasks of a page after its first paint with content were longer than that on a
+ * processor so many times slower. Chromium's own brake takes a second core and more than it should on a busy machine: the same page
+ * had 324 to 1,151 ms with it.
+ */
+export function readBlockingTime(trace: Buffer, slower: number): number {
   const { events, tasks } = readMain(trace);
   const paint = events.find(({ name }) => name === 'firstContentfulPaint');
   if (!paint) throw new Error('The trace has no first paint.');
   const afterPaint = ({ ts, dur = 0, tdur = 0 }: TraceEvent) => Math.min(tdur, ts + dur - paint.ts) / 1000;
-  return tasks.filter(({ pid }) => pid === paint.pid).reduce((sum, task) => sum + Math.max(0, afterPaint(task) - UNNOTICED), 0);
+  return tasks
+    .filter(({ pid }) => pid === paint.pid)
+    .reduce((sum, task) => sum + Math.max(0, afterPaint(task) * slower - UNNOTICED), 0);
 }
 
 /** As `readTasks` for each time between two of the page's marks, all tasks together. */
