@@ -1,7 +1,6 @@
-import { execFileSync } from 'node:child_process';
 import { globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
-import type { Row } from './measure.ts';
+import { type Row, buildBeside } from './measure.ts';
 
 /** A control may stand on blocks of the kit, but must not bring a control that it does not show. */
 const controls = {
@@ -11,22 +10,22 @@ const controls = {
 };
 
 /** What a page loads for one control alone, compressed, without the packages that every page has anyway. */
-export default () => Object.entries(controls).flatMap(weigh);
+export default async function controlWeight(): Promise<Row[]> {
+  const rows = [];
+  for (const control of Object.entries(controls)) rows.push(...(await weigh(control)));
+  return rows;
+}
 
-function weigh([control, { limit, strangers }]: [string, { limit: number; strangers: string[] }]): Row[] {
+async function weigh([control, { limit, strangers }]: [string, { limit: number; strangers: string[] }]): Promise<Row[]> {
   const folder = `.cache/weight/${control}`;
   mkdirSync(folder, { recursive: true });
   writeFileSync(`${folder}/main.ts`, `export * from '../../../libs/design-system/src/${control}';\n`);
   writeFileSync(`${folder}/tsconfig.json`, '{ "extends": "../../../tsconfig.json", "files": ["main.ts"] }\n');
-  execFileSync(
-    'ng',
-    [
-      ...['build', 'gallery', '--optimization', '--stats-json', `--browser=${folder}/main.ts`],
-      ...[`--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
-      ...['@angular/*', '@ionic/*', 'rxjs', 'date-fns', '@date-fns/*'].map((name) => `--external-dependencies=${name}`),
-    ],
-    { stdio: 'pipe' },
-  );
+  await buildBeside(folder, [
+    ...['gallery', '--optimization', '--stats-json', `--browser=${folder}/main.ts`],
+    ...[`--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
+    ...['@angular/*', '@ionic/*', 'rxjs', 'date-fns', '@date-fns/*'].map((name) => `--external-dependencies=${name}`),
+  ]);
 
   const sizes = globSync(`${folder}/built/browser/*.js`).map((file) => gzipSync(readFileSync(file)).length);
   const stats: { outputs: Record<string, { inputs: object }> } = JSON.parse(

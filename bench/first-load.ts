@@ -2,9 +2,8 @@ import { type Browser, chromium } from 'playwright-core';
 import { web } from '../build/applications.ts';
 import { findChromium } from '../build/chromium.ts';
 import { serveFiles, serveFolders } from '../build/files.ts';
-import { run } from '../build/tools.ts';
 import { startStandIn } from '../stand-in/server.ts';
-import { FAST_4G, median } from './measure.ts';
+import { FAST_4G, buildBeside, buildProduct, median } from './measure.ts';
 
 const ROUNDS = 5;
 
@@ -32,8 +31,8 @@ async function load(browser: Browser, address: string): Promise<Load> {
 
 /** The log-in page as it is shipped against a plain build of the same page that shares nothing. */
 export default async function firstLoad() {
-  await run('ng', [
-    'build',
+  await buildProduct();
+  await buildBeside('dist/plain', [
     '--configuration=plain',
     '--output-path=dist/plain',
     '--define=VERSIONS={"revision":"plain","version":"plain"}',

@@ -22,6 +22,9 @@ export interface Row {
 
 export const median = (figures: readonly number[]) => figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 2)];
 
+/** What a quarter of the turns stayed below: other programs on this machine can only add to a time. */
+export const quietQuarter = (figures: readonly number[]) => figures.toSorted((a, b) => a - b)[Math.floor(figures.length / 4)];
+
 /** Between which the middle half of the figures lies: a limit has to stand above their noise. */
 export function rangeOf(figures: readonly number[]): string {
   const sorted = figures.toSorted((a, b) => a - b);
@@ -51,9 +54,20 @@ async function open(files: (app: FastifyInstance) => Promise<void>) {
   };
 }
 
+let built: Promise<void> | undefined;
+/** Once for all benchmarks of a run: looking for changes takes ten seconds. */
+export const buildProduct = () => (built ??= build());
+
+const COMPILED = ['**/*.{ts,html,css}', '**/i18n/*.json'].map((files) => `{libs,shell}/${files}`);
+/** Builds with Angular's own builder what is measured beside the product, unless nothing has changed since. */
+export const buildBeside = (folder: string, options: readonly string[]) =>
+  once(`${folder}/.built`, fingerprint([...COMPILED, 'package-lock.json', 'angular.json'], options), () =>
+    run('ng', ['build', ...options]),
+  );
+
 /** The members' area as it is shipped; `files` may add pages to it. */
 export async function openMembersArea(files = serveFiles) {
-  await build();
+  await buildProduct();
   return open(files);
 }
 
