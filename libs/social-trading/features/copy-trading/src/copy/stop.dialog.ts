@@ -6,6 +6,7 @@ import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
 import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { interval } from 'rxjs';
+import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
 
 /** In ms: what the copy would bring follows the prices. */
 const PAUSE = 5000;
@@ -47,8 +48,9 @@ export class StopDialog {
   protected readonly back = computed(() => this.now().investment + this.now().result - this.now().feeDue);
 
   constructor() {
+    const positions = inject(CopiedPositionsStore); // reads the copies, too
     interval(PAUSE)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.store.reload());
+      .subscribe(() => positions.reload());
   }
 }
