@@ -10,21 +10,23 @@ import { write } from './tools.ts';
 
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
- * Chromium, all others in Node, side by side; --only=browser and --only=node choose between them, and --watch runs them
- * again after each change. Only what a test imports is compiled. MOMENT=2026-12-31T23:50Z lets every file begin at that moment.
+ * Chromium, all others in Node, side by side. Many files share a page or a process, and with it all modules; one that needs them
+ * as they are at the start ends in ".alone.spec.ts". --only=browser, --only=node and --only=alone choose between them, and --watch
+ * runs them again after each change. Only what a test imports is compiled. MOMENT=2026-12-31T23:50Z lets every file begin at that moment.
  */
 const { positionals: folders, values } = parseArgs({
   allowPositionals: true,
   options: { only: { type: 'string' }, watch: { type: 'boolean', default: false } },
 });
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
-const inBrowser = (file: string) => file.endsWith('.browser.spec.ts');
+const kindOf = (file: string) => /\.(browser|alone)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
+const inNode = ['build/unit-leftovers.ts', 'build/unit-globals.ts'];
 const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly string[] }; options: readonly string[] }> = {
-  // What one file leaves in a module must not meet the next. A context for each file takes a quarter of a process's time.
-  node: { settings: { pool: 'vmThreads', setupFiles: ['build/unit-globals.ts'] }, options: ['--isolate'] },
-  browser: { settings: { setupFiles: [] }, options: ['--configuration=browser'] },
+  node: { settings: { pool: 'threads', setupFiles: inNode }, options: ['--isolate=false'] },
+  alone: { settings: { pool: 'vmThreads', setupFiles: inNode }, options: ['--isolate'] },
+  browser: { settings: { setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'] }, options: ['--configuration=browser'] },
 };
 
 /** How many processors have nothing to do right now. */
@@ -36,9 +38,10 @@ async function countIdle() {
   return Math.round(read().reduce((sum, { idle, all }, at) => sum + (idle - before[at].idle) / (all - before[at].all), 0));
 }
 
-const chosen = Object.entries({ node: specs.filter((file) => !inBrowser(file)), browser: specs.filter(inBrowser) }).filter(
-  ([name, files]) => files.length && (values.only ?? name) === name,
-);
+const chosen = Object.keys(kinds)
+  .filter((name) => (values.only ?? name) === name)
+  .map((name) => [name, specs.filter((file) => kindOf(file) === name)] as const)
+  .filter(([, files]) => files.length);
 // More tests at a time than the machine has room for only run into their time limits.
 const room = Math.max(2, Math.ceil((await countIdle()) / chosen.length));
 

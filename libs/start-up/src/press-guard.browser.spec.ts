@@ -17,7 +17,14 @@ function show(html: string, act: (pressed: HTMLElement) => void = () => undefine
   });
 }
 
-beforeAll(() => guardPresses());
+beforeAll(() => {
+  const listen = vi.spyOn(window, 'addEventListener');
+  guardPresses();
+  const listeners = [...listen.mock.calls];
+  listen.mockRestore();
+  // A page keeps them for good, and the next test file would miss its presses.
+  return () => listeners.forEach((listener) => removeEventListener(...listener));
+});
 beforeEach(() => pause(1000)); // the last press of the test before is forgotten
 
 // A busy machine can take longer from press to press than people do.

@@ -36,7 +36,8 @@ it('is used by keys alone and draws only the rows that are near', async () => {
   expect(activeRow()?.textContent.trim()).toBe('Market 1500');
   expect((await axe.run(nativeElement)).violations).toEqual([]);
 
-  await userEvent.tab();
+  // The test's own page may have had the focus.
+  await expect.poll(() => userEvent.tab().then(() => document.activeElement)).toBe(list.element());
   for (const [keys, row] of [
     ['{Home}', 'Market 0'],
     ['{ArrowDown}', 'Market 2'], // over the closed one

@@ -15,7 +15,7 @@ it.each([
 
 it('lets each name run once in a window, whichever application asks', () => {
   const [first, second] = [new EnsurerService(), new EnsurerService()];
-  expect([first, second, first].map((each) => each.ensureSingleton('UserEffects'))).toEqual([true, false, false]);
+  expect([first, second, first].map((each) => each.ensureSingleton('Once'))).toEqual([true, false, false]);
 });
 
 it.each([

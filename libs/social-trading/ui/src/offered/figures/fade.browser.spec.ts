@@ -17,6 +17,7 @@ class Page {
 }
 
 it('fades elements in and out, each in its own time', async () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
   TestBed.configureTestingModule({ animationsEnabled: true });
   const { componentInstance: page, nativeElement } = TestBed.createComponent(Page);
   const host = nativeElement as HTMLElement;

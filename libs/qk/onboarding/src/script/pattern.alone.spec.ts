@@ -18,8 +18,6 @@ it.each([
 });
 
 it('follows a pattern of any kind, and gives up one that never ends, or that nobody can read', async () => {
-  // Another test may have left its machine behind.
-  vi.resetModules();
   const [{ readPattern }, { startPatterns }] = await Promise.all([import('./pattern'), import('./pattern-machine')]);
   const report = vi.fn();
   const [names, endless, broken] = ['^[A-Za-z]+( [A-Za-z]+)*$', '^(a+)+$', '('].map((one) => readPattern(one, report));
