@@ -28,7 +28,7 @@ import { OwnStrategyComponent } from './own-strategy-card';
     TranslocoPipe,
   ],
   templateUrl: './manager-area.page.html',
-  styleUrls: ['../frame/foot.css', './manager-area.page.css'],
+  styleUrls: ['../frame/page.css', '../frame/foot.css', './manager-area.page.css'],
 })
 export class ManagerAreaPage {
   protected readonly store = inject(ManagerStore);

@@ -48,7 +48,7 @@ const YEAR = 365 * 24 * 3_600_000;
     TranslocoPipe,
   ],
   templateUrl: './copy.page.html',
-  styleUrls: ['../frame/foot.css', './copy.page.css'],
+  styleUrls: ['../frame/page.css', '../frame/foot.css', './copy.page.css'],
 })
 export class CopyPage {
   /** From the address. */

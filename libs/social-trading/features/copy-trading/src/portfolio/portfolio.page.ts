@@ -38,7 +38,7 @@ type View = (typeof VIEWS)[number];
     TranslocoPipe,
   ],
   templateUrl: './portfolio.page.html',
-  styleUrl: './portfolio.page.css',
+  styleUrls: ['../frame/page.css', './portfolio.page.css'],
 })
 export class PortfolioPage {
   protected readonly strategies = `/${PATHS.copyTrading}/strategies`;

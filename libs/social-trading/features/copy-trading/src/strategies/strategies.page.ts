@@ -39,7 +39,7 @@ import { type FoundStrategies, StrategyTableComponent } from './strategy-table';
     TranslocoPipe,
   ],
   templateUrl: './strategies.page.html',
-  styleUrl: './strategies.page.css',
+  styleUrls: ['../frame/page.css', './strategies.page.css'],
 })
 export class StrategiesPage {
   protected readonly store = inject(StrategiesStore);

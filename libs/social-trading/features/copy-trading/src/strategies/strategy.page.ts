@@ -59,7 +59,7 @@ import { WatchlistStarComponent } from './watchlist-star';
     WatchlistStarComponent,
   ],
   templateUrl: './strategy.page.html',
-  styleUrls: ['../frame/foot.css', './strategy.page.css'],
+  styleUrls: ['../frame/page.css', '../frame/foot.css', './strategy.page.css'],
 })
 export class StrategyPage {
   /** From the address: its id or handle. */
