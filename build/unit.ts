@@ -23,10 +23,14 @@ const kindOf = (file: string) => /\.(browser|alone)\.spec\.ts$/.exec(file)?.[1] 
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
 const inNode = ['build/unit-leftovers.ts', 'build/unit-globals.ts'];
+const onPage = {
+  setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'],
+  browser: { screenshotDirectory: '.cache/unit/screenshots' }, // beside the tests, builds would stumble over them
+};
 const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly string[] }; options: readonly string[] }> = {
   node: { settings: { pool: 'threads', setupFiles: inNode }, options: ['--isolate=false'] },
   alone: { settings: { pool: 'vmThreads', setupFiles: inNode }, options: ['--isolate'] },
-  browser: { settings: { setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'] }, options: ['--configuration=browser'] },
+  browser: { settings: onPage, options: ['--configuration=browser'] },
 };
 
 /** How many processors have nothing to do right now. */
