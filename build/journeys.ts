@@ -7,21 +7,10 @@ import { spec } from 'node:test/reporters';
 
 /** The longest first: begun last, they would keep everybody waiting for them alone. */
 const LONG = [
-  ...[
-    'hands',
-    'barriers-desktop',
-    'barriers-phone',
-    'second-press',
-    'by-finger',
-    'trading',
-    'funding',
-    'weight',
-    'measurement',
-    'entry',
-    'deployment',
-  ],
-  ...['copying', 'gallery', 'loyalty', 'competitions', 'portfolio', 'home', 'session', 'competition-trading', 'copy-trading'],
-  ...['accounts', 'profile-forms', 'live-chat', 'education', 'assistant', 'documents', 'verification', 'phone', 'walk', 'wallet'],
+  ...['hands', 'second-press', 'barriers-phone', 'trading', 'funding', 'weight', 'by-finger', 'measurement', 'session', 'home'],
+  ...['portfolio', 'copying', 'gallery', 'competitions', 'deployment', 'competition-trading', 'entry', 'accounts', 'loyalty'],
+  ...['copy-trading', 'barriers-desktop', 'profile-forms', 'verification', 'applications', 'documents', 'phone', 'walk'],
+  ...['wallet', 'education', 'live-chat', 'registration', 'assistant'],
 ];
 
 const turnOf = (file: string) => {

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import type { BrowserContextOptions } from 'playwright-core';
+import type { BrowserContextOptions, Page } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
 import { findBarriers, openMembersArea } from './browser.ts';
 
@@ -23,8 +23,8 @@ const copies = ['strategies', 'portfolio', 'portfolio/1', 'portfolio?view=open',
   (page) => `${copyTrading}/${page}`,
 );
 
-/** Looks at all pages on one kind of device. Each kind has a test file of its own, so that they run side by side. */
-export async function openForBarriers(options: BrowserContextOptions) {
+/** Looks at all pages but `seenElsewhere`. Each kind of device has a test file of its own, so that they run side by side. */
+export async function openForBarriers(options: BrowserContextOptions, seenElsewhere: readonly string[] = []) {
   const { users, visitAs } = await openMembersArea();
   const [{ email }] = users;
 
@@ -32,16 +32,20 @@ export async function openForBarriers(options: BrowserContextOptions) {
     const { context, page } = await visitAs(client, '/', { ...options, reducedMotion: 'reduce' });
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     const found: Record<string, string[]> = {};
-    const left = [...paths];
-    const walk = async () => {
-      const page = await context.newPage();
+    const left = paths.filter((path) => !seenElsewhere.includes(path));
+    const walk = async (page: Page) => {
       for (let path = left.shift(); path; path = left.shift()) {
         await page.goto(`/${path}`);
         await page.locator('main > router-outlet + *').waitFor();
         if ((Object.values(PANEL_PATHS) as string[]).includes(path))
           await page.locator('ion-modal ion-content').first().waitFor();
-        await page.waitForFunction(() =>
-          [...document.querySelectorAll('wv-ion-skeleton')].every((part) => !part.checkVisibility({ visibilityProperty: true })),
+        await page.waitForFunction(
+          () =>
+            [...document.querySelectorAll('wv-ion-skeleton')].every(
+              (part) => !part.checkVisibility({ visibilityProperty: true }),
+            ),
+          undefined,
+          { polling: 100 },
         );
         // A deferred block gets its attributes a moment after its elements: what counts is still there at a second look.
         let barriers = await findBarriers(page);
@@ -49,7 +53,7 @@ export async function openForBarriers(options: BrowserContextOptions) {
         if (barriers.length) found[path] = barriers;
       }
     };
-    await Promise.all([walk(), walk()]);
+    await Promise.all([walk(page), context.newPage().then(walk)]);
     assert.deepEqual(found, {});
   };
 

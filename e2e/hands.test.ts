@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
-import { logOut, openMembersArea } from './browser.ts';
+import { PANEL_PATHS } from '../libs/core/config/src/paths.ts';
+import { findBarriers, logOut, openMembersArea } from './browser.ts';
+import { everyPage } from './every-page.ts';
 import { findMoved, waitForControls, watchPlaces } from './places.ts';
 
 const { control, users, visitAs } = await openMembersArea();
@@ -10,12 +11,11 @@ const [{ email }] = users;
 
 /** In ms: what comes late on a slow line comes late here. */
 const DELAY = 600;
-const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, reducedMotion: 'reduce' } as const;
-/** Every page that the product names, whoever adds it. */
-const pages = [...new Set<string>([...Object.values(PATHS), ...Object.values(PANEL_PATHS), `${PATHS.competitions}/11`])].filter(
-  (path) => !path.includes('?'),
-);
-
+const WHERE_CLIENTS_ARE_KNOWN = {
+  viewport: { width: 1440, height: 900 },
+  colorScheme: 'dark',
+  reducedMotion: 'reduce',
+} as const;
 const panels = new Set<string>(Object.values(PANEL_PATHS));
 
 /** A digit typed after a click at three places in each number box has to be the whole number. */
@@ -62,25 +62,25 @@ function isNew(path: string, tab: Page): boolean {
 /** The walk is cut into tests of half a minute. */
 const PARTS = 3;
 for (const part of [1, 2, 3]) {
-  test(`controls stay where they are, number boxes take what is typed, and nothing outlives the log-out (${part} of ${PARTS})`, async () => {
+  test(`controls stay where they are and keep nobody out, number boxes take what is typed, and nothing outlives the log-out (${part} of ${PARTS})`, async () => {
     const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     await context.addInitScript(watchPlaces);
     await control('POST', 'moods', { path: '/pubapi/', delay: DELAY });
     const faults: Record<string, string[]> = {};
-    const left = pages.filter((_, at) => at % PARTS === part - 1);
-    const walk = async () => {
-      const tab = await context.newPage();
+    const left = everyPage.filter((_, at) => at % PARTS === part - 1);
+    const walk = async (tab: Page) => {
       for (let path = left.shift(); path !== undefined; path = left.shift()) {
         await tab.goto(`/${path}`);
         await waitForControls(tab);
         if (!isNew(path, tab)) continue;
-        const found = [...(await findMoved(tab)), ...(await tryNumberBoxes(tab))];
+        const found = [...(await findMoved(tab)), ...(await findBarriers(tab)), ...(await tryNumberBoxes(tab))];
         if (found.length) faults[path] = found;
       }
-      await tab.close();
+      if (tab !== page) await tab.close();
     };
-    await Promise.all(Array.from({ length: 6 }, walk));
+    const others = Array.from({ length: 5 }, () => context.newPage());
+    await Promise.all([page, ...others].map(async (tab) => walk(await tab)));
     await control('DELETE', 'moods');
 
     await fillInCard(page);
