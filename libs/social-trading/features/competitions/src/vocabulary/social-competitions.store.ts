@@ -53,6 +53,11 @@ const fromLeaderboard = ({ competitors, topImprovers = [], dailyContestants = []
   ...{ singleLeaderboard: { competitors }, topImprovers, dailyContestants, dailyCompetitorsLoaded: true },
 });
 
+type Rankings = typeof initial.rankings;
+/** What is told of another competition than the one shown changes nothing. */
+const changeRankings = (shown: Rankings, competitionId: string, change: Partial<Rankings>) =>
+  competitionId === shown.competitionId ? { rankings: { ...shown, ...change } } : {};
+
 /** What others ask about competitions, besides the list itself: pages here read `CompetitionsStore` and their own leaderboard. */
 export const SocialCompetitionsStore = signalStore(
   { providedIn: 'root' },
@@ -110,37 +115,25 @@ export const SocialCompetitionsStore = signalStore(
       () => ({ positionsLoading: false }),
     ),
     on(competition.updateIsReveal, ({ payload: { competitionId, participantId } }, { rankings }) =>
-      competitionId === rankings.competitionId
-        ? {
-            rankings: {
-              ...rankings,
-              usersRanking: rankings.usersRanking.map((row) =>
-                row.participantId === participantId ? { ...row, isRevealed: true } : row,
-              ),
-            },
-          }
-        : {},
+      changeRankings(rankings, competitionId, {
+        usersRanking: rankings.usersRanking.map((row) =>
+          row.participantId === participantId ? { ...row, isRevealed: true } : row,
+        ),
+      }),
     ),
     on(prizesEvents.success, ({ payload: { prizes } }) => ({ prizes })),
     on(rankingsEvents.init, rankingsEvents.clear, () => ({ rankings: initial.rankings })),
     on(rankingsEvents.initSuccess, ({ payload: { competitionId, rankings } }) => ({
       rankings: { competitionId, usersRanking: rankings.data, meta: rankings.meta },
     })),
-    on(rankingsEvents.fetchSuccess, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
-      competitionId === shown.competitionId
-        ? {
-            rankings: {
-              competitionId,
-              usersRanking: mergeRankings(shown.usersRanking, rankings.data, false),
-              meta: rankings.meta,
-            },
-          }
-        : {},
+    on(rankingsEvents.fetchSuccess, ({ payload: { competitionId, rankings: page } }, { rankings }) =>
+      changeRankings(rankings, competitionId, {
+        usersRanking: mergeRankings(rankings.usersRanking, page.data, false),
+        meta: page.meta,
+      }),
     ),
-    on(rankingsEvents.update, ({ payload: { competitionId, rankings } }, { rankings: shown }) =>
-      competitionId === shown.competitionId
-        ? { rankings: { ...shown, usersRanking: mergeRankings(shown.usersRanking, rankings.data) } }
-        : {},
+    on(rankingsEvents.update, ({ payload: { competitionId, rankings: page } }, { rankings }) =>
+      changeRankings(rankings, competitionId, { usersRanking: mergeRankings(rankings.usersRanking, page.data) }),
     ),
   ),
 );
