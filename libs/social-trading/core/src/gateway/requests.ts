@@ -7,6 +7,8 @@ export type AnyEvent = EventInstance<string, unknown>;
 
 /** How requests of one kind stand to each other. */
 type Order<Asked> = (send: (asked: Asked) => Observable<AnyEvent>) => OperatorFunction<Asked, AnyEvent>;
+/** All are answered, whatever else is asked meanwhile. */
+export const inParallel = <Asked>(send: (asked: Asked) => Observable<AnyEvent>) => mergeMap(send);
 
 /**
  * Makes a function for the rows of an effects class: an event, the request that answers it, and the events that tell how it
@@ -18,7 +20,7 @@ export function injectRequests() {
     asked: EventCreator<string, Payload>,
     send: (payload: Payload) => Observable<Answer>,
     done: (answer: Answer, payload: Payload) => AnyEvent | readonly AnyEvent[],
-    failed: (error: unknown, payload: Payload) => AnyEvent | readonly AnyEvent[] = () => [],
+    failed: (failure: { error: unknown }, payload: Payload) => AnyEvent | readonly AnyEvent[] = () => [],
     order: Order<EventInstance<string, Payload>> = (request) => switchMap(request),
   ): Observable<AnyEvent> =>
     all.on(asked).pipe(
@@ -26,7 +28,7 @@ export function injectRequests() {
         send(payload).pipe(
           whileSameClient(),
           mergeMap((answer) => from([done(answer, payload)].flat())),
-          catchError((error: unknown) => from([failed(error, payload)].flat())),
+          catchError((error: unknown) => from([failed({ error }, payload)].flat())),
         ),
       ),
     );

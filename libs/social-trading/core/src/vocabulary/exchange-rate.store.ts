@@ -60,7 +60,7 @@ export const ExchangeRateStore = signalStore(
         asked,
         ({ params }) => api.get(params),
         ({ data: exchangeRate }) => answered({ exchangeRate }),
-        (error) => loadFailure({ error }),
+        loadFailure,
       );
     return [ask(init, loadSuccess), ask(update, updateSuccess)];
   }),

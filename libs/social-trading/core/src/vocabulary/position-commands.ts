@@ -3,17 +3,18 @@ import { Dispatcher } from '@ngrx/signals/events';
 import type { CommandEnd } from '@wv/core/data-access';
 import { retryUntilAnswered } from '@wv/core/util';
 import { TradingDesk } from '@wv/domains/shared/client-trading/data-access';
-import { type AnyEvent, injectRequests } from '@wv/social-trading/core/gateway';
+import { type AnyEvent, inParallel, injectRequests } from '@wv/social-trading/core/gateway';
 import { type CopiedPosition, CopiedPositionsApi, positionEvents as events } from '@wv/social-trading/core/trading';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, concatMap, lastValueFrom, mergeMap, tap } from 'rxjs';
+import { type Observable, concatMap, lastValueFrom, tap } from 'rxjs';
 import { injectReadOpen } from './position-reading';
 
 /** Lets a copied position be changed or closed by an event too: at the same desk, and as safely as by a press. */
 export function injectPositionCommands(): readonly Observable<AnyEvent>[] {
   const [request, api, dispatcher] = [injectRequests(), inject(CopiedPositionsApi), inject(Dispatcher)];
   const [readOpen, whileSameClient, injector] = [injectReadOpen(), injectWhileSameClient(), inject(Injector)];
-  const failed = (error: unknown) => events.loadFailure({ error });
+
+  const failed = events.loadFailure;
 
   const reload = () =>
     lastValueFrom(
@@ -44,28 +45,28 @@ export function injectPositionCommands(): readonly Observable<AnyEvent>[] {
       ({ id }) => close([id]),
       (done) => done.map((id) => events.deleteOneSuccess({ id })),
       failed,
-      (send) => mergeMap(send),
+      inParallel,
     ),
     request(
       events.deleteMany,
       ({ ids }) => close(ids),
       (ids) => events.deleteManySuccess({ ids }),
       failed,
-      (send) => mergeMap(send),
+      inParallel,
     ),
     request(
       events.updateTakeProfit,
       ({ id, tp }) => change(id, { takeProfit: tp }),
       (done, { tp }) => done.map((id) => events.updateSuccess({ id, changes: { tp } })),
       failed,
-      (send) => mergeMap(send),
+      inParallel,
     ),
     request(
       events.updateStopLoss,
       ({ id, sl }) => change(id, { stopLoss: sl }),
       (done, { sl }) => done.map((id) => events.updateSuccess({ id, changes: { sl } })),
       failed,
-      (send) => mergeMap(send),
+      inParallel,
     ),
   ];
 }

@@ -36,7 +36,8 @@ export function injectReadOpen(): () => Observable<Position[]> {
 export function injectPositionReading(): readonly Observable<AnyEvent>[] {
   const [request, all, api] = [injectRequests(), inject(Events), inject(CopiedPositionsApi)];
   const [readOpen, symbolNamed] = [injectReadOpen(), injectSymbolNamed()];
-  const failed = (error: unknown) => events.loadFailure({ error });
+
+  const failed = events.loadFailure;
 
   const readPage = (query: ClosedPositionsRequest) =>
     api
@@ -93,13 +94,13 @@ export function injectPositionReading(): readonly Observable<AnyEvent>[] {
       events.initClosedPage,
       (asked) => readPage(asked.request),
       (page) => events.initClosedPageSuccess(page),
-      (error) => events.initClosedPageFailure({ error }),
+      events.initClosedPageFailure,
     ),
     request(
       events.download,
       (asked) => readAllPages(asked.request).pipe(takeUntil(all.on(events.clearDownload))),
       (positions) => events.downloadSuccess({ positions }),
-      (error) => events.downloadFailure({ error }),
+      events.downloadFailure,
     ),
     // The catalogue renews itself, and these symbols with it.
     all.on(symbolEvents.init, symbolEvents.refresh).pipe(

@@ -16,7 +16,7 @@ export function injectProfileChanges(): readonly Observable<AnyEvent>[] {
   const [toasts, notifications, explain] = [inject(ToasterNotificationService), inject(NotificationController), injectExplain()];
   const [texts, info, { isPublicPage }] = [inject(StTranslationService), inject(PwaInfoStore), inject(ST_ENVIRONMENT)];
 
-  const changeFailed = (error: unknown) => {
+  const changeFailed = ({ error }: { error: unknown }) => {
     void explain(error).then((isExplained) => isExplained || notifications.genericError());
     return events.loadUsersFailure({ error, isChange: true });
   };
@@ -70,7 +70,7 @@ export function injectProfileChanges(): readonly Observable<AnyEvent>[] {
       settingsEvents.init,
       ({ oneClickTrading }) => api.settingsUpdate(oneClickTrading),
       (_, { oneClickTrading }) => settingsEvents.success({ oneClickTrading }),
-      (error) => settingsEvents.error({ error }),
+      settingsEvents.error,
     ),
     all.on(events.logoutClearStore).pipe(
       mergeMap(() => from(api.userLogout())),

@@ -45,7 +45,7 @@ export function injectUserLoading(): readonly Observable<AnyEvent>[] {
       events.initUsers,
       loadUser,
       (user) => [...accountTypesOf(user), ...rightsOf(user), events.loadUsersSuccess({ user })],
-      (error) => events.loadUsersFailure({ error }),
+      events.loadUsersFailure,
     ),
     request(events.initUsers, api.userGetSocialTrading, (userSocialTrading) =>
       events.getUserSocialTrading({ userSocialTrading }),
@@ -54,7 +54,7 @@ export function injectUserLoading(): readonly Observable<AnyEvent>[] {
       events.initCompetitionsUsers,
       loadUser,
       (user) => [...rightsOf(user), events.loadCompetitionsUsersSuccess({ user })],
-      (error) => events.loadCompetitionsUsersFailure({ error }),
+      events.loadCompetitionsUsersFailure,
     ),
     all
       .on(events.loadUsersSuccess)
@@ -65,7 +65,7 @@ export function injectUserLoading(): readonly Observable<AnyEvent>[] {
       events.getAccountTypeTranslations,
       ({ locale, brand }) => api.getAccountTypes(locale, brand),
       (data) => events.getAccountTypeTranslationsSuccess({ data }),
-      (error) => events.getAccountTypeTranslationsFailure({ error }),
+      events.getAccountTypeTranslationsFailure,
     ),
   ];
 }

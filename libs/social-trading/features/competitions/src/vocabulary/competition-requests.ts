@@ -4,9 +4,9 @@ import {
   SocialCompetitionAccountService,
   SocialCompetitionService,
 } from '@wv/social-trading/core/competitions';
-import { type AnyEvent, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
+import { type AnyEvent, inParallel, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
-import { EMPTY, type Observable, filter, from, map, mergeMap } from 'rxjs';
+import { EMPTY, filter, from, map, mergeMap } from 'rxjs';
 import { AccountTransfers } from '../fund/account-transfers';
 import { FundOpening } from '../fund/fund-opening';
 import { Entries } from '../join/entries';
@@ -44,7 +44,6 @@ export class CompetitionRequests {
       inject(FundOpening),
     ];
     const accounts = inject(SocialCompetitionAccountService);
-    const each = <Asked>(send: (asked: Asked) => Observable<AnyEvent>) => mergeMap(send);
     const readRanks = ({ competitionId, page = 1 }: { competitionId: string; page?: number }) =>
       api.getRankings(competitionId, { page }).pipe(map((rankings) => ({ competitionId, rankings })));
     const enter = (id: string, way: 'buyInAgain' | 'join') => {
@@ -60,14 +59,14 @@ export class CompetitionRequests {
         competition.initList,
         ({ tiers }) => (tiers ? EMPTY : store.reloadStream()),
         competition.initListSuccess,
-        (error) => competition.initListFailure({ error }),
+        competition.initListFailure,
       ),
       request(
         competition.initSingle,
         ({ competitionId }) => store.readOne(competitionId).pipe(filter((found) => found !== null)),
         (found) => competition.initSingleSuccess({ competition: found }),
-        (error) => competition.initSingleFailure({ error }),
-        each,
+        competition.initSingleFailure,
+        inParallel,
       ),
       obey(competition.updateListRankings, store.setRank),
       obey(competition.updatePrizePool, ({ competitionId, prizePool }) => store.setPrizes(competitionId, prizePool)),
@@ -82,7 +81,7 @@ export class CompetitionRequests {
             ? competition.joinSuccess({ competitionId })
             : competition.joinFailure({ competitionId, ...errorOf(ended) }),
         undefined,
-        each,
+        inParallel,
       ),
       request(
         participant.initRebuy,
@@ -90,12 +89,18 @@ export class CompetitionRequests {
         (ended, { competitionId }) =>
           isDone(ended) ? participant.rebuySuccess({ competitionId }) : participant.rebuyFailure(errorOf(ended)),
         undefined,
-        each,
+        inParallel,
       ),
       ...injectParticipantAnswers(),
 
       obey(competition.initList, ({ tiers: kind }) => kind && tiers.load(kind === 'leaderboard')),
-      obey(competition.initSingle, ({ competitionId, tierId }) => tierId && tiers.loadLeaderboard(competitionId)),
+      request(
+        competition.initSingle,
+        ({ competitionId, tierId }) => (tierId ? tiers.readLeaderboard(competitionId) : EMPTY),
+        (leaderboard) => competition.initSingleSuccess({ leaderboard }),
+        competition.initSingleFailure,
+        inParallel,
+      ),
       obey(competition.join, (asked) => asked.tierId && tiers.join(asked.tierId, asked)),
       obey(competition.confirm, ({ tierId }) => tierId && tiers.reset(tierId)),
 
@@ -103,16 +108,10 @@ export class CompetitionRequests {
         prizesEvents.init,
         ({ competitionId }) => api.getPrizes(competitionId),
         ({ data: prizes }, { competitionId }) => prizesEvents.success({ competitionId, prizes }),
-        (error) => prizesEvents.failure({ error }),
+        prizesEvents.failure,
       ),
-      request(rankingsEvents.init, readRanks, rankingsEvents.initSuccess, (error) => rankingsEvents.initFailure({ error })),
-      request(
-        rankingsEvents.fetch,
-        readRanks,
-        rankingsEvents.fetchSuccess,
-        (error) => rankingsEvents.fetchFailure({ error }),
-        each,
-      ),
+      request(rankingsEvents.init, readRanks, rankingsEvents.initSuccess, rankingsEvents.initFailure),
+      request(rankingsEvents.fetch, readRanks, rankingsEvents.fetchSuccess, rankingsEvents.fetchFailure, inParallel),
       inject(CompetitionsLiveSocket).messages$.pipe(
         mergeMap(({ event, data }): readonly AnyEvent[] => {
           const told = Object(data);
@@ -126,20 +125,20 @@ export class CompetitionRequests {
         balance.init,
         ({ login }) => accounts.getAccountBalance(login),
         ({ data }) => balance.success(data),
-        (error) => balance.error({ error }),
+        balance.error,
       ),
       request(
         transfer.init,
         ({ login, amount }) => from(transfers.transfer(login, amount)).pipe(filter(({ end }) => end !== 'left')),
         (ended) => (isDone(ended) ? transfer.success() : transfer.error(errorOf(ended))),
         undefined,
-        each,
+        inParallel,
       ),
       request(
         transfer.initFundDialog,
         () => from(funds.open()),
         () => transfer.initFundDialogSuccess(),
-        (error) => transfer.initFundDialogError({ error }),
+        transfer.initFundDialogError,
       ),
       request(
         balance.initInsufficientDialog,

@@ -5,7 +5,7 @@ import { CompetitionTierSchema, LeaderboardSchema } from '@wv/social-trading/cor
 import { type SocialPath, injectSocialGateway } from '@wv/social-trading/core/gateway';
 import { StModalService, injectExplain } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, lastValueFrom } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import * as z from 'zod/mini';
 import { competitionEvents as events } from './competitions.events';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
@@ -24,23 +24,16 @@ export class TierRequests {
     inject(StModalService).add(requirementDialogs);
   }
 
+  readonly readLeaderboard = (id: string) =>
+    this.gateway.get('competitionsGetSingleLeaderboard', LeaderboardSchema, { params: { id } });
+
   async load(isLeaderboard: boolean): Promise<void> {
+    const tiers$ = this.gateway.get('competitionsGetCompetitionTiers', z.array(CompetitionTierSchema));
     try {
-      const tiers = await this.read(this.gateway.get('competitionsGetCompetitionTiers', z.array(CompetitionTierSchema)));
+      const tiers = await lastValueFrom(tiers$.pipe(this.whileSameClient()), { defaultValue: null });
       if (tiers) this.dispatcher.dispatch(events.initListSuccess({ tiers, isLeaderboard }));
     } catch (error) {
       this.dispatcher.dispatch(events.initListFailure({ error })); // logged where it arose
-    }
-  }
-
-  async loadLeaderboard(id: string): Promise<void> {
-    try {
-      const leaderboard = await this.read(
-        this.gateway.get('competitionsGetSingleLeaderboard', LeaderboardSchema, { params: { id } }),
-      );
-      if (leaderboard) this.dispatcher.dispatch(events.initSingleSuccess({ leaderboard }));
-    } catch (error) {
-      this.dispatcher.dispatch(events.initSingleFailure({ error })); // logged where it arose
     }
   }
 
@@ -70,9 +63,5 @@ export class TierRequests {
     this.dispatcher.dispatch(events.joinFailure({ competitionId, error: ended.error }));
     await this.explain(ended.error);
     return false;
-  }
-
-  private read<Answer>(request: Observable<Answer>): Promise<Answer | null> {
-    return lastValueFrom(request.pipe(this.whileSameClient()), { defaultValue: null });
   }
 }

@@ -21,7 +21,7 @@ export class SocialTradingNotifyEffects {
     ({ role }) => this.emails.notifyAboutSocialTrading(role),
     // The client's record says from now on that they wait.
     () => [userEvents.initUsers(), notifyEvents.notifySuccess()],
-    (error) => notifyEvents.notifyFailure({ error }),
+    notifyEvents.notifyFailure,
   );
 
   constructor() {

@@ -57,7 +57,7 @@ export const TranslationsStore = signalStore(
       ask,
       ({ id, language }) => api.translation(id, language),
       (translation, { id, language }) => translated({ id, language, translation }),
-      (error, { id, language }) => failed({ id, language, error }),
+      ({ error }, { id, language }) => failed({ id, language, error }),
       (send) => (asked) =>
         asked.pipe(
           groupBy(({ payload }) => keyOf(payload)),
