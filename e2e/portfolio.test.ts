@@ -231,7 +231,8 @@ test('limits go by the market of this moment, and a copy that reaches one ends w
   const elsewhere = new Visitor(address);
   await elsewhere.logIn('ivan.invests');
   const { body } = await elsewhere.send('GET', `${API}/subscriptions/3/positions`);
-  const { symbol, direction, quantity, openPrice } = body.data.find((position: { symbol: string }) =>
+  // Managers close their oldest position first.
+  const { symbol, direction, quantity, openPrice } = body.data.findLast((position: { symbol: string }) =>
     position.symbol.endsWith('USD'),
   );
   /** In dollars, on this position. */
