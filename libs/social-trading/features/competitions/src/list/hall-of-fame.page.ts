@@ -34,7 +34,7 @@ import { HallOfFameStore } from './hall-of-fame.store';
       <wv-list-state empty="hall_of_fame_none" icon="trophy" [phase]="hall.phase()" [rows]="7" (refresh)="hall.reload()" />
     }
   `,
-  styleUrls: ['./competitions.page.css', './hall-of-fame.page.css'],
+  styleUrls: ['./competitions.page.css', './amounts.css', './hall-of-fame.page.css'],
 })
 export class HallOfFamePage {
   protected readonly client = injectAuthService().clientId;

@@ -16,7 +16,7 @@ import { prizeRangesOf } from './places';
       <h2>{{ 'competition_prizes' | transloco }}</h2>
       <span>{{ 'competition_in_all' | transloco: { amount: (pool.total.amount | money: pool.total.currency : 0) } }}</span>
     </header>
-    <dl>
+    <dl class="facts">
       @for (range of ranges(); track range.from) {
         <div>
           <dt class="num">{{ range.from === range.to ? range.from : range.from + ' – ' + range.to }}</dt>
@@ -42,7 +42,7 @@ export class PrizesComponent {
     <header>
       <h2>{{ 'competition_rules' | transloco }}</h2>
     </header>
-    <dl>
+    <dl class="facts">
       @if (maxLoss(); as percent) {
         <div>
           <dt>{{ 'socialCompetitions.maxLoss' | transloco }}</dt>

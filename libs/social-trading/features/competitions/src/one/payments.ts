@@ -37,26 +37,10 @@ import { filter, map } from 'rxjs';
       />
     }
   `,
+  styleUrl: '../list/amounts.css',
   styles: `
-    li {
-      display: flex;
-      align-items: center;
-      justify-content: space-between;
-      min-block-size: 60px;
-    }
     li + li {
       border-block-start: 1px solid var(--borders-100);
-    }
-    span {
-      text-align: end;
-    }
-    b {
-      display: block;
-      font: 600 var(--type-sm);
-    }
-    small {
-      color: var(--text-500);
-      font: 400 var(--type-xs);
     }
   `,
 })

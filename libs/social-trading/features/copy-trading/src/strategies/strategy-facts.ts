@@ -27,7 +27,7 @@ const change = (percent: number): string => withSign(percent, writePercent(Math.
       @if (group.title) {
         <h2>{{ group.title | transloco }}</h2>
       }
-      <dl>
+      <dl class="facts">
         @if (group.title === 'strategies_risk') {
           <div>
             <dt>{{ 'strategy_risk_score' | transloco }}</dt>
@@ -60,23 +60,10 @@ const change = (percent: number): string => withSign(percent, writePercent(Math.
     dl + h2 {
       margin-block-start: var(--spacing-2xl);
     }
-    div {
-      display: flex;
-      align-items: center;
-      justify-content: space-between;
-      gap: var(--spacing-xl);
-      min-block-size: 36px;
-      font: 400 var(--type-sm);
-    }
-    div + div {
-      border-block-start: 1px solid var(--borders-100);
-    }
-    dt {
-      color: var(--text-500);
+    dl {
+      --fact-size: 36px;
     }
     dd {
-      text-align: end;
-      font-weight: 500;
       /* Some are figures, and some are sentences. */
       unicode-bidi: plaintext;
     }
