@@ -34,8 +34,8 @@ function setUp() {
   const trading = setUpTrading();
   TestBed.runInInjectionContext(tellAccountEvents);
   const alarm = TestBed.inject(MarginAlarm);
-  const received = () => {
-    vi.advanceTimersByTime(1000);
+  const received = (time = 11_000) => {
+    vi.advanceTimersByTime(time);
     return trading.messages.splice(0).map((text) => text.replace(/[\u2060-\u2069]/g, ''));
   };
   return { ...trading, alarm, received };
@@ -64,6 +64,17 @@ it('sums up what happens at once, and names the account if it is not the one in 
   expect(received()).toEqual([
     'warning: account_events_stopLoss 2 −$152.40 account_event_elsewhere 8 account_event_stopLoss side_BUY 0.50 &lt;b&gt;X 1.13236 −$301.20',
   ]);
+});
+
+it('repeats what there was no time to read, and nothing else', () => {
+  const { push, received } = setUp();
+  const close = (profit: number) => push('positionClosed', closing({ profit }));
+  close(-100);
+  expect(received(4000)).toHaveLength(1);
+  close(-50);
+  expect(received(7000)).toEqual(['warning: account_events_stopLoss 2 −$152.40']);
+  close(-10);
+  expect(received()).toEqual(['warning: account_events_stopLoss 2 −$62.40']);
 });
 
 it('waits for the client to come back to the page, but not for the next client', () => {

@@ -30,6 +30,11 @@ export function tellAccountEvents(): void {
     source: injectAuthService().clientId,
     computation: () => [],
   });
+  /** The next message takes the place of the one on screen, and so repeats what there was no time to read. */
+  const told = linkedSignal<string | null, readonly { event: AccountEvent; until: number }[]>({
+    source: injectAuthService().clientId,
+    computation: () => [],
+  });
 
   const write = ({ account, text, params }: AccountNews): string => {
     const sentence = texts.translate(text, params);
@@ -38,9 +43,12 @@ export function tellAccountEvents(): void {
     );
   };
   const tell = () => {
-    const news = words.describe(waiting());
+    if (!waiting().length) return;
+    const now = performance.now();
+    const unread = told().filter(({ until }) => until > now);
+    told.set([...unread, ...waiting().map((event) => ({ event, until: now + READING_TIME }))]);
     waiting.set([]);
-    if (!news.length) return;
+    const news = words.describe(told().map(({ event }) => event));
     const isBad = news.some(({ kind, result }) => result < 0 || kind === AccountEventKind.OrderRefused);
     const content = news.map(write).join(' ');
     toasts[isBad ? 'warning' : 'success']({ content, options: { countdown: READING_TIME } });
