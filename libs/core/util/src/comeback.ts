@@ -2,6 +2,8 @@ import { type Observable, defer, filter, fromEvent, interval, merge } from 'rxjs
 
 /** In ms: as long as this, no page only hangs, and no clock is set without a reason. */
 const GAP = 3000;
+/** In ms: as old as figures may get that nothing announces. */
+const LONGEST_AGE = 60_000;
 
 /** Emits whenever the page comes into view again. */
 export const tabVisible = (): Observable<Event> =>
@@ -9,6 +11,10 @@ export const tabVisible = (): Observable<Event> =>
 
 /** Emits when it is worth asking again at once: the client is back on the page, or the device is back online. */
 export const comeback = (): Observable<Event> => merge(tabVisible(), fromEvent(window, 'online'));
+
+/** Emits whenever figures that nothing announces are to be read again: each minute while the client looks, and when they come back. */
+export const whileLooking = (): Observable<unknown> =>
+  merge(interval(LONGEST_AGE), comeback()).pipe(filter(() => !document.hidden));
 
 /**
  * Emits once the device has slept, before its first press reaches anything: most clocks that only count on stand still meanwhile,
