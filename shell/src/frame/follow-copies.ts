@@ -1,8 +1,9 @@
 import { Injector, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { SharedWorkerManagerService, WWMessageType } from '@wv/domains/shared/client-trading/data-access';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { UserStore } from '@wv/domains/shared/user';
-import { delay, filter, take } from 'rxjs';
+import { ReplaySubject, delay, filter, map, take } from 'rxjs';
 
 /** In ms: at the start the page has other things to load. */
 const TIME_TO_SETTLE = 3000;
@@ -10,13 +11,32 @@ const TIME_TO_SETTLE = 3000;
 /** Those who have an account for copies hear of a copy's end on every page. Needs an injection context. */
 export function followCopies(): void {
   const [injector, { accounts }] = [inject(Injector), inject(UserStore)];
-  const isInvestor = computed(() =>
-    accounts().some(({ socialTradingStatus }) => socialTradingStatus === SocialTradingStatus.Investor),
+  const investorAccounts = computed(() =>
+    accounts().flatMap(({ socialTradingStatus, tradingAccountId }) =>
+      socialTradingStatus === SocialTradingStatus.Investor ? tradingAccountId : [],
+    ),
   );
-  toObservable(isInvestor)
-    .pipe(filter(Boolean), take(1), delay(TIME_TO_SETTLE), takeUntilDestroyed())
-    .subscribe(async () => {
+  /** On such an account. The watch comes later than the first pages, and hears what it has missed. */
+  const moneyMoved = new ReplaySubject<unknown>(1);
+  inject(SharedWorkerManagerService)
+    .receive()(WWMessageType.WsMessage)
+    .pipe(
+      filter(
+        ({ type, payload }) => type === 'accountFinancials' && investorAccounts().includes(Object(payload).tradingAccountId),
+      ),
+      takeUntilDestroyed(),
+    )
+    .subscribe(moneyMoved);
+  toObservable(investorAccounts)
+    .pipe(
+      filter(({ length }) => !!length),
+      take(1),
+      map(() => performance.now()),
+      delay(TIME_TO_SETTLE),
+      takeUntilDestroyed(),
+    )
+    .subscribe(async (since) => {
       const { startCopiesWatch } = await import('./copies-watch');
-      startCopiesWatch(injector);
+      startCopiesWatch(injector, moneyMoved, since);
     });
 }
