@@ -15,7 +15,20 @@ Object.assign(globalThis, {
   setInterval: (...options: Parameters<typeof setInterval>) => note(setInterval(...options)),
   setTimeout: (...options: Parameters<typeof setTimeout>) => note(setTimeout(...options)),
 });
+
+type Listener = [type: string, listener: EventListenerOrEventListenerObject, options?: boolean | AddEventListenerOptions];
+const places = [window, document].map((target) => ({ target, listen: target.addEventListener, listeners: [] as Listener[] }));
+for (const { target, listen, listeners } of places)
+  target.addEventListener = (...listener: Listener) => {
+    listeners.push(listener);
+    listen.apply(target, listener);
+  };
+
 afterAll(() => {
   timers.forEach(clearTimeout);
   Object.assign(globalThis, { setInterval, setTimeout });
+  for (const { target, listen, listeners } of places) {
+    for (const listener of listeners) target.removeEventListener(...listener);
+    target.addEventListener = listen;
+  }
 });
