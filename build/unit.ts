@@ -11,15 +11,15 @@ import { write } from './tools.ts';
 /**
  * Runs the unit tests: all of them, or those below the folders that are named. Files ending in ".browser.spec.ts" run in
  * Chromium, all others in Node, side by side. Many files share a page or a process, and with it all modules; one that needs them
- * as they are at the start ends in ".alone.spec.ts". --only=browser, --only=node and --only=alone choose between them, and --watch
- * runs them again after each change. Only what a test imports is compiled. MOMENT=2026-12-31T23:50Z lets every file begin at that moment.
+ * as they are at the start ends in ".alone.spec.ts" or ".alone.browser.spec.ts". --only=browser chooses one kind, --watch runs them
+ * again after each change. Only what a test imports is compiled. MOMENT=2026-12-31T23:50Z lets every file begin at that moment.
  */
 const { positionals: folders, values } = parseArgs({
   allowPositionals: true,
   options: { only: { type: 'string' }, watch: { type: 'boolean', default: false } },
 });
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
-const kindOf = (file: string) => /\.(browser|alone)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
+const kindOf = (file: string) => /\.((alone\.)?browser|alone)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
 const inNode = ['build/unit-leftovers.ts', 'build/unit-globals.ts'];
@@ -31,6 +31,7 @@ const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly st
   node: { settings: { pool: 'threads', setupFiles: inNode }, options: ['--isolate=false'] },
   alone: { settings: { pool: 'vmThreads', setupFiles: inNode }, options: ['--isolate'] },
   browser: { settings: onPage, options: ['--configuration=browser'] },
+  'alone.browser': { settings: onPage, options: ['--configuration=browser', '--isolate'] },
 };
 
 /** How many processors have nothing to do right now. */

@@ -47,9 +47,7 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
           undefined,
           { polling: 100 },
         );
-        // A deferred block gets its attributes a moment after its elements: what counts is still there at a second look.
-        let barriers = await findBarriers(page);
-        if (barriers.length) barriers = await findBarriers(page);
+        const barriers = await findBarriers(page);
         if (barriers.length) found[path] = barriers;
       }
     };

@@ -191,6 +191,12 @@ export async function logIn(page: Page, email: string, password: string): Promis
 
 /** What on the page keeps somebody from using it: missing names, roles or contrast. */
 export async function findBarriers(page: Page): Promise<string[]> {
+  const found = await lookForBarriers(page);
+  // A deferred block gets its attributes a moment after its elements: what counts is still there at a second look.
+  return found.length ? lookForBarriers(page) : found;
+}
+
+async function lookForBarriers(page: Page): Promise<string[]> {
   await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'));
   return page.evaluate(async () => {
     // Axe judges no contrast on top of a fixed page, as the mobile kit makes that of signed-in clients.

@@ -85,7 +85,7 @@ test('a fee that has changed since the client decided is shown first', async () 
 test('Enter held, a session that ends in the middle, and a panel that is closed and opened again make one copy', async () => {
   const { page } = await visitAs(ivan, '/copy-trading/strategies', desktop);
   await choose(page, 'Little Steps', '100');
-  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', late: 8_000, times: 1 });
+  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', delay: 8_000, times: 1 });
   await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', status: 401, times: 1 });
   for (let press = 0; press < 12; press++) await page.keyboard.down('Enter');
   await page.keyboard.up('Enter');

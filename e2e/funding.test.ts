@@ -206,7 +206,10 @@ test('cancelling a withdrawal asks first, and leaves every row where it is', asy
     await page.goto('/payment/withdrawal/card/visa');
     await page.getByLabel('Amount').fill(amount);
     await page.getByRole('button', { name: 'Continue' }).click();
-    await page.getByRole('button', { name: `Withdraw €${amount}.00` }).click();
+    const withdraw = page.getByRole('button', { name: `Withdraw €${amount}.00` });
+    await withdraw.waitFor();
+    await page.waitForTimeout(1000); // it takes no press at once
+    await withdraw.click();
     await page.getByText('We are preparing your withdrawal').waitFor();
   }
   await page.goto('/payment/transactions-history/withdrawals/pending');

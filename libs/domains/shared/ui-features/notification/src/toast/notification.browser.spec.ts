@@ -38,6 +38,7 @@ it('shows one toast at a time: the newest call takes over, and of those that wai
   toasts.success({ content: 'Bought <b>0.50</b> EURUSD<i onclick="alert(1)"></i>', options: persist });
   await expect.element(toast).toHaveTextContent('Bought 0.50 EURUSD');
   expect([toast.element().querySelector('b')?.textContent, toast.element().querySelector('[onclick]')]).toEqual(['0.50', null]);
+  await Promise.allSettled(document.getAnimations().map(({ finished }) => finished)); // it fades in
   expect((await axe.run(toast.element())).violations).toEqual([]);
 
   toasts.warning({ content: 'Second', options: persist });
