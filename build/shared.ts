@@ -25,13 +25,14 @@ interface Target {
 }
 
 /**
- * What most pages use, though no first price waits for it: each script with the deferred files and the entries that it is made of. A page loads
- * them when it needs any of it, at the latest with the header's search.
+ * What most pages use, though no first price waits for it: each script with the deferred files and the entries that it is made
+ * of. A page loads one when it needs any of it.
  */
 const LATER = {
   overlays: ['toast-layer'],
   panels: ['adaptive-panel', 'wv-design-system-modal'],
   controls: ['instrument', 'instrument-bar', 'lists-panel', 'watchlist-editor'],
+  chart: ['price-chart'],
 };
 
 /** The import map's entries, and the files and the texts of each tier. */
@@ -74,10 +75,11 @@ export async function buildShared(names: Names, tiers: Tiers, { folder, address,
       throw new Error(`No deferred file is called "${name}" any more: give it its new name here, or leave it out.`);
     return found;
   };
-  const foremost = Object.fromEntries([
-    ...[...Object.keys(tiers), 'common'].map((entry) => [entry, [built[entry]]]),
-    ...Object.entries(LATER).map(([script, names]) => [script, names.flatMap(findBuilt)]),
-  ]);
+  const foremost = {
+    ...Object.fromEntries(['first', 'opening', 'common'].map((entry) => [entry, [built[entry]]])),
+    ...Object.fromEntries(Object.entries(LATER).map(([script, names]) => [script, names.flatMap(findBuilt)])),
+    aside: [built.aside],
+  };
   const files = await join(built, foremost, folder);
 
   const fileOf = (entry: string) => {

@@ -24,6 +24,9 @@ export const PATIENCE = 90_000;
 /** Reading all instruments takes much of every page's opening. Journeys that are about them ask for `Infinity`. */
 const SHORT_CATALOGUE = 180;
 
+/** In ms. Each price has every open page draw, and fifteen of them are open at a time. */
+const PRICE_INTERVAL = 1000;
+
 /**
  * Journeys begin at this moment for the gateway and the browser alike, so that none of them knows what day it is: in the middle of a
  * week and a month, while every market is open. Another one shows what clients meet then: `MOMENT=2026-12-31T23:50Z`.
@@ -92,7 +95,14 @@ const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key
  * are logged out, the storage is searched for what they have left, and all that it has opened is closed.
  */
 export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE, pages = '' } = {}) {
-  const standIn = await startStandIn({ port: 0, serveFiles: files, catalogueSize, pages, start: START });
+  const standIn = await startStandIn({
+    port: 0,
+    serveFiles: files,
+    catalogueSize,
+    pages,
+    start: START,
+    priceInterval: PRICE_INTERVAL,
+  });
   const ahead = START - Date.now();
   const browser = await chromium.launch({ executablePath: await findChromium() });
   afterEach(async () => {

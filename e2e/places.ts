@@ -82,7 +82,7 @@ export function watchPlaces(): void {
       places.last = performance.now();
       places.first ??= places.last;
     }
-    setTimeout(look, TIME_TO_AIM / 4); // asking for every frame would keep the browser drawing
+    setTimeout(look, TIME_TO_AIM / 2); // asking for every frame would keep the browser drawing
   };
   look();
   Object.assign(globalThis, { places });

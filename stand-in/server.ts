@@ -94,10 +94,12 @@ export interface StandInOptions {
   start?: number;
   /** The origin of the pages, if they come from elsewhere. */
   pages?: string;
+  /** In ms, between two prices of an instrument. */
+  priceInterval?: number;
 }
 
 /** Starts the broker's gateway in this process, for this machine alone. */
-export async function startStandIn({ port, serveFiles, catalogueSize, start, pages }: StandInOptions) {
+export async function startStandIn({ port, serveFiles, catalogueSize, start, pages, priceInterval }: StandInOptions) {
   const world = new World(catalogueSize, new Clock(start));
   const app = Fastify({ forceCloseConnections: true, bodyLimit: 25 * 1024 * 1024, routerOptions: { ignoreTrailingSlash: true } });
 
@@ -127,6 +129,7 @@ export async function startStandIn({ port, serveFiles, catalogueSize, start, pag
     });
   }
   await serveFiles?.(app);
+  world.sockets.interval = priceInterval ?? world.sockets.interval;
   world.sockets.listen(app.server);
   const heart = setInterval(() => world.beat(), BEAT);
 

@@ -8,8 +8,7 @@ import type { Market, Quote } from './market/market.ts';
 import type { Sessions } from './clients/sessions.ts';
 import { refuseSocket } from './social/line.ts';
 
-/** How often new prices go out, in ms. */
-const BEAT = 250;
+/** How often prices go out in a rush, in ms. */
 const RUSH_BEAT = 10;
 const UNAUTHORIZED = 4401;
 
@@ -46,6 +45,8 @@ export class Sockets {
   private readonly late: (() => void)[] = [];
   /** While "closed" no socket opens; while "silent" open ones say nothing, as after a broken line. */
   state: 'open' | 'silent' | 'closed' = 'open';
+  /** In ms, between two prices of an instrument. */
+  interval = 250;
 
   constructor(clock: Clock, market: Market, sessions: Sessions) {
     this.clock = clock;
@@ -133,7 +134,7 @@ export class Sockets {
   private open(socket: WebSocket, client: Client | undefined): void {
     const watch: Watch = { instruments: new Set(), client };
     this.watches.set(socket, watch);
-    this.timer ??= setInterval(() => this.beat(), BEAT);
+    this.timer ??= setInterval(() => this.beat(), this.interval);
     socket.on('message', (data) => this.read(socket, watch, String(data)));
     socket.on('error', () => socket.terminate());
     socket.on('close', () => {

@@ -7,7 +7,6 @@ import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { MarketplaceBenefitsOverviewComponent } from './benefits-overview';
 import { MarketplaceItemPage } from './marketplace-item.page';
-import { MarketplaceListPage } from './marketplace-list.page';
 import { MarketplaceLoyaltyInformationWidgetComponent } from './coins-to-spend';
 import { MarketplaceRewardsOverviewComponent } from './rewards-overview';
 
@@ -56,8 +55,10 @@ export class MarketplaceHomeComponent {
     this.marketplace.readAnew();
   }
 
-  protected goToList(type: MarketplaceItemsType): Promise<void> {
-    return this.sidebar.push(MarketplaceListPage, { type });
+  /** The list's filters bring a calendar along. */
+  protected async goToList(type: MarketplaceItemsType): Promise<void> {
+    const { MarketplaceListPage } = await import('./marketplace-list.page');
+    await this.sidebar.push(MarketplaceListPage, { type });
   }
 
   protected goToItem(itemId: string): Promise<void> {
