@@ -16,6 +16,9 @@ const starts = {
   aside: /^(panel-pages|search-panel|rail-chat|unread|tier-icon|competitions-watch|start-competition-watch)-/,
 };
 
+/** What the bundler adds by itself: a file of its own would be one more request. */
+const RUNTIME = 'rolldown/runtime.js';
+
 /** The shell's own files of each tier, and the names of the libraries that they use. */
 export type Tiers = Record<string, { files: string[]; names: Names }>;
 
@@ -63,7 +66,8 @@ export async function joinShell(folder: string) {
   const find = (pattern: RegExp) => globSync(`${folder}/*.js`).filter((file) => pattern.test(basename(file)));
   const before = find(/./);
   const first = filesWith(find(starts.first));
-  const [, ...groups] = groupsOf({ first, opening: filesWith(find(starts.opening)), aside: filesWith(find(starts.aside)) });
+  const opening = [...filesWith(find(starts.opening)), RUNTIME];
+  const [, ...groups] = groupsOf({ first, opening, aside: filesWith(find(starts.aside)) });
   const bundle = await rolldown({
     input: `${folder}/main.js`,
     external: /^[^./]/,
