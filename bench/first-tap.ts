@@ -1,4 +1,13 @@
-import { type Row, comparePhone, openMembersArea, readBlockingTime, signIn, waitForText } from './measure.ts';
+import {
+  type Row,
+  comparePhone,
+  median,
+  openMembersArea,
+  quietQuarter,
+  readBlockingTime,
+  signIn,
+  waitForText,
+} from './measure.ts';
 
 const ROUNDS = 6;
 /** In ms, after a page has appeared: what it leaves for three seconds later is done, too. */
@@ -37,11 +46,10 @@ export default async function firstTap(): Promise<Row[]> {
     }
   }
   await area.close();
-  // Other programs on this machine can only add to a time, here and in the comparison.
-  const slower = Math.max(...rates);
+  const slower = median(rates);
   return Object.entries(traces).map(([path, each]) => ({
     name: `ms in which ${path} leaves a tap waiting while it opens`,
-    value: Math.min(...each.map((trace) => readBlockingTime(trace, slower))),
+    value: quietQuarter(each.map((trace) => readBlockingTime(trace, slower))),
     limit: LIMIT,
   }));
 }

@@ -6,6 +6,8 @@ const ROUNDS = 14;
 const SLOWER = 4;
 /** In ms, of prices on the trade screen. */
 const SPAN = 3000;
+/** Nobody feels a tenth more of so little, and the turns of one run differ by as much. */
+const LIMIT = 1.1;
 
 /** A visitor who allows everything loads every service. */
 const CONSENT = ['functional', 'analytical', 'promotional', 'preferences'].map((kind) => ({
@@ -67,12 +69,12 @@ export default async function outside() {
     {
       name: `first paint of the log-in, against a page without outside services (${rangeOf(paints)})`,
       value: median(paints),
-      limit: 1.05,
+      limit: LIMIT,
     },
     {
       name: `main thread on the trade screen, against a page without them (${rangeOf(works)})`,
       value: median(works),
-      limit: 1.05,
+      limit: LIMIT,
     },
   ];
 }

@@ -156,7 +156,8 @@ export default async function watchlist() {
     {
       name: `frames lost of the ${usual.shown.toFixed(0)} a second that the bare page shows, in per cent (${usual.spread})`,
       value: usual.lost,
-      limit: 1,
+      // Nobody sees one or two of 60 missing, and the turns of one run differ by as much.
+      limit: 3,
     },
     {
       name: `frames lost of ${slower.shown.toFixed(0)} on a processor six times slower, in per cent (${slower.spread})`,

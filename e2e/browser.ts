@@ -202,8 +202,10 @@ export async function logIn(page: Page, email: string, password: string): Promis
 /** What on the page keeps somebody from using it: missing names, roles or contrast. */
 export async function findBarriers(page: Page): Promise<string[]> {
   const found = await lookForBarriers(page);
-  // A deferred block gets its attributes a moment after its elements: what counts is still there at a second look.
-  return found.length ? lookForBarriers(page) : found;
+  if (!found.length) return found;
+  // A deferred block gets its attributes a moment after its elements: what counts is still there once the page has rested.
+  await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
+  return lookForBarriers(page);
 }
 
 async function lookForBarriers(page: Page): Promise<string[]> {

@@ -79,10 +79,11 @@ export class Sockets {
       for (const [socket, { instruments }] of this.watches) {
         const all = [...instruments];
         const ticks = Array.from({ length: all.length && due }, (_, at) => {
-          const instrument = all[(sent + at) % all.length];
+          const turn = (sent + at) % all.length;
+          const instrument = all[turn];
           const quote = this.market.quote(instrument);
-          // Another price than at the instrument's last turn.
-          const step = (Math.floor((sent + at) / all.length) % 7) / 10 ** instrument.digits;
+          // Another price than at the instrument's last turn. No market falls everywhere in the same moment.
+          const step = ((turn + Math.floor((sent + at) / all.length)) % 7) / 10 ** instrument.digits;
           const price = (value: number) => this.market.round(instrument, value + step);
           // Fractions of a millisecond keep the ticks of one instrument in order.
           return tick(instrument, { time: this.clock.now() + at / due, bid: price(quote.bid), ask: price(quote.ask) });
