@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { callPage, median, openMembersArea, rangeOf, signIn, slowDown, watchPage } from './measure.ts';
+import { callPage, median, openMembersArea, quietQuarter, rangeOf, signIn, slowDown, watchPage } from './measure.ts';
 
 /** How often each page has its turn: what else happens on this machine comes and goes within seconds. */
 const TURNS = 8;
@@ -138,7 +138,9 @@ export default async function watchlist() {
     for (let turn = 0; turn < TURNS; turn++)
       turns.push({ ours: await watch('ours', pace, rate), bare: await watch('bare', pace, rate) });
     const shares = turns.map(({ ours, bare }) => (1 - ours.frames / bare.frames) * 100);
-    return { turns, shown: median(turns.map(({ bare }) => bare.frames)), lost: median(shares), spread: rangeOf(shares) };
+    // Other programs on this machine can only take frames away.
+    const [ours, bare] = (['ours', 'bare'] as const).map((name) => -quietQuarter(turns.map((turn) => -turn[name].frames)));
+    return { turns, shown: bare, lost: (1 - ours / bare) * 100, spread: rangeOf(shares) };
   };
   // Until the browser knows the shapes of the figures.
   for (const name of ['ours', 'bare'] as const) await watch(name, 2000, 1, 5000);
@@ -156,8 +158,7 @@ export default async function watchlist() {
     {
       name: `frames lost of the ${usual.shown.toFixed(0)} a second that the bare page shows, in per cent (${usual.spread})`,
       value: usual.lost,
-      // Nobody sees one or two of 60 missing, and the turns of one run differ by as much.
-      limit: 3,
+      limit: 1,
     },
     {
       name: `frames lost of ${slower.shown.toFixed(0)} on a processor six times slower, in per cent (${slower.spread})`,

@@ -48,6 +48,10 @@ it('reads the copies again when their money moves, and tells once of those that 
   expect(moveMoney(stopped, before)).toEqual([
     'Your copy of Copy 2 has ended with −$300.21. The money is back in your investor account.',
   ]);
-  TestBed.inject(KnownEnds).add('3'); // the client has done that
-  expect(moveMoney(copy('3', 8, 2), stopped, before)).toEqual([]);
+  const next = copy('3', 12, 1);
+  expect(moveMoney(next, stopped)).toEqual([expect.stringMatching(/Copy 2 has ended.*Copy 3 has ended/)]);
+  TestBed.inject(KnownEnds).add('4'); // the client has done that
+  expect(moveMoney(copy('4', 8, 2), next, stopped)).toEqual([]);
+  vi.advanceTimersByTime(10_000); // to read the last message
+  expect(moveMoney(copy('5', 12, 3), next, stopped)).toEqual([expect.stringMatching(/^Your copy of Copy 5 has ended/)]);
 });

@@ -13,7 +13,6 @@ import { injectReadOpen } from './position-reading';
 export function injectPositionCommands(): readonly Observable<AnyEvent>[] {
   const [request, api, dispatcher] = [injectRequests(), inject(CopiedPositionsApi), inject(Dispatcher)];
   const [readOpen, whileSameClient, injector] = [injectReadOpen(), injectWhileSameClient(), inject(Injector)];
-
   const failed = events.loadFailure;
 
   const reload = () =>
