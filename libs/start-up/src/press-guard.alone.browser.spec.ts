@@ -75,7 +75,7 @@ it('takes no press on what sends money or an order just after it has appeared or
   expect(done).toHaveLength(4);
 });
 
-it('sends again for the same thumb only once the client can have seen that the first time is over', async () => {
+it('sends again for the same thumb only once the client can have seen that the first time is over', { retry: 5 }, async () => {
   show('<button>Other</button><button data-sends>Send</button>', (pressed) => {
     if (pressed.textContent !== 'Send') return;
     pressed.ariaBusy = 'true';

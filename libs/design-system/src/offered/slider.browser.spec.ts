@@ -23,10 +23,10 @@ it('hands the form a number for each move of the knob', async () => {
   await expect.element(slider).toHaveValue('2');
   await userEvent.tab();
   await userEvent.keyboard('{ArrowRight}');
-  expect([risk.value, risk.untouched]).toEqual([2.5, true]);
+  await expect.poll(() => [risk.value, risk.untouched]).toEqual([2.5, true]);
   await expect.element(slider).toHaveAttribute('aria-valuetext', '3');
   await userEvent.keyboard('{End}');
-  expect(risk.value).toBe(10);
+  await expect.poll(() => risk.value).toBe(10);
   expect((await axe.run(nativeElement)).violations).toEqual([]);
 
   risk.disable();
