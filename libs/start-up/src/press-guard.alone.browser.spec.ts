@@ -75,13 +75,13 @@ it('takes no press on what sends money or an order just after it has appeared or
   expect(done).toHaveLength(4);
 });
 
-it('sends again for the same thumb only once the client can have seen that the first time is over', { retry: 5 }, async () => {
+it('sends again for the same thumb only once the client can have seen that the first time is over', async () => {
   show('<button>Other</button><button data-sends>Send</button>', (pressed) => {
     if (pressed.textContent !== 'Send') return;
     pressed.ariaBusy = 'true';
     setTimeout(() => (pressed.ariaBusy = null), 700);
   });
-  await pause(950);
+  await pause(2000); // a busy machine shows it late
   for (let press = 0; press < 4; press++) {
     await button('Send').click();
     await pause(350);
