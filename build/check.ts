@@ -16,12 +16,12 @@ const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
 const checks: Record<string, string> = {
   build: 'node build/build.ts',
   commands: `${UNCHECKED} node --test build/commands/*.test.ts`,
+  unit: `${UNCHECKED} node build/unit.ts`,
   types:
     'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
   format: 'prettier --check --log-level warn .',
   lint: 'eslint . --cache --cache-location .cache/eslint',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
-  unit: `${UNCHECKED} node build/unit.ts`,
   journeys: `${UNCHECKED} node build/journeys.ts`,
 };
 

@@ -33,7 +33,14 @@ const LATER = {
   panels: ['adaptive-panel', 'wv-design-system-modal'],
   controls: ['instrument', 'instrument-bar', 'lists-panel', 'watchlist-editor'],
   chart: ['price-chart'],
+  sidebar: ['wv-domains-shared-ui-features-sidebar'],
 };
+
+/** What the frame and Home fetch by themselves, seconds after the rest, and what most feature applications share with these. */
+const ASIDE = [
+  ...['next-events', 'home-offers', 'profile.page', 'wv-domains-shared-ui', 'wv-domains-shared-client-trading-data-access'],
+  ...['wv-social-trading-core-competitions', 'wv-social-trading-core-subscriptions'],
+];
 
 /** The import map's entries, and the files and the texts of each tier. */
 export interface Shared {
@@ -78,7 +85,7 @@ export async function buildShared(names: Names, tiers: Tiers, { folder, address,
   const foremost = {
     ...Object.fromEntries(['first', 'opening', 'common'].map((entry) => [entry, [built[entry]]])),
     ...Object.fromEntries(Object.entries(LATER).map(([script, names]) => [script, names.flatMap(findBuilt)])),
-    aside: [built.aside],
+    aside: [built.aside, ...ASIDE.flatMap(findBuilt)],
   };
   const files = await join(built, foremost, folder);
 

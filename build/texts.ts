@@ -103,7 +103,8 @@ function sortIntoTiers(keys: readonly string[], tiers: Record<string, string[]>,
     return ofAll.has(key) || !ofMembers.has(key);
   };
   const isOpening = (key: string) => !isFirst(key) && (ofMembers.has(key) || tiers.opening.includes(`texts/${homes[key]}`));
-  return { first: keys.filter(isFirst), opening: keys.filter(isOpening) };
+  const isAside = (key: string) => !isFirst(key) && !isOpening(key) && tiers.aside.includes(`texts/${homes[key]}`);
+  return { first: keys.filter(isFirst), opening: keys.filter(isOpening), aside: keys.filter(isAside) };
 }
 
 /**

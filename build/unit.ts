@@ -22,6 +22,9 @@ const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')
 const kindOf = (file: string) => /\.((alone\.)?browser|alone)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
+/** In ms. One second, as the runner has it, is short for a page that shares its processor. */
+const expect = { poll: { timeout: 4000 } };
+
 const inNode = ['build/unit-leftovers.ts', 'build/unit-globals.ts'];
 const onPage = {
   setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'],
@@ -66,7 +69,7 @@ async function run(name: string, files: readonly string[]): Promise<number> {
   write(
     `${folder}/vitest.config.mjs`,
     `const plugins = [{ name: 'own-cache', config: () => ({ cacheDir: '${folder}/vite' }) }];
-export default { plugins, test: ${JSON.stringify({ ...settings, setupFiles })} };
+export default { plugins, test: ${JSON.stringify({ ...settings, setupFiles, expect })} };
 `,
   );
   const flags = [

@@ -124,7 +124,7 @@ test('a log-out without a connection is made good as soon as there is one', asyn
   const hasPanel = () => {
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
     const isQuiet = files.every(({ responseEnd }) => performance.now() - responseEnd > 1000);
-    return isQuiet && ['/profile.page', '/sidebar-navigation'].every((part) => files.some(({ name }) => name.includes(part)));
+    return isQuiet && ['/shared/aside-', '/sidebar-navigation'].every((part) => files.some(({ name }) => name.includes(part)));
   };
   for (const comeBack of ['the connection returns', 'the page is opened again']) {
     await tab.waitForFunction(hasPanel);

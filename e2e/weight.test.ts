@@ -145,12 +145,12 @@ test('no page of the side panel keeps a client waiting for its code', () => {
   const all = globSync(`${folder}/*.js`);
   const { files } = JSON.parse(readFileSync(`${folder}/files.json`, 'utf8'));
   const find = (text: RegExp) => all.filter((file) => text.test(readFileSync(file, 'utf8')));
-  const [header] = find(/selectors:\[\[.wv-sidebar-header.]/);
+  const headed = new Set(find(/wv-sidebar-header/));
   const [profile] = find(/selectors:\[\[.app-profile.]/);
   const shell = filesWith(Object.values<string[]>(files).flatMap((tier) => tier.map((address) => `dist/web${address}`)));
   /** Home fetches the first page before anybody presses a button. */
   const atHome = filesWith([profile], new Set(shell));
-  const isPage = (file: string) => filesWith([file], new Set(shell)).has(header);
+  const isPage = (file: string) => filesWith([file], new Set(atHome)).difference(atHome).intersection(headed).size > 0;
 
   const weights = all.flatMap((opener) => {
     const before = filesWith([opener], new Set(atHome));

@@ -116,7 +116,8 @@ export class StartUpService {
       .subscribe((isSignedIn) => {
         const isOver = !isSignedIn && !hasLoggedOut;
         // A phone's session may be under lock, and go on.
-        if (isOver && !isPhoneShell()) this.entry.notice = 'log_in_session_over';
+        if (isSignedIn) this.entry.notice.set(undefined);
+        else if (isOver && !isPhoneShell()) this.entry.notice.set('log_in_session_over');
         hasLoggedOut = false;
         forgetNotes();
         const last = client;
@@ -167,7 +168,7 @@ export class StartUpService {
     const endSession = () => {
       if (!this.auth.isAuthenticated()) return;
       void this.auth.logout();
-      this.entry.notice = 'log_in_session_idle';
+      this.entry.notice.set('log_in_session_idle');
     };
     // The same six hours, whether a page was open meanwhile or not.
     if (!activity.hasBeenActiveRecently()) endSession();

@@ -61,7 +61,7 @@ export class BrandChoicePage {
 
   private giveUp(): void {
     if (this.isBusy()) return;
-    this.entry.notice = 'log_in_refused_expired';
+    this.entry.notice.set('log_in_refused_expired');
     void this.startAgain();
   }
 

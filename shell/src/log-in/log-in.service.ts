@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import {
   AuthApiService,
@@ -56,8 +56,8 @@ export class LogInService {
   /** As typed on the log-in page: the page for a forgotten password begins with it. */
   email = '';
 
-  /** Why clients are here without having logged out, as the key of a text. Read once. */
-  notice?: string;
+  /** Why clients are here without having logged out, as the key of a text. It may arise when the log-in page is open already. */
+  readonly notice = signal<string | undefined>(undefined);
 
   /** Somebody has just proved who they are. A session that goes on is no log-in. */
   readonly loggedIn$ = new Subject<void>();
@@ -107,12 +107,6 @@ export class LogInService {
       return refusalOf(error);
     }
     return;
-  }
-
-  takeNotice(): string | undefined {
-    const { notice } = this;
-    this.notice = undefined;
-    return notice;
   }
 
   /** On a phone: whether its owner can open a session that it keeps. */
