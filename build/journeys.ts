@@ -1,4 +1,5 @@
 import { globSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { basename } from 'node:path';
 import { run } from 'node:test';
 import { spec } from 'node:test/reporters';
@@ -13,12 +14,15 @@ const LONG = [
   ...['wallet', 'education', 'live-chat', 'registration', 'assistant'],
 ];
 
+/** Each file keeps more than one processor busy: with one for each, all of them only take longer. */
+const LANES = Math.max(1, Math.round(availableParallelism() * 0.6));
+
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));
   return turn < 0 ? LONG.length : turn;
 };
 const files = globSync('e2e/**/*.test.ts').sort((one, other) => turnOf(one) - turnOf(other));
-run({ files, concurrency: true })
+run({ files, concurrency: LANES })
   .on('test:fail', () => (process.exitCode = 1))
   .compose(spec)
   .pipe(process.stdout);

@@ -25,7 +25,7 @@ export const PATIENCE = 90_000;
 const SHORT_CATALOGUE = 180;
 
 /** In ms. Each price has every open page draw, and fifteen of them are open at a time. */
-const PRICE_INTERVAL = 1000;
+const PRICE_INTERVAL = 2000;
 
 /**
  * Journeys begin at this moment for the gateway and the browser alike, so that none of them knows what day it is: in the middle of a
