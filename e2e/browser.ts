@@ -24,7 +24,7 @@ export const PATIENCE = 90_000;
 /** Reading all instruments takes much of every page's opening. Journeys that are about them ask for `Infinity`. */
 const SHORT_CATALOGUE = 180;
 
-/** In ms. Each price has every open page draw, and fifteen of them are open at a time. */
+/** In ms. Each price has every open page draw, and ten of them are open at a time. */
 const PRICE_INTERVAL = 2000;
 
 /**
