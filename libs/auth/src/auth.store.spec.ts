@@ -195,6 +195,14 @@ it('follows the log-ins and log-outs of the other tabs', () => {
   expect([logger.fatal.mock.calls.length, postMessage.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('takes no end of a session for a log-out because another tab has noticed it, too', async () => {
+  const { store, announced, changeInOtherTab } = setUp();
+  const end = store.reset();
+  changeInOtherTab(() => localStorage.clear(), null);
+  await end;
+  expect([store.isAuthenticated(), announced]).toEqual([false, []]);
+});
+
 it('leaves the session alone that began while this tab slept', () => {
   const { store, http, changeInOtherTab } = setUp();
   changeInOtherTab(() => writeStoredSession({ ...session, idToken: bob }), null);

@@ -56,6 +56,8 @@ export const AuthStore = signalStore(
   withHooks((store, cleanup = inject(AuthCleanupService), api = inject(AuthApiService)) => {
     const followOtherTab = (idToken: string | null): void => {
       if (idToken) store._adopt(readStoredSession());
+      // The session has ended here already, maybe by itself: it must not pass for a log-out.
+      else if (!store.isAuthenticated()) return;
       else if (!hasStoredSession()) store.logoutWithError('No token inside the authStoreSync. Logging out...');
       else {
         // This tab slept, and somebody has signed in again since: that session is not ours to end.
