@@ -47,7 +47,7 @@ function watchForKeys(keys: string[]) {
   });
 }
 
-/** What has been pressed in a page, and how much of it was heard as a click. */
+/** What has been pressed in a page, by pointer or key, and how much of it was heard. */
 interface Presses {
   made: number;
   heard: number;
@@ -57,8 +57,12 @@ interface Presses {
 function countPresses() {
   const presses: Presses = { made: 0, heard: 0 };
   Object.assign(window, { presses });
-  window.addEventListener('click', ({ detail }) => detail && presses.made++, { capture: true });
-  document.addEventListener('click', ({ detail }) => detail && presses.heard++, { capture: true });
+  const listen = (target: Window | Document, count: () => void) => {
+    target.addEventListener('click', (event) => (event as MouseEvent).detail && count(), { capture: true });
+    target.addEventListener('keydown', count, { capture: true });
+  };
+  listen(window, () => presses.made++);
+  listen(document, () => presses.heard++);
 }
 
 /**
@@ -70,17 +74,18 @@ function pressLikePeople(page: Page): void {
   if (Object.hasOwn(locators, 'pressAtOnce')) return;
   const countIn = (page: Page): Promise<Presses | undefined> =>
     page.evaluate(() => (window as { presses?: Presses }).presses).catch(() => undefined);
-  const lookBetween = <Options>(press: (this: Locator, options?: Options) => Promise<void>) =>
-    async function (this: Locator, options?: Options) {
+  const lookBetween = <Details extends unknown[]>(press: (this: Locator, ...details: Details) => Promise<void>) =>
+    async function (this: Locator, ...details: Details) {
       const before = await countIn(this.page());
-      await press.call(this, options);
+      await press.apply(this, details);
       const now = await countIn(this.page());
       if (!before || !now || now.made <= before.made || now.heard > before.heard) return;
       await this.page().waitForTimeout(1000);
-      await press.call(this, options);
+      await press.apply(this, details);
     };
-  const { click, dblclick } = locators;
+  const { click, dblclick, press } = locators;
   Object.assign(locators, { pressAtOnce: click, click: lookBetween(click), dblclick: lookBetween(dblclick) });
+  Object.assign(locators, { press: lookBetween(press) });
   Object.assign(locators, {
     tap: lookBetween(function () {
       return touch(this);

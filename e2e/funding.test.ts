@@ -201,9 +201,10 @@ test("a provider's word is checked against the history before the client hears t
 });
 
 test('cancelling a withdrawal asks first, and leaves every row where it is', async () => {
-  const { page } = await visitAs(elena.email, '/payment/withdrawal/card/visa');
+  const account = 'tradingAccountId=50131077'; // money that still arrives on another one would change what the client agrees to
+  const { page } = await visitAs(elena.email);
   for (const amount of ['20', '30']) {
-    await page.goto('/payment/withdrawal/card/visa');
+    await page.goto(`/payment/withdrawal/card/visa?${account}`);
     await page.getByLabel('Amount').fill(amount);
     await page.getByRole('button', { name: 'Continue' }).click();
     const withdraw = page.getByRole('button', { name: `Withdraw €${amount}.00` });
@@ -212,7 +213,7 @@ test('cancelling a withdrawal asks first, and leaves every row where it is', asy
     await withdraw.click();
     await page.getByText('We are preparing your withdrawal').waitFor();
   }
-  await page.goto('/payment/transactions-history/withdrawals/pending');
+  await page.goto(`/payment/transactions-history/withdrawals/pending?${account}`);
   const rows = page.locator('fun-history li');
   await rows.nth(2).waitFor();
   const before = await rows.allTextContents();

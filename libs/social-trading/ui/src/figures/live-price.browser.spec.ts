@@ -12,7 +12,7 @@ async function show(inputs: Record<string, unknown>) {
   };
   const label = () => (fixture.nativeElement as HTMLElement).firstElementChild as HTMLElement;
   await set(inputs);
-  return { set, text: () => label().textContent, classes: () => label().className };
+  return { set, label, text: () => label().textContent, classes: () => label().className };
 }
 
 it.each([
@@ -44,10 +44,15 @@ it('settles once, 200 ms after the last of two changes', async () => {
   const price = await show({ priceValue: signal(1), staticCssClass: '' });
   await price.set({ priceValue: 2 });
   await pause(100);
+  const [looks, times]: [string[], number[]] = [[], [performance.now()]];
+  const watch = new MutationObserver(() => {
+    looks.push(price.classes());
+    times.push(performance.now());
+  });
+  watch.observe(price.label(), { attributeFilter: ['class'] });
   await price.set({ priceValue: 1.5 });
-  await pause(130);
-  expect(price.classes()).toContain('bg-priceNegative');
-  await expect.poll(price.classes).toBe('text-priceNegative ');
+  await expect.poll(() => looks.slice(-2)).toEqual(['bg-priceNegative text-white ', 'text-priceNegative ']);
+  expect(times[times.length - 1] - times[0]).toBeGreaterThan(149); // it goes along with others that end soon
 });
 
 it('looks disabled at once, also between two prices', async () => {
