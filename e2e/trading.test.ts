@@ -107,7 +107,7 @@ test('one click trades once the client has agreed to it, and only on the account
   await ticket.says('sends the order at once');
   await page.locator('app-one-click-dialog').waitFor({ state: 'detached' }); // it gives the focus back as it goes
   await page.locator('app-order-ticket app-order-buttons').getByRole('button', { name: 'Buy' }).focus();
-  await page.waitForTimeout(1_000); // what sends an order now takes no key at once
+  await page.waitForTimeout(1_200); // what sends an order now takes no key at once
   const hold = async () => {
     for (let repeats = 0; repeats < 30; repeats++) {
       await page.keyboard.down('Enter'); // and it stays down

@@ -35,7 +35,7 @@ export class App {
 
   protected begin(): void {
     this.hasPage.set(true);
-    // Until the page within the frame can be seen: Home draws its first cards after it.
-    this.parts.take(35, () => document.querySelector('.first-frame')?.remove());
+    // Until what clients come for can be seen: their money on Home, the chart on Trade. The rest takes its place below or beside it.
+    this.parts.take(15, () => document.querySelector('.first-frame')?.remove());
   }
 }
