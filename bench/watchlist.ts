@@ -158,8 +158,8 @@ export default async function watchlist() {
     {
       name: `frames lost of the ${usual.shown.toFixed(0)} a second that the bare page shows, in per cent (${usual.spread})`,
       value: usual.lost,
-      // The bare page's own turns differ by a frame or two. Nobody can tell 58 a second from 60.
-      limit: 3,
+      // The bare page's own turns differ by a frame. Nobody can tell 59 a second from 60.
+      limit: 2,
     },
     {
       name: `frames lost of ${slower.shown.toFixed(0)} on a processor six times slower, in per cent (${slower.spread})`,

@@ -21,7 +21,7 @@ it('hands the form a number for each move of the knob', async () => {
   await expect.element(slider).toHaveValue('0');
   risk.setValue(2);
   await expect.element(slider).toHaveValue('2');
-  await userEvent.tab();
+  (slider.element() as HTMLElement).focus();
   await userEvent.keyboard('{ArrowRight}');
   await expect.poll(() => [risk.value, risk.untouched]).toEqual([2.5, true]);
   await expect.element(slider).toHaveAttribute('aria-valuetext', '3');
