@@ -35,7 +35,7 @@ export class App {
 
   protected begin(): void {
     this.hasPage.set(true);
-    // Until what clients come for can be seen: their money on Home, the chart on Trade. The rest takes its place below or beside it.
+    // Until clients can see their money on Home, or the frame of Trade. What is drawn later has its place below or beside it.
     this.parts.take(15, () => document.querySelector('.first-frame')?.remove());
   }
 }
