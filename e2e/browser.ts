@@ -84,9 +84,11 @@ function pressLikePeople(page: Page): void {
       await press.apply(this, details);
     };
   const { click, dblclick, press } = locators;
-  Object.assign(locators, { pressAtOnce: click, click: lookBetween(click), dblclick: lookBetween(dblclick) });
-  Object.assign(locators, { press: lookBetween(press) });
   Object.assign(locators, {
+    pressAtOnce: click,
+    click: lookBetween(click),
+    dblclick: lookBetween(dblclick),
+    press: lookBetween(press),
     tap: lookBetween(function () {
       return touch(this);
     }),
