@@ -14,7 +14,7 @@ const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
 
 /** Everything that must hold; several run at a time, in this order. What failed is printed again at the end. */
 const checks: Record<string, string> = {
-  build: 'node build/build.ts',
+  build: `${UNCHECKED} node build/build.ts`,
   commands: `${UNCHECKED} node --test build/commands/*.test.ts`,
   unit: `${UNCHECKED} node build/unit.ts`,
   types:

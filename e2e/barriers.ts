@@ -29,7 +29,7 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
   const [{ email }] = users;
 
   const look = async (client: string, paths: readonly string[]) => {
-    const { context, page } = await visitAs(client, '/', { ...options, reducedMotion: 'reduce' });
+    const { context, page } = await visitAs(client, '/', options);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     const found: Record<string, string[]> = {};
     const left = paths.filter((path) => !seenElsewhere.includes(path));

@@ -99,9 +99,15 @@ const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key
 
 /**
  * The built applications with a gateway of their own, on a free port, unless the pages are elsewhere. After each test its clients
- * are logged out, the storage is searched for what they have left, and all that it has opened is closed.
+ * are logged out, the storage is searched for what they have left, and all that it has opened is closed. Most clients have asked
+ * their device for less motion, as drawing it takes much of a journey's time: those that are about hands ask for `isMoving`.
  */
-export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE, pages = '' } = {}) {
+export async function openMembersArea({
+  files = serveFiles,
+  catalogueSize = SHORT_CATALOGUE,
+  pages = '',
+  isMoving = false,
+} = {}) {
   const standIn = await startStandIn({
     port: 0,
     serveFiles: files,
@@ -127,7 +133,12 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
 
   /** A client with a browser of their own. `complaints` is what went wrong in it, in the browser's words. */
   async function visit(path = '/', options: BrowserContextOptions = {}, stored: [string, string][] = []) {
-    const context = await browser.newContext({ baseURL: pages || standIn.address, serviceWorkers: 'block', ...options });
+    const context = await browser.newContext({
+      baseURL: pages || standIn.address,
+      serviceWorkers: 'block',
+      reducedMotion: isMoving ? 'no-preference' : 'reduce',
+      ...options,
+    });
     context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
     await context.addInitScript(countPresses);

@@ -11,11 +11,7 @@ const [{ email }] = users;
 
 /** In ms: what comes late on a slow line comes late here. */
 const DELAY = 600;
-const WHERE_CLIENTS_ARE_KNOWN = {
-  viewport: { width: 1440, height: 900 },
-  colorScheme: 'dark',
-  reducedMotion: 'reduce',
-} as const;
+const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' } as const;
 const panels = new Set<string>(Object.values(PANEL_PATHS));
 
 /** A digit typed after a click at three places in each number box has to be the whole number. */

@@ -255,7 +255,7 @@ test('the gateway gets the amounts that were meant, however they are written', a
 });
 
 test('on a phone a client places, changes and cancels an order, and closes a part of a position', async () => {
-  const { page, ticket } = await trade('EURUSD', phone);
+  const { page, ticket } = await trade('EURUSD', { ...phone, reducedMotion: 'no-preference' });
   const press = (name: string | RegExp, place = 'body') => page.locator(place).getByRole('button', { name }).click();
   const rows = page.locator('app-positions-dock li:not([inert])');
   await press('Chart tools');
