@@ -39,6 +39,7 @@ export class SoliticsPopupPresenter {
 
   private async show(message: PopupMessage): Promise<void> {
     const { SoliticsPopupComponent } = await import('./solitics-popup');
+    if (!this.queue.queue().some(({ data }) => data === message)) return; // the client has left meanwhile
     const { heading, body, ctaText, ctaLink, disclaimer, image } = message.webhook ?? {};
     const modal = await this.modals.create({
       component: SoliticsPopupComponent,

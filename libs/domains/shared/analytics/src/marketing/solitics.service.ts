@@ -161,6 +161,7 @@ export class SoliticsService {
     this.device = await describeDevice(this.version);
     kit.setPopupDelegate({
       shouldOpen: (message) => {
+        if (!this.client) return false; // it was meant for the one who has just left
         if (!message.html.includes(OWN_LOOK)) return true;
         this.queue.add({ type: MarketingPopupSource.SOLITICS, data: message });
         return false;

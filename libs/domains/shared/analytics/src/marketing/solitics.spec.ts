@@ -8,7 +8,9 @@ import { ConsentCookieService } from '../consent-cookie.service';
 import { SoliticsService } from './solitics.service';
 
 it('tells of a client what they allow, after they allow it, and of the push messages that they want', async () => {
-  const messages: [string, { name?: string; keyValue?: string; fields?: object }?][] = [];
+  type Fact = { name?: string; keyValue?: string; fields?: object; shouldOpen?: (popup: { html: string }) => boolean };
+  const messages: [string, Fact?][] = [];
+  const mayShow = () => messages.find(([, fact]) => fact?.shouldOpen)?.[1]?.shouldOpen?.({ html: '' });
   const names = ['login', 'logout', 'pageEnter', 'pageLeave', 'emitEvent', 'setPopupDelegate'];
   const kit = Object.fromEntries(names.map((name) => [name, (fact?: object) => void messages.push([name, fact])]));
   vi.stubGlobal('Solitics', kit);
@@ -40,8 +42,11 @@ it('tells of a client what they allow, after they allow it, and of the push mess
   marketing.sidebarPageEnter(document.createElement('app-notifications-settings'));
   marketing.sendEvent('DEPOSIT', { amount: 5, email: 'ann@example.com', method: 'card' });
   marketing.sendEvent('WHEEL', { amount: 5 }, { country: 'CY', wvc_balance: 120 });
+  await settle();
+  expect(mayShow()).toBe(true);
   profileId.set(null);
   await settle();
+  expect(mayShow()).toBe(false);
   marketing.sendEvent('LATE');
   await settle();
   const facts = messages.map(([call, fact]) => [call, fact?.name ?? fact?.keyValue]);

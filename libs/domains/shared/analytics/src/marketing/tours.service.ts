@@ -74,6 +74,7 @@ export class AppCuesService {
     this.kit = kit;
     kit.on('flow_started', (payload) => {
       if (!payload?.flowId) return;
+      if (!this.hasClient) return this.tell(kit, (kit) => kit.reset()); // it was meant for the one who has just left
       this.current = payload.flowId;
       this.queue.add({ type: MarketingPopupSource.APPCUES, data: payload.flowId });
     });

@@ -106,6 +106,20 @@ it('lets nothing that fails to open block what comes after it', async () => {
   expect(closes).toHaveLength(2);
 });
 
+it('shows nobody what was meant for the client who has just left', async () => {
+  const { queue, user, create, kit, report, settle } = await setUp();
+  queue.add(popup());
+  TestBed.tick(); // it is about to open
+  user.profileId.set(null);
+  queue.drop(MarketingPopupSource.SOLITICS);
+  await settle();
+  expect(create).not.toHaveBeenCalled();
+  kit.reset.mockClear();
+  report('flow_started', 'welcome');
+  expect(kit.reset).toHaveBeenCalledOnce();
+  expect(queue.queue()).toEqual([]);
+});
+
 it('tells the tours nothing between two clients, and then the page that the next one is on', async () => {
   const { service, user, kit, settle } = await setUp();
   user.profileId.set(null);
