@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
-import { findBarriers, openMembersArea } from './browser.ts';
+import { bringBarrierFinder, findBarriers, openMembersArea } from './browser.ts';
 
 const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
 const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
@@ -31,6 +31,7 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
   const look = async (client: string, paths: readonly string[]) => {
     const { context, page } = await visitAs(client, '/', options);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
+    await bringBarrierFinder(context);
     const found: Record<string, string[]> = {};
     const left = paths.filter((path) => !seenElsewhere.includes(path));
     const walk = async (page: Page) => {

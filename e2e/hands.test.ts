@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { PANEL_PATHS } from '../libs/core/config/src/paths.ts';
-import { findBarriers, logOut, openMembersArea } from './browser.ts';
+import { bringBarrierFinder, findBarriers, logOut, openMembersArea } from './browser.ts';
 import { everyPage } from './every-page.ts';
 import { findMoved, waitForControls, watchPlaces } from './places.ts';
 
@@ -62,6 +62,7 @@ for (const part of [1, 2, 3]) {
     const { context, page } = await visitAs(email, '/', WHERE_CLIENTS_ARE_KNOWN);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     await context.addInitScript(watchPlaces);
+    await bringBarrierFinder(context);
     await control('POST', 'moods', { path: '/pubapi/', delay: DELAY });
     const faults: Record<string, string[]> = {};
     const left = everyPage.filter((_, at) => at % PARTS === part - 1);
