@@ -22,7 +22,7 @@ it('takes the time from the wheel and keeps the day', async () => {
   const field = page.getByRole('combobox', { name: 'Quiet from' });
 
   await expect.element(field).toHaveValue('9:05\u202fPM');
-  await userEvent.tab();
+  await expect.poll(() => userEvent.tab().then(() => document.activeElement)).toBe(field.element());
   await userEvent.keyboard('{Enter}');
   await expect.element(page.getByRole('dialog')).toBeVisible();
   expect((await axe.run(nativeElement)).violations).toEqual([]);

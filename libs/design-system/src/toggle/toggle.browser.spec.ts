@@ -24,7 +24,7 @@ it('shows what the form writes and reports only what the user does', async () =>
   await expect.element(toggle).toBeChecked();
   expect(alerts.pristine && alerts.untouched).toBe(true);
 
-  await userEvent.tab();
+  await expect.poll(() => userEvent.tab().then(() => document.activeElement)).toBe(toggle.element());
   await userEvent.keyboard(' ');
   expect(alerts.value).toBe(false);
   expect(alerts.touched).toBe(true);
