@@ -55,7 +55,7 @@ async function open(files: (app: FastifyInstance) => Promise<void>) {
 }
 
 let built: Promise<void> | undefined;
-/** Once for all benchmarks of a run: looking for changes takes ten seconds. */
+/** Once for all benchmarks of a run: looking for changes takes seconds. */
 export const buildProduct = () => (built ??= build());
 
 const COMPILED = ['**/*.{ts,html,css}', '**/i18n/*.json'].map((files) => `{libs,shell}/${files}`);

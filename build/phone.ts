@@ -23,7 +23,7 @@ export function writePhone(addressOf: (application: string) => string, languages
     const page = `${code === 'en' ? '' : `/${code}`}/index.html`;
     write(
       `${phone}${page}`,
-      readFileSync(`${web}${page}`, 'utf8').replace(/.*<link rel="(manifest|icon|apple-touch-icon)".*\n/g, ''),
+      readFileSync(`${web}${page}`, 'utf8').replace(/^.*<link rel="(manifest|icon|apple-touch-icon)".*\n/gm, ''),
     );
   }
 }

@@ -131,7 +131,7 @@ async function buildEntries(folder: string, entries: Record<string, string>, def
     `--source-map=${!isDraft}`,
     ...define,
   ];
-  await run('ng', ['build', ...options], isDraft ? { NG_BUILD_OPTIMIZE_CHUNKS: 'false' } : {});
+  await run('ng', ['build', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'false' }); // they are joined below
   // A package may bring a file of the same name: only the right one is in the list above.
   const browser = `${folder}/built/browser`;
   const main = readFileSync(globSync(`${browser}/main-????????.js`)[0], 'utf8');
