@@ -6,6 +6,9 @@ import { inTurns } from './tools.ts';
 
 // The unit tests begin while the last compilers are still at work, and would take the machine for a small one.
 process.env.VITEST_MAX_WORKERS ??= `${Math.max(2, Math.floor(availableParallelism() / 2))}`;
+// Several compilers run at a time: helpers of their own would only have to be started as well.
+process.env.NG_BUILD_MAX_WORKERS ??= '1';
+process.env.NG_BUILD_PARALLEL_TS ??= '0';
 // Some eighty processes begin with the same files.
 process.env.NODE_COMPILE_CACHE ??= resolve('.cache/node');
 

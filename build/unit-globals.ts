@@ -1,5 +1,11 @@
 import { MessageChannel } from 'node:worker_threads';
-import { afterAll } from 'vitest';
+import { afterAll, expect, vi } from 'vitest';
+
+// All files of a process share the modules. One that needs them as they are at the start gets its own.
+if (expect.getState().testPath?.endsWith('.alone.spec.ts')) {
+  vi.resetModules();
+  afterAll(() => void vi.resetModules());
+}
 
 /** What browsers have and the unit tests' page in Node lacks. */
 Object.assign(globalThis, { MessageChannel });

@@ -19,20 +19,18 @@ const { positionals: folders, values } = parseArgs({
   options: { only: { type: 'string' }, watch: { type: 'boolean', default: false } },
 });
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
-const kindOf = (file: string) => /\.((alone\.)?browser|alone)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
+const kindOf = (file: string) => /\.((alone\.)?browser)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
 
 /** In ms. One second, as the runner has it, is short for a page that shares its processor. */
 const expect = { poll: { timeout: 4000 } };
 
-const inNode = ['build/unit-leftovers.ts', 'build/unit-globals.ts'];
 const onPage = {
   setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'],
   browser: { screenshotDirectory: '.cache/unit/screenshots' }, // beside the tests, builds would stumble over them
 };
 const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly string[] }; options: readonly string[] }> = {
-  node: { settings: { pool: 'threads', setupFiles: inNode }, options: ['--isolate=false'] },
-  alone: { settings: { pool: 'vmThreads', setupFiles: inNode }, options: ['--isolate'] },
+  node: { settings: { pool: 'threads', setupFiles: ['build/unit-leftovers.ts', 'build/unit-globals.ts'] }, options: [] },
   browser: { settings: onPage, options: ['--configuration=browser'] },
   'alone.browser': { settings: onPage, options: ['--configuration=browser', '--isolate'] },
 };
