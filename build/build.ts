@@ -209,7 +209,8 @@ function writePages(
 
 /** What only other servers than ours need, phones, and the authors of our libraries. */
 async function writeDeployment(sharedFiles: readonly string[]) {
-  await precompress([...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`));
+  const scripts = [...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`);
+  await precompress([...scripts, ...globSync(`${web}${baseHref}/shared/texts/first-*.js`)]);
   const fixed = [`${baseHref}/shared`, ...Object.keys(applications).map(addressOf)];
   for (const [name, rules] of Object.entries(networkFiles(fixed))) write(`${web}/${name}`, rules);
   write(`${web}/licences.txt`, joinLicences());

@@ -195,6 +195,7 @@ async function join(input: Record<string, string>, foremost: Record<string, stri
     dir,
     minify: true,
     charset: 'ascii', // a browser holds such a script in half the room, and reads it faster
+    comments: false, // the packages' licences have a file of their own
     codeSplitting: { groups },
     postBanner,
     postFooter,
