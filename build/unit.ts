@@ -26,7 +26,7 @@ const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : 
 const expect = { poll: { timeout: 4000 } };
 
 const onPage = {
-  setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts'],
+  setupFiles: ['build/unit-leftovers.ts', 'build/unit-page.ts', ...(folders.length ? [] : ['build/unit-undrawn.ts'])],
   browser: { screenshotDirectory: '.cache/unit/screenshots' }, // beside the tests, builds would stumble over them
 };
 const kinds: Record<string, { settings: { pool?: string; setupFiles: readonly string[] }; options: readonly string[] }> = {

@@ -47,6 +47,13 @@ function watchForKeys(keys: string[]) {
   });
 }
 
+/** Such a page is still laid out, and can be read and pressed. */
+function leaveUndrawn() {
+  const style = new CSSStyleSheet();
+  style.replaceSync('html { opacity: 0 }');
+  document.adoptedStyleSheets.push(style);
+}
+
 /** What has been pressed in a page, by pointer or key, and how much of it was heard. */
 interface Presses {
   made: number;
@@ -99,15 +106,10 @@ const keys = Object.keys(joinTexts(['libs', 'shell'], 'en')).filter((key) => key
 
 /**
  * The built applications with a gateway of their own, on a free port, unless the pages are elsewhere. After each test its clients
- * are logged out, the storage is searched for what they have left, and all that it has opened is closed. Most clients have asked
- * their device for less motion, as drawing it takes much of a journey's time: those that are about hands ask for `isMoving`.
+ * are logged out, the storage is searched for what they have left, and all that it has opened is closed. Most pages are at rest and
+ * not drawn, which a journey would spend much of its time on: those that are about hands, or take pictures, ask for `isSeen`.
  */
-export async function openMembersArea({
-  files = serveFiles,
-  catalogueSize = SHORT_CATALOGUE,
-  pages = '',
-  isMoving = false,
-} = {}) {
+export async function openMembersArea({ files = serveFiles, catalogueSize = SHORT_CATALOGUE, pages = '', isSeen = false } = {}) {
   const standIn = await startStandIn({
     port: 0,
     serveFiles: files,
@@ -136,12 +138,13 @@ export async function openMembersArea({
     const context = await browser.newContext({
       baseURL: pages || standIn.address,
       serviceWorkers: 'block',
-      reducedMotion: isMoving ? 'no-preference' : 'reduce',
+      reducedMotion: isSeen ? 'no-preference' : 'reduce',
       ...options,
     });
     context.setDefaultTimeout(PATIENCE);
     await context.addInitScript(watchForKeys, keys);
     await context.addInitScript(countPresses);
+    if (!isSeen) await context.addInitScript(leaveUndrawn);
     await setClockAhead(context, ahead);
     const page = await context.newPage();
     pressLikePeople(page);
@@ -235,12 +238,14 @@ async function lookForBarriers(page: Page): Promise<string[]> {
   const isThere = await page.evaluate(() => 'axe' in window);
   if (!isThere) await page.evaluate(readFileSync(BARRIER_FINDER, 'utf8'));
   return page.evaluate(async () => {
-    // Axe judges no contrast on top of a fixed page, as the mobile kit makes that of signed-in clients.
+    // Axe judges no contrast on top of a fixed page, as the mobile kit makes that of signed-in clients, nor what isn't drawn.
     document.body.style.position = 'static';
+    document.documentElement.style.opacity = '1';
     const { axe } = window as unknown as { axe: typeof import('axe-core') };
     // Without a report of all that is well, and without the style sheets, which no rule asks for.
     const { violations } = await axe.run({ resultTypes: ['violations'], preload: { assets: ['media'] } });
     document.body.style.position = '';
+    document.documentElement.style.opacity = '';
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
   });
 }

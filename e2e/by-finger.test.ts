@@ -5,7 +5,7 @@ import { openMembersArea, phone } from './browser.ts';
 
 // The main paths on a phone, by taps alone: `click` would scroll to buttons that no person can reach.
 
-const { visitAs } = await openMembersArea({ isMoving: true });
+const { visitAs } = await openMembersArea({ isSeen: true });
 
 const button = (place: Page | Locator, name: string | RegExp) => place.getByRole('button', { name }).first();
 async function tapAll(place: Page | Locator, ...names: (string | RegExp)[]): Promise<void> {

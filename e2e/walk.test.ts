@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
-const { visit, users } = await openMembersArea({ catalogueSize: Infinity, isMoving: true });
+const { visit, users } = await openMembersArea({ catalogueSize: Infinity, isSeen: true });
 const [{ email, password }] = users;
 
 for (const [name, options] of Object.entries({ desktop: { viewport: { width: 1440, height: 900 } }, phone })) {
