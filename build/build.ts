@@ -106,7 +106,7 @@ async function buildApplication(name: string, ofLibraries: string) {
       `${source}/**`,
       ...(name === 'host' ? [] : Object.values(sheetsOf(name))),
       ...own,
-      'libs/design-system/{,styles/}*.css',
+      'libs/design-system/{,fonts/,styles/}*.{css,woff2}',
       ...compilers,
     ],
     record,
