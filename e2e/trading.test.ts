@@ -189,6 +189,13 @@ test('what came and went while the line was down is in every figure once it is b
   const history = page.locator('app-history');
   await history.getByText('EURUSD').first().waitFor();
   await control('POST', 'moods', { socket: 'closed' });
+  await page.getByRole('button', { name: 'Positions' }).click();
+  await positionsOf(page).first().getByRole('button', { name: 'Close' }).click();
+  const dialog = page.locator('app-close-position-dialog');
+  await dialog.getByText('Prices are frozen').waitFor();
+  await page.keyboard.press('Escape');
+  await dialog.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'History' }).click();
   const elsewhere = new Visitor(address);
   await elsewhere.logIn('elena.marin');
   elsewhere.account = MAIN;

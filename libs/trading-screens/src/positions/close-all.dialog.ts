@@ -13,6 +13,7 @@ import { PnlValueComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { interval } from 'rxjs';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
+import { OldPricesComponent } from '../lists/old-prices';
 import { holdWhile } from './hold-while';
 import { injectTradeDialog } from './trade-dialog';
 
@@ -26,7 +27,15 @@ type Choice = keyof typeof CHOICES;
 /** Closes all positions, or only those in profit or in loss, and says what that brings. */
 @Component({
   selector: 'app-close-all-dialog',
-  imports: [...DIALOG_PARTS, FormsModule, PnlValueComponent, SegmentButtonComponent, SegmentComponent, TranslocoPipe],
+  imports: [
+    ...DIALOG_PARTS,
+    FormsModule,
+    OldPricesComponent,
+    PnlValueComponent,
+    SegmentButtonComponent,
+    SegmentComponent,
+    TranslocoPipe,
+  ],
   template: `
     <wv-ion-modal-close-button />
     <wv-ion-modal-content>
@@ -39,6 +48,7 @@ type Choice = keyof typeof CHOICES;
       <p class="result">
         {{ 'positions_result' | transloco }} <wv-pnl-value [pnl]="result()" [accountCurrencyInfo]="currency()" />
       </p>
+      <app-old-prices />
       @if (resting(); as count) {
         <p class="obstacle" role="status">{{ 'positions_resting' | transloco: { count } }}</p>
       }

@@ -9,6 +9,7 @@ import { PriceTextPipe } from '../figures/price-text.pipe';
 import { VolumePipe } from '../figures/volume.pipe';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
+import { OldPricesComponent } from '../lists/old-prices';
 import { SideComponent } from '../lists/side';
 import { volumeDecimals } from '../ticket/volumes';
 import { closePosition } from './close-position';
@@ -23,6 +24,7 @@ import { injectTradeDialog } from './trade-dialog';
     IncrementalInputComponent,
     InstrumentNameComponent,
     MomentPipe,
+    OldPricesComponent,
     PnlValueComponent,
     PriceTextPipe,
     RadioGroupComponent,

@@ -10,6 +10,7 @@ import {
 import { IncrementalInputComponent } from '@wv/domains/shared/ui';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
+import { OldPricesComponent } from '../lists/old-prices';
 import { SideComponent } from '../lists/side';
 import { TargetsComponent } from '../ticket/targets';
 import { type ProposedPrices, editTrade } from './edit-trade';
@@ -23,6 +24,7 @@ import { injectTradeDialog } from './trade-dialog';
     FormsModule,
     IncrementalInputComponent,
     InstrumentNameComponent,
+    OldPricesComponent,
     SideComponent,
     TargetsComponent,
     TranslocoPipe,
