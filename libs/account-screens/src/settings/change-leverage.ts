@@ -67,7 +67,7 @@ export class ChangeLeverageComponent {
     submit: (answers) => this.api.submit(answers, this.account),
     saved: (answers) => {
       const leverage = readLeverage(answers);
-      if (leverage && this.user.tradingAccountId() === this.account) this.user.setLeverage(leverage);
+      if (leverage) this.user.setLeverage(leverage, this.account);
       this.riskCheck.resetOrigin();
     },
     success: 'change_leverage_accountHasChanged',

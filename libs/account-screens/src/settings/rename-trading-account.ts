@@ -25,7 +25,7 @@ export class RenameTradingAccountComponent {
     load: () => this.api.load(this.account),
     submit: (answers) => this.api.submit(answers, this.account),
     saved: ({ account_name: name }) => {
-      if (this.user.tradingAccountId() === this.account) this.user.setTradingAccountName(String(name));
+      this.user.setTradingAccountName(String(name), this.account);
     },
     success: 'manage_change_account_name_yourTradingAccountName',
     failure: 'manage_change_account_name_somethingWentWrong',

@@ -194,3 +194,16 @@ it('does not take the account from a session that has begun in another tab, when
   expect(localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID)).toBe('3');
   expect(channel.postMessage).not.toHaveBeenCalled();
 });
+
+it('tells the other tabs which leverage an account has got, and takes what they tell', async () => {
+  const { store, load, channel, messages } = setUp();
+  await load();
+  const leverage = () => store.realAccounts()?.map((account) => account.leverage);
+  const before = leverage();
+  store.setLeverage(7, 2);
+  expect(leverage()).toEqual([before?.[0], 7]);
+  const [{ payload }] = channel.postMessage.mock.lastCall ?? [{}];
+  store.setLeverage(5, 2);
+  messages.next(payload); // as another tab hears it
+  expect(leverage()).toEqual([before?.[0], 7]);
+});
