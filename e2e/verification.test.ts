@@ -100,12 +100,16 @@ test('before the documents a newcomer completes the profile, and finds it again 
     await page.getByRole('option', { name: 'Austria' }).click();
   }
   await page.getByRole('button', { name: 'Apply' }).click();
-  const kept = page.waitForResponse('**/user/profile/state');
   await page.getByRole('button', { name: 'Next' }).click();
-  await kept;
+  const kept = page.waitForRequest(
+    (request) => request.url().endsWith('/profile/state') && !!request.postData()?.includes('Ring'),
+  );
+  await page.getByLabel('Street').fill('Ring');
+  await (await kept).response();
   await page.reload();
   await page.getByRole('button', { name: 'Next' }).click();
-  const answers = { Street: 'Ring', 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
+  assert.equal(await page.getByLabel('Street').inputValue(), 'Ring');
+  const answers = { 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
   for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', { name: 'Proof of identity' }).waitFor();

@@ -2,7 +2,11 @@ import { Component, effect, inject, untracked, viewChild } from '@angular/core';
 import { ProfileCompleteFormApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
-import { FormType } from '@wv/dynamic-forms';
+import { type DynamicFormComponent, FormType } from '@wv/dynamic-forms';
+import { EMPTY, type Observable, debounceTime, switchMap } from 'rxjs';
+
+/** In ms: after that, what a client has typed is kept. */
+const PAUSE = 500;
 
 /** Asks for what is still missing from the client's profile: the broker needs it before any documents. */
 @Component({
@@ -36,10 +40,22 @@ export class ProfileStepComponent {
   };
 
   constructor() {
-    // Clients who were interrupted get back the pages they had filled in.
+    // Clients who were interrupted get back what they had filled in.
     effect(() => {
       const form = this.page()?.form();
-      if (form?.activeSection()) untracked(() => this.api.storeProfileCompleteForm(form.readAnswers()).subscribe());
+      if (form?.activeSection()) untracked(() => this.keep(form).subscribe());
     });
+    effect((onCleanup) => {
+      const form = this.page()?.form();
+      if (!form) return;
+      const pauses = form.form.valueChanges.pipe(debounceTime(PAUSE));
+      const keeping = pauses.pipe(switchMap(() => this.keep(form))).subscribe();
+      onCleanup(() => keeping.unsubscribe());
+    });
+  }
+
+  /** Once the answers are being sent, there is nothing left to keep. */
+  private keep(form: DynamicFormComponent): Observable<unknown> {
+    return this.api.isFormSubmitting() ? EMPTY : this.api.storeProfileCompleteForm(form.readAnswers());
   }
 }
