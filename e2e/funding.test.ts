@@ -256,6 +256,13 @@ test('an account for copying is never swapped for another one without a word, an
   await page.getByLabel('Amount').fill('60');
   for (const [label, value] of Object.entries(card)) await page.getByLabel(label).fill(value);
   await control('POST', 'moods', { path: '/pubapi/payments/v1/deposits/card/new/submit_confirm', lost: 'undone' });
+  const arrow = page.getByRole('button', { name: 'Back' });
+  for (const goBack of [() => page.goBack(), () => arrow.click()]) {
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await arrow.waitFor();
+    await goBack();
+    assert.equal(await page.getByLabel('Card number').inputValue(), card['Card number']);
+  }
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: /^Deposit/ }).click();
   await page.getByText("it's still made only once").waitFor();

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, ElementRef, afterRenderEffect, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
@@ -8,11 +8,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { HardwareBackBtnService, MenuCloseDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { HardwareBackBtnService, MenuCloseDirective, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
-
-/** The steps of a form come off before its page does. */
-const ABOVE_PAGES = 102;
 
 /** The head of a page with a form of several pages: the way back through them, how far the client has come, and the cross. */
 @Component({
@@ -137,13 +134,10 @@ export class FormStepsHeaderComponent {
   });
 
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Each step back is one press of the browser's button, too: the frame reads how many there are.
-    afterRenderEffect(() => {
-      host.dataset['stepsBack'] = String(this.step() - 1);
-      host.dispatchEvent(new Event('formStepChange', { bubbles: true }));
-    });
-    inject(HardwareBackBtnService).init({ canGoBack: () => this.step() > 1, pop: () => this.goBack() }, ABOVE_PAGES);
+    takeStepsBack(
+      () => this.step() - 1,
+      () => this.goBack(),
+    );
   }
 
   protected goBack(): void {

@@ -22,7 +22,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
-import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { HardwareBackBtnService, PanelPageDirective, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { Subscription } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
@@ -69,7 +69,7 @@ type Step =
     TranslocoPipe,
     WithdrawalRuleComponent,
   ],
-  providers: [ErrorHandlingService],
+  providers: [ErrorHandlingService, HardwareBackBtnService],
   templateUrl: './payment.page.html',
   styleUrl: './payment.page.css',
 })
@@ -104,6 +104,8 @@ export class PaymentPage {
   );
   protected readonly most = computed(() => (this.isMoneyLeaving() ? this.funding.withdrawable() : undefined));
   protected readonly isPaying = computed(() => this.payments.isRunning(this.account().id));
+  /** From the summary the way back leads to the form, where everything is as the client has typed it. */
+  protected readonly canChange = computed(() => this.step().name === 'summary' && !this.isPaying());
   /** It stays while its summary is on the page, so that nobody has to type anything twice. */
   protected readonly form = signal<FormDescription | undefined>(undefined);
   protected readonly createAccount = PANEL_PATHS.createRealAccount;
@@ -122,6 +124,10 @@ export class PaymentPage {
   });
 
   constructor() {
+    takeStepsBack(
+      () => Number(this.canChange()),
+      () => this.change(),
+    );
     const isSummary = computed(() => this.step().name === 'summary');
     afterRenderEffect(() => {
       isSummary(); // the heading stays, with another text

@@ -7,4 +7,5 @@ export * from './sidebar-header';
 export * from './sidebar-navigation';
 export * from './sidebar.service';
 export * from './sidenav-matchers';
+export * from './steps-back';
 export * from './offered';
