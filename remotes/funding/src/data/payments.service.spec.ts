@@ -134,6 +134,26 @@ it('transfers without a confirmation where the gateway has none', async () => {
   expect(summary).toBe(UNCONFIRMED);
 });
 
+it('takes a transfer to another account for a new one, though the end of the first is unknown and nothing was confirmed', async () => {
+  vi.useFakeTimers();
+  const { endWithout, http, payments, showHistory } = openPage();
+  const transfer = async (to: string) => {
+    const ended = payments.pay(
+      { kind: 'transfer', account: 1 },
+      { answers: { amount: 50, to_account: to }, summary: UNCONFIRMED, time: SHOWN },
+    );
+    const confirming = await vi.waitFor(() => http.expectOne(`${base}/transfers/internal/confirm`));
+    confirming.flush(null, { status: 404, statusText: 'Not Found' });
+    await showHistory();
+    const sent = await vi.waitFor(() => http.expectOne(`${base}/transfers/internal`));
+    sent.error(new ProgressEvent('error'));
+    expect((await endWithout(ended)).end).toBe('unknown');
+    await vi.advanceTimersByTimeAsync(1000); // or it would be the second half of a double press
+    return sent.request.headers.get('vz-reference-id');
+  };
+  expect(await transfer('2')).not.toBe(await transfer('3'));
+});
+
 it('tells the next client nothing about a payment of the one before', async () => {
   const { check, clientId, expectSent, payments } = openPage();
   const ended = payments.pay(CARD, agreedTo(100));

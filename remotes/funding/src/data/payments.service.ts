@@ -111,9 +111,14 @@ export class PaymentsService {
   }
 }
 
-/** By account, way and amount the same payment is known again; nothing else that the client has typed is kept. */
-const nameOf = ({ kind, account, method, code }: PaymentTarget, { answers, summary }: Agreement): string =>
-  JSON.stringify([kind, account, method ?? summary.method, code, summary.money?.amount ?? answers['amount']]);
+/**
+ * By account, way and amount the same payment is known again; nothing else that the client has typed is kept. The way of a transfer
+ * is the other account, also where no summary names it.
+ */
+const nameOf = ({ kind, account, method, code }: PaymentTarget, { answers, summary }: Agreement): string => {
+  const way = method ?? (summary.method || answers['to_account']);
+  return JSON.stringify([kind, account, way, code, summary.money?.amount ?? answers['amount']]);
+};
 
 /** The same payment, made in another tab or on another device while the client was reading this one's summary. */
 const wasPaidSince = ({ amount, kind, time }: Payment, target: PaymentTarget, { summary, time: shown }: Agreement): boolean =>
