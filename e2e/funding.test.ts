@@ -116,8 +116,9 @@ test('a session that ends at the last moment pays nothing, and the client comes 
   await page.waitForTimeout(1000); // it takes no press at once, and a second one would come after the session's end
   await control('DELETE', 'requests');
   await control('DELETE', `sessions?email=${elena.email}`);
-  await pay.click();
-  await page.getByText('Your session has ended').waitFor();
+  const notice = page.getByText('Your session has ended');
+  await Promise.any([pay.click(), notice.waitFor()]); // another request of the page may find it out first
+  await notice.waitFor();
   await logIn(page, elena.email, elena.password);
   await page.getByRole('heading', { name: 'Debit card' }).waitFor();
   const requests: { url: string }[] = await control('GET', 'requests');
