@@ -77,11 +77,16 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   assert.deepEqual([...(await findBarriers(page)), ...complaints], []);
 });
 
-test('on desktop the assistant answers beside the page that a question is about', async () => {
+test('on desktop the assistant answers beside the page that a question is about, and keeps a half-written one', async () => {
   const { page, complaints } = await visitAs('elena.marin@example.com', '/', { viewport: { width: 1280, height: 900 } });
   await page.getByRole('button', { name: 'Assistant' }).click();
   await page.getByLabel('Ask a question').fill('What is a pip?');
   await page.keyboard.press('Enter');
   await page.getByText('Questions today 1/20').waitFor();
+  await page.getByLabel('Ask a question').fill('What is a');
+  await page.keyboard.press('Escape');
+  await page.getByLabel('Ask a question').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Assistant' }).click();
+  assert.equal(await page.getByLabel('Ask a question').inputValue(), 'What is a');
   assert.deepEqual([new URL(page.url()).pathname, complaints], ['/member', []]);
 });
