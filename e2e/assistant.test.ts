@@ -90,3 +90,10 @@ test('on desktop the assistant answers beside the page that a question is about,
   assert.equal(await page.getByLabel('Ask a question').inputValue(), 'What is a');
   assert.deepEqual([new URL(page.url()).pathname, complaints], ['/member', []]);
 });
+
+test('a phone held sideways has room for the answers', async () => {
+  const { page } = await openAssistant('elena.marin', { ...phone, viewport: { width: 844, height: 390 } });
+  await page.locator('ai-exchange').last().waitFor();
+  const place = await page.locator('ai-conversation').boundingBox();
+  assert.ok(place && place.height > 180, `${place?.height} px high`);
+});
