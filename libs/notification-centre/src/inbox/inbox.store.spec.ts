@@ -59,6 +59,15 @@ it('takes back one of two deletions, and brings back the one that fails', async 
   expect([ids(), failed.mock.calls.length]).toEqual([['a', 'b', 'c'], 1]);
 });
 
+it('has deleted what was already gone', async () => {
+  const { http, store, ids } = setUp();
+  const failed = vi.fn();
+  store.deleteNotification(store.notifications()[0], failed);
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
+  http.expectOne(INBOX).flush(null, { status: 404, statusText: 'gone' });
+  expect([ids(), failed.mock.calls.length]).toEqual([['b', 'c'], 0]);
+});
+
 it("shows the broker's own messages before what the client has pinned", () => {
   const { store } = setUp([entry('alert', { isPinned: true }), entry('request', { isPinned: true, category: 'account' })]);
   expect(store.pinnedNotifications().map(({ notificationId }) => notificationId)).toEqual(['request', 'alert']);

@@ -1,7 +1,8 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject } from '@angular/core';
 import { patchState, signalStoreFeature, type, withComputed, withMethods } from '@ngrx/signals';
 import { withClientState } from '@wv/domains/shared/data-access';
-import { filter, first, fromEvent, race, switchMap, timer } from 'rxjs';
+import { catchError, filter, first, fromEvent, of, race, switchMap, throwError, timer } from 'rxjs';
 import type { Notification } from './notification-records';
 import { injectForProfile } from './for-profile';
 import { NotificationsApiService } from './notifications-api.service';
@@ -46,6 +47,10 @@ export function withDeletions<_>() {
               first(),
               filter(() => store.pendingDeletions().includes(deletion)), // else taken back, or the client has left
               switchMap(() => forProfile((profileId) => api.deleteNotification(profileId, id))),
+              // Another tab was faster, or the answer to an earlier try got lost.
+              catchError((error) =>
+                error instanceof HttpErrorResponse && error.status === 404 ? of(null) : throwError(() => error),
+              ),
             )
             .subscribe({
               next: () => {
