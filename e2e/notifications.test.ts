@@ -52,7 +52,9 @@ test('a push message that comes while no page is open leads to its page, until t
   await context.addInitScript(() => (Notification.requestPermission = async () => 'granted'));
   await page.reload();
   await logIn(page, 'elena.marin@example.com', 'Trade-2026');
-  await page.getByRole('button', { name: 'Notifications' }).click();
+  // Screen readers say so, too.
+  const hasNews = page.locator('[aria-description="There is something new"]');
+  await page.getByRole('button', { name: 'Notifications' }).and(hasNews).click();
   await page.getByRole('button', { name: 'Notification settings' }).click();
   await page.getByRole('switch', { name: 'Push messages in this browser' }).click();
   await page.waitForFunction(() => localStorage.getItem('pushNotifications.areNotificationsInitialized') === 'true');

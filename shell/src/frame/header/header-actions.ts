@@ -52,6 +52,7 @@ const TIME_TO_START = 3000;
         [class.coming]="!isOpen(action)"
         [class.moving]="clicked() === action.name"
         [attr.aria-label]="action.text | transloco"
+        [attr.aria-description]="action.page === notifications && hasNews()?.() ? ('header_news' | transloco) : null"
         [attr.data-has-unread-notifications]="action.page === notifications ? !!hasNews()?.() : null"
         [attr.title]="action.text | transloco"
         [(wvIonTimeoutState)]="clicked"
@@ -61,7 +62,7 @@ const TIME_TO_START = 3000;
         @if (action.icon; as icon) {
           <wv-ion-icon [name]="icon" [size]="20" />
           @if (action.page === notifications && hasNews()?.()) {
-            <i role="img" [attr.aria-label]="'header_news' | transloco"></i>
+            <i></i>
           }
         } @else {
           <app-avatar />
