@@ -77,16 +77,27 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   assert.deepEqual([...(await findBarriers(page)), ...complaints], []);
 });
 
-test('on desktop the assistant answers beside the page that a question is about, and keeps a half-written one', async () => {
+test('on desktop the assistant answers beside the page that a question is about, and loses nothing when it is closed', async () => {
   const { page, complaints } = await visitAs('elena.marin@example.com', '/', { viewport: { width: 1280, height: 900 } });
   await page.getByRole('button', { name: 'Assistant' }).click();
   await page.getByLabel('Ask a question').fill('What is a pip?');
   await page.keyboard.press('Enter');
   await page.getByText('Questions today 1/20').waitFor();
+
+  const reopen = async () => {
+    await page.keyboard.press('Escape');
+    await page.getByLabel('Ask a question').waitFor({ state: 'detached' });
+    await page.getByRole('button', { name: 'Assistant' }).click();
+  };
+  await control('POST', 'moods', { path: '/pubapi/assistant/v1/questions', method: 'POST', delay: 3000, times: 1 });
+  await page.getByLabel('Ask a question').fill('What is a lot?');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Stop' }).waitFor();
+  await reopen();
+  await page.getByText('Questions today 2/20').waitFor();
+  await page.locator('ai-exchange').last().getByText('What is a lot?').waitFor();
   await page.getByLabel('Ask a question').fill('What is a');
-  await page.keyboard.press('Escape');
-  await page.getByLabel('Ask a question').waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Assistant' }).click();
+  await reopen();
   assert.equal(await page.getByLabel('Ask a question').inputValue(), 'What is a');
   assert.deepEqual([new URL(page.url()).pathname, complaints], ['/member', []]);
 });
