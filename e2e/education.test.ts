@@ -36,6 +36,18 @@ test('a seat is taken even when the answer gets lost, and the next events stand 
   assert.equal(await page.getByRole('alert').count(), 0);
 });
 
+test('an event that is withdrawn while a client reads about it says that it is closed', async () => {
+  const { page } = await visitAs(elena.email, '/trading-workshops', phone);
+  await page.getByRole('button', { name: /Build a trading plan/ }).click();
+  const path = '/pubapi/marketing-cms/api/v2/trading-workshops';
+  await control('POST', 'moods', { path, method: 'GET', answer: { data: [] } });
+  await control('POST', 'moods', { path, method: 'POST', status: 404 });
+  await page.getByRole('button', { name: 'Register', exact: true }).click();
+  await page.getByText('Registration is closed.').waitFor();
+  await page.getByRole('heading', { name: 'Build a trading plan in one day' }).waitFor();
+  await control('DELETE', 'moods');
+});
+
 test('a video counts as opened once, however often the client presses', async () => {
   const { page } = await visitAs(elena.email, '/educational-videos', phone);
   await page.getByRole('button', { name: /What a pip is worth/ }).click();
