@@ -91,7 +91,9 @@ export class EventDetailsPage {
       this.store()
         .events()
         .find(({ slug }) => slug === this.slug()),
-    computation: (event, last) => event ?? (last?.value && { ...last.value, registrationStatus: RegistrationStatusTypes.Closed }),
+    computation: (event, last) =>
+      event ??
+      (last?.value?.slug === this.slug() ? { ...last.value, registrationStatus: RegistrationStatusTypes.Closed } : undefined),
   });
   protected readonly kind = computed(() => EVENT_KINDS[this.event()?.type ?? 'Webinar']);
   /** The speaker's, until there is a photo. */
