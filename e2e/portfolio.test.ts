@@ -252,8 +252,12 @@ test('limits go by the market of this moment, and a copy that reaches one ends w
   await page.mouse.move(0, 0);
 
   const before = await freeOf(page);
+  await copy.getByRole('button', { name: 'Exit' }).click();
+  const question = page.getByRole('heading', { name: /^Stop copying/ });
+  await question.waitFor();
   await lose(300);
   await copy.waitFor({ state: 'detached' });
+  await question.waitFor({ state: 'detached' }); // there is nothing left to stop
   assert.notEqual(await freeOf(page), before);
   await page.getByRole('button', { name: 'History' }).click();
   await page.getByRole('link', { name: 'Quantitative' }).waitFor();

@@ -3,6 +3,7 @@ import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { Copies, type CopyEnd } from './copies';
 import { injectTellEnd } from './tell-end';
+import { whenOver } from './when-over';
 
 /** What the panels have in common that change one thing about a copy. */
 @Directive()
@@ -18,6 +19,10 @@ export abstract class OneChange {
 
   protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
   protected readonly isSending = computed(() => this.copies.isChanging(this.copy()));
+
+  constructor() {
+    whenOver(this.copy, () => this.panel.close());
+  }
 
   /** Tells how it ended, and closes the panel if that was well. */
   protected async finish(ended: CopyEnd, success: string, parameters: Record<string, unknown> = {}): Promise<void> {

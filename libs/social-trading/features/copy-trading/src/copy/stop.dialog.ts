@@ -2,11 +2,14 @@ import { Component, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { isolate } from '@wv/core/util';
+import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
+import { DialogIds } from '@wv/social-trading/core/shell';
 import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { interval } from 'rxjs';
 import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
+import { whenOver } from './when-over';
 
 /** In ms: what the copy would bring follows the prices. */
 const PAUSE = 5000;
@@ -48,6 +51,8 @@ export class StopDialog {
   protected readonly back = computed(() => this.now().investment + this.now().result - this.now().feeDue);
 
   constructor() {
+    const dialogs = inject(DialogService);
+    whenOver(this.copy, () => dialogs.close(undefined, undefined, DialogIds.EXIT_SUBSCRIPTION));
     const positions = inject(CopiedPositionsStore); // reads the copies, too
     interval(PAUSE)
       .pipe(takeUntilDestroyed())
