@@ -1,5 +1,4 @@
 import { Location } from '@angular/common';
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
@@ -11,7 +10,6 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { phaseOfResource } from '@wv/domains/shared/data-access';
 import { ListStateComponent, PercentComponent } from '@wv/domains/shared/ui';
 import { AssetAllocationChartComponent, ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { AvatarBadgeWrapperComponent, AvatarComponent } from '@wv/social-trading/ui/people';
@@ -23,6 +21,7 @@ import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopyButtonComponent } from './copy-button';
 import { FILTERS } from './filters';
 import { MonthPipe } from './month.pipe';
+import { phaseOfStrategy } from './phase-of-strategy';
 import { ResultByMonthComponent } from './result-by-month';
 import { StrategiesApi } from './strategies-api.service';
 import type { StrategyStatistics } from './strategy';
@@ -72,12 +71,7 @@ export class StrategyPage {
   protected readonly periods = FILTERS.period;
 
   protected readonly record = rxResource({ params: this.asked, stream: ({ params: { id } }) => this.api.one(id) });
-  /** There is no such strategy, or not any more: an answer, and no failure. */
-  private readonly isGone = computed(() => {
-    const error: unknown = this.record.error();
-    return error instanceof HttpErrorResponse && error.status === 404;
-  });
-  protected readonly phase = computed(() => (this.isGone() ? 'loaded' : phaseOfResource(this.record)));
+  protected readonly phase = computed(() => phaseOfStrategy(this.record));
   protected readonly strategy = computed(() => (this.record.hasValue() ? this.record.value() : undefined));
 
   protected readonly measured = rxResource({
