@@ -32,7 +32,9 @@ export class ChunkErrorService {
       this.logger.warn('[CORE] Chunk Error encountered while no internet connection detected.');
       notifications.showNoNetworkNotification();
     };
-    if (this.injector.get(NetworkService).isConnected()) tellVersion();
+    // The browser knows at once that the line is gone, the socket only after a while.
+    if (!navigator.onLine) tellConnection();
+    else if (this.injector.get(NetworkService).isConnected()) tellVersion();
     else void readVersions('host').then(tellVersion, tellConnection); // a visitor has no socket yet
     return true;
   }

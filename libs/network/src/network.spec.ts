@@ -165,6 +165,13 @@ it.each([
   answer.mockRestore();
   check();
   expect(toasts).toEqual(['new-version']);
+
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  check(); // the socket has not noticed yet
+  expect(toasts).toEqual(['new-version', 'no-network']);
+  onLine.mockRestore();
+  window.dispatchEvent(new Event('online'));
+  expect(toasts).toEqual(['new-version']);
 });
 
 it('refuses an action of the client while offline, and says so', () => {

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { AuthStore } from '@members-area/auth';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { merge } from 'rxjs';
+import { fromEvent, merge } from 'rxjs';
 import { NetworkNotificationsComponent } from './network-notifications.component';
 import { NetworkService } from './network.service';
 import { NewVersionComponent } from './new-version';
@@ -17,7 +17,9 @@ export class NoNetworkNotificationService {
 
   constructor() {
     const { connected$, reconnected$ } = inject(NetworkService);
-    merge(inject(AuthStore).logout$, reconnected$, connected$).subscribe(() => this.toasts.dismiss(NO_NETWORK_TOAST_ID));
+    // The socket may have outlived a short loss.
+    const online$ = fromEvent(window, 'online');
+    merge(inject(AuthStore).logout$, reconnected$, connected$, online$).subscribe(() => this.toasts.dismiss(NO_NETWORK_TOAST_ID));
   }
 
   showNoNetworkNotification(): void {
