@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { getAssetsPath } from '@wv/core/util';
 import { type Translation, type TranslocoLoader, TranslocoService } from '@jsverse/transloco';
-import { type Observable, of } from 'rxjs';
+import { type Observable, defer, of } from 'rxjs';
 import { pageLanguage } from './page-language';
 
 declare global {
@@ -25,9 +25,10 @@ export function receiveTexts(): void {
 /** Brings the texts of a feature application, as in "ai/en". All others come with the files that name them. */
 @Service()
 export class TextsLoader implements TranslocoLoader {
-  getTranslation(path: string): Observable<Translation> | Promise<Translation> {
+  getTranslation(path: string): Observable<Translation> {
     const [language, application] = path.split('/').reverse();
-    return application ? this.load(language, application) : of({});
+    // The package keeps what it gets here: after a failure it has to be able to ask anew.
+    return application ? defer(() => this.load(language, application)) : of({});
   }
 
   private async load(language: string, application: string): Promise<Translation> {
