@@ -1,8 +1,11 @@
-const KEYS = { registration: 'entry-registration', secondFactor: 'entry-second-factor' } as const;
+const KEYS = { address: 'entry-address', registration: 'entry-registration', secondFactor: 'entry-second-factor' } as const;
 type Note = keyof typeof KEYS;
 
-/** What visitors have entered outlives a reload, for this tab alone and until somebody is let in. Never a password. */
-export const keepNote = (note: Note, value: object): void => sessionStorage.setItem(KEYS[note], JSON.stringify(value));
+/**
+ * What visitors have entered, and the page that they asked for, outlives a reload, for this tab alone and until somebody is let
+ * in. Never a password.
+ */
+export const keepNote = (note: Note, value: object | string): void => sessionStorage.setItem(KEYS[note], JSON.stringify(value));
 
 export const readNote = (note: Note): unknown => JSON.parse(sessionStorage.getItem(KEYS[note]) ?? 'null');
 

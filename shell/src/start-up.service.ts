@@ -13,7 +13,7 @@ import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
 import { followClientWithFlags } from './client-flags';
-import { forgetNotes } from './entry-notes';
+import { forgetNotes, readNote } from './entry-notes';
 import { beginWithFirstRealAccount } from './first-real-account';
 import { followLanguage } from './follow-language';
 import { isEntryPage } from './is-entry-page';
@@ -42,6 +42,8 @@ export class StartUpService {
   constructor() {
     initDeviceId();
     inject(AppStateService).init();
+    const asked = readNote('address');
+    if (typeof asked === 'string' && asked !== '/') this.returnUrl.set(asked);
     this.followSession();
     this.followEarlyEnd();
     this.followActivity();
