@@ -49,6 +49,8 @@ export class DialogService {
     inputs: Record<string, unknown>,
     { id, cssClass, canDismiss = true, lifetime }: DialogOptions,
   ) {
+    /** Around all pages of a client: it leaves with them, and takes their dialogs along. */
+    const frame = document.querySelector('ion-app');
     const modal = await this.modals.create({
       component,
       componentProps: inputs,
@@ -58,8 +60,8 @@ export class DialogService {
       ...(this.isDesktopWeb() ? {} : { breakpoints: [0, 1], initialBreakpoint: 1 }),
       ...(canDismiss ? {} : { canDismiss: async (_: unknown, role?: string) => role !== 'backdrop' && role !== 'gesture' }),
     });
-    if (lifetime?.destroyed) {
-      modal.remove(); // its page has been left before it was there
+    if (lifetime?.destroyed || frame?.isConnected === false) {
+      modal.remove(); // its page, or its client, has left before it was there
       return { closed: {} };
     }
     const closed = modal.onDidDismiss<Data>(); // which can be before it has fully come in

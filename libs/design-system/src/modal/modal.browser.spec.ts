@@ -91,3 +91,11 @@ it('closes with the page that opened it, and leaves the dialog above alone', asy
   expect(document.querySelectorAll('ion-modal.show-modal').length).toBe(1);
   await dialogs.close();
 });
+
+it('shows nobody a dialog of the client who has left before it was there', async () => {
+  const frame = document.body.appendChild(document.createElement('ion-app'));
+  const answer = TestBed.inject(DialogService).openDialog(Question);
+  frame.remove();
+  expect(await answer).toEqual({});
+  expect(document.querySelector('ion-modal.show-modal')).toBe(null);
+});
