@@ -171,6 +171,7 @@ test('a gateway that is away at the start is told in words, and another try lead
     await page.getByRole('heading', { name: words }).waitFor();
     await control('DELETE', 'moods');
   }
+  await page.reload();
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('heading', { name: 'More' }).waitFor();
 

@@ -28,6 +28,7 @@ export const readyForClient: CanActivateFn = async (_, { url }) => {
   const failure = await startUp.loadClient();
   if (!failure) return true;
   returnUrl.set(url);
+  keepNote('address', url); // many reload a page that says it cannot open
   return router.createUrlTree([`/${failure}`]);
 };
 
