@@ -23,6 +23,9 @@ import { registerServiceWorker } from './register-service-worker';
 /** In ms: how long the phone may ask its owner to unlock the session. */
 const LONGEST_UNLOCK = 60_000;
 
+/** Tells the other tabs that a log-out began in this one, and that the session didn't end by itself. */
+const LOG_OUT_CHOSEN = 'logOutChosen';
+
 /** Brings the application from an open page to a client who sees their own figures, and back at log-out. */
 @Service()
 export class StartUpService {
@@ -112,11 +115,14 @@ export class StartUpService {
   private followSession(): void {
     let hasLoggedOut = false;
     let client = this.auth.clientId();
-    // Another tab announces a log-out. A session that is over is only gone from the storage, and each tab finds that out itself.
-    const announced$ = inject(BroadcastChannelService).observeMessage('logout');
-    merge(this.auth.logout$.pipe(filter(() => isPhoneShell() || hasStoredSession())), announced$)
-      .pipe(filter(() => this.auth.isAuthenticated()))
-      .subscribe(() => (hasLoggedOut = true));
+    const tabs = inject(BroadcastChannelService);
+    // Each tab also logs out when it finds the session gone from the storage: nobody may have asked for that.
+    this.auth.logout$.pipe(filter(() => isPhoneShell() || hasStoredSession())).subscribe(() => {
+      hasLoggedOut = true;
+      tabs.postMessage({ event: LOG_OUT_CHOSEN });
+    });
+    const chosenElsewhere$ = tabs.observeMessage(LOG_OUT_CHOSEN);
+    chosenElsewhere$.pipe(filter(() => this.auth.isAuthenticated())).subscribe(() => (hasLoggedOut = true));
     toObservable(this.auth.isAuthenticated)
       .pipe(skip(1))
       .subscribe((isSignedIn) => {
