@@ -1,9 +1,11 @@
-import { Component, inject, input } from '@angular/core';
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, computed, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { NewsFacade, type NewsItem } from '@members-area/data-access-market-intelligence';
 import type { LanguageCode } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
@@ -23,6 +25,7 @@ import { SentimentTagComponent } from './sentiment-tag';
 @Component({
   selector: 'wv-news-article',
   imports: [
+    EmptyStateComponent,
     ErrorStateComponent,
     ForceNewsContentLtrDirective,
     NewsDescriptionComponent,
@@ -54,6 +57,10 @@ export class NewsArticleComponent {
     params: () => ({ id: this.articleId(), isReutersNews: this.isReutersNews() }),
     stream: ({ params: { id, isReutersNews } }) =>
       this.facade.getNewsDetails(id, isReutersNews, this.texts.getActiveLang() as LanguageCode),
+  });
+  protected readonly isGone = computed(() => {
+    const error: unknown = this.details.error();
+    return error instanceof HttpErrorResponse && error.status === 404;
   });
 
   protected loadNewsDetails(): void {
