@@ -223,7 +223,7 @@ test('the next client on this device sees nothing of the former one', async () =
   await page.getByRole('main').getByRole('link', { name: 'Manager area' }).click();
   await page.getByText('Let others copy your trades').waitFor();
   await page.getByRole('main').getByRole('link', { name: 'Portfolio' }).click();
-  await page.getByText("You don't copy any strategy yet.").waitFor();
+  await page.getByText("You don't copy any strategy at the moment.").waitFor();
   assert.equal(await page.getByText('Northwind').count(), 0);
 });
 
