@@ -4,6 +4,9 @@ import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { SchemaValidationError } from './schema-validator.service';
 
+/** There is no such thing, or not any more: an answer, and no failure. */
+export const isNotFound = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;
+
 /**
  * How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. After "left", another
  * client may sit here, and what became of it is none of their business.

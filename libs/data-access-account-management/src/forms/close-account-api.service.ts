@@ -1,7 +1,6 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { injectCarryOut } from '@wv/core/data-access';
+import { injectCarryOut, isNotFound } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { defer } from 'rxjs';
@@ -33,7 +32,7 @@ export class CloseAccountApiService extends FormApiService {
       const result = await this.carryOut(request, this.readAccounts);
       if (result.end === 'done' || result.end === 'left') return;
       // Some browsers send a request again whose answer was lost. The second one finds no account.
-      if (result.error instanceof HttpErrorResponse && result.error.status === 404) await this.readAccounts();
+      if (isNotFound(result.error)) await this.readAccounts();
       if (this.user.accountIds().includes(account)) throw result.error;
     });
     return this.send(closing);

@@ -1,8 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { NewsFacade, type NewsItem } from '@members-area/data-access-market-intelligence';
+import { isNotFound } from '@wv/core/data-access';
 import type { LanguageCode } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
@@ -58,10 +58,7 @@ export class NewsArticleComponent {
     stream: ({ params: { id, isReutersNews } }) =>
       this.facade.getNewsDetails(id, isReutersNews, this.texts.getActiveLang() as LanguageCode),
   });
-  protected readonly isGone = computed(() => {
-    const error: unknown = this.details.error();
-    return error instanceof HttpErrorResponse && error.status === 404;
-  });
+  protected readonly isGone = computed(() => isNotFound(this.details.error()));
 
   protected loadNewsDetails(): void {
     this.details.reload();

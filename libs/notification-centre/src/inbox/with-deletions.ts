@@ -1,6 +1,6 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject } from '@angular/core';
 import { patchState, signalStoreFeature, type, withComputed, withMethods } from '@ngrx/signals';
+import { isNotFound } from '@wv/core/data-access';
 import { withClientState } from '@wv/domains/shared/data-access';
 import { catchError, filter, first, fromEvent, of, race, switchMap, throwError, timer } from 'rxjs';
 import type { Notification } from './notification-records';
@@ -48,9 +48,7 @@ export function withDeletions<_>() {
               filter(() => store.pendingDeletions().includes(deletion)), // else taken back, or the client has left
               switchMap(() => forProfile((profileId) => api.deleteNotification(profileId, id))),
               // Another tab was faster, or the answer to an earlier try got lost.
-              catchError((error) =>
-                error instanceof HttpErrorResponse && error.status === 404 ? of(null) : throwError(() => error),
-              ),
+              catchError((error) => (isNotFound(error) ? of(null) : throwError(() => error))),
             )
             .subscribe({
               next: () => {

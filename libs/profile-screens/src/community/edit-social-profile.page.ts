@@ -1,5 +1,4 @@
 import { AsyncPipe } from '@angular/common';
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -13,7 +12,7 @@ import {
   PluralTranslationPipe,
   generateFileDownloadUrl,
 } from '@wv/community-tools';
-import { Logger } from '@wv/core/data-access';
+import { Logger, isNotFound } from '@wv/core/data-access';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
@@ -93,7 +92,7 @@ export class EditSocialProfilePage {
   /** Verified clients become members by themselves. */
   protected readonly isNoMember = computed(() => {
     const error = this.profile.error();
-    const isUnknown = error instanceof HttpErrorResponse && error.status === 404;
+    const isUnknown = isNotFound(error);
     return isUnknown && this.user.validationState()?.status !== ValidationStatus.Validated;
   });
 

@@ -1,6 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Commands, ServerTimeService, injectSpend, isRefusal } from '@wv/core/data-access';
+import { Commands, ServerTimeService, injectSpend, isRefusal, isNotFound } from '@wv/core/data-access';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, catchError, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
 import { injectReport } from './funding-analytics';
@@ -49,8 +48,7 @@ export class PaymentsService {
   }
 
   prepare(target: PaymentTarget, answers: FormAnswers): Observable<Agreement> {
-    const isMissing = (error: unknown) =>
-      target.kind === PaymentKind.Transfer && error instanceof HttpErrorResponse && error.status === 404;
+    const isMissing = (error: unknown) => target.kind === PaymentKind.Transfer && isNotFound(error);
     return this.api.confirm(target, answers).pipe(
       catchError((error) => (isMissing(error) ? of(UNCONFIRMED) : throwError(() => error))),
       map((summary) => ({ answers, summary, time: this.clock.getDate().getTime() })),

@@ -1,6 +1,6 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
+import { isNotFound } from '@wv/core/data-access';
 import { withLoad } from '@wv/domains/shared/data-access';
 import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { injectWhileSameClient } from '@wv/tokens/auth';
@@ -59,7 +59,7 @@ export const CompetitionsStore = signalStore(
         whileSameClient(),
         map(({ data }) => decorate(data)),
         tap((competition) => store.put(competition)),
-        catchError((error) => (error instanceof HttpErrorResponse && error.status === 404 ? of(null) : throwError(() => error))),
+        catchError((error) => (isNotFound(error) ? of(null) : throwError(() => error))),
       );
       return defer(() => {
         if (store.isLoaded()) return read;

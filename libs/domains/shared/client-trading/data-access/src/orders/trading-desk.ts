@@ -1,6 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type CommandEnd, Commands, injectCarryOut } from '@wv/core/data-access';
+import { type CommandEnd, Commands, injectCarryOut, isNotFound } from '@wv/core/data-access';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
 import { type Observable, concatMap, map } from 'rxjs';
@@ -190,7 +189,7 @@ export class TradingDesk {
   }
 
   private explain(refusal: unknown, reload?: Reload): void {
-    if (!(refusal instanceof HttpErrorResponse && refusal.status === 404)) return this.errors.handleErrors(refusal);
+    if (!isNotFound(refusal)) return this.errors.handleErrors(refusal);
     // If the gateway doesn't know it, it no longer exists: we missed its end.
     this.notices.tell({ kind: 'warning', text: 'trading_gone' });
     if (reload) void reload();
