@@ -1,4 +1,3 @@
 export * from './base-control';
 export * from './button-toggle';
-export * from './increment-box';
 export * from '../offered/controls';

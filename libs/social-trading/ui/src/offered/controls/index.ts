@@ -2,6 +2,7 @@ export * from './async-multi-select';
 export * from './date-picker';
 export * from './dropzone.directive';
 export * from './form-stepper-state.service';
+export * from './increment-box';
 export * from './long-press.directive';
 export * from './pill';
 export { CommonSelectComponent } from './select';
