@@ -39,7 +39,7 @@ export * from './orders/pending-orders.store';
 export * from './orders/trading-desk';
 export * from './notices/account-event-texts';
 export * from './notices/account-events';
-export * from './notices/error-handler.service';
+export * from './notices/refusal-texts';
 export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';
 export * from './presets/order-form-preset.store';

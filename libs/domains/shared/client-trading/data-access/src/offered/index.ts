@@ -1,5 +1,6 @@
 export { getAssetClassDisplayName } from './asset-class-display-name';
 export * from './chart-library-proxy.service';
+export * from './error-handler.service';
 export { getIntermediateSymbols } from './intermediate-symbols';
 export * from './lot-amounts';
 export * from './margin-factors';

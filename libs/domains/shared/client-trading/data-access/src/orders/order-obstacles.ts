@@ -1,6 +1,6 @@
 import { isOnStep, round } from '@qk/trading-math';
 import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
-import { ErrorsType, REFUSAL_TEXTS } from '../notices/error-handler.service';
+import { ErrorsType, REFUSAL_TEXTS } from '../notices/refusal-texts';
 import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
 import { type SymbolStoreItem, isTradingDisabledForSymbol } from '../symbols/symbol-store-item';
 import type { MarketOrder, PendingOrderRequest } from './order-requests';

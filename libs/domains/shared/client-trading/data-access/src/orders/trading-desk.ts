@@ -5,7 +5,6 @@ import { injectUserStore } from '@wv/tokens/user';
 import { type Observable, concatMap, map } from 'rxjs';
 import { OrdersLoader } from '../loading/orders-loader';
 import { formatVolume } from '../math/quantities';
-import { ErrorHandlerService } from '../notices/error-handler.service';
 import { type Notice, TradingNotices } from '../notices/trading-notices';
 import { MarketOrdersApiService } from './market-orders-api.service';
 import { OpenPositionsStore } from './open-positions.store';
@@ -52,7 +51,6 @@ export class TradingDesk {
   private readonly orders = inject(PendingOrdersStore);
   private readonly marketApi = inject(MarketOrdersApiService);
   private readonly pendingApi = inject(PendingOrdersApiService);
-  private readonly errors = inject(ErrorHandlerService);
   private readonly notices = inject(TradingNotices);
   private readonly carryOut = injectCarryOut();
   private readonly watchClient = injectWatchClient();
@@ -189,7 +187,7 @@ export class TradingDesk {
   }
 
   private explain(refusal: unknown, reload?: Reload): void {
-    if (!isNotFound(refusal)) return this.errors.handleErrors(refusal);
+    if (!isNotFound(refusal)) return this.notices.tellRefusal(refusal);
     // If the gateway doesn't know it, it no longer exists: we missed its end.
     this.notices.tell({ kind: 'warning', text: 'trading_gone' });
     if (reload) void reload();

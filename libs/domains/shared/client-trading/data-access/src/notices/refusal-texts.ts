@@ -1,8 +1,3 @@
-import { Service, inject } from '@angular/core';
-import { NotSentError } from '@wv/core/data-access';
-import { refusalTypeOf } from '@wv/domains/shared/data-access';
-import { TradingNotices } from './trading-notices';
-
 /** Why the gateway refuses to trade. */
 export const ErrorsType = {
   VolumeLimitReached: 'volumeLimitReached',
@@ -29,16 +24,3 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   tradingDisabled: 'trading_flow_instrument_Unavailable',
   closePositionsOnly: 'trading_flow_instrument_Close',
 };
-
-/** Says in words why a trading request failed. */
-@Service()
-export class ErrorHandlerService {
-  private readonly notices = inject(TradingNotices);
-
-  handleErrors(error: unknown): void {
-    if (error instanceof NotSentError) return;
-    const type = refusalTypeOf(error);
-    if (Object.hasOwn(REFUSAL_TEXTS, type)) this.notices.tell({ kind: 'error', text: REFUSAL_TEXTS[type as ErrorsType] });
-    else this.notices.tell({ kind: 'error', text: 'trading_refused' });
-  }
-}
