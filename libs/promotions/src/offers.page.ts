@@ -23,10 +23,13 @@ import { VpsCardComponent } from './vps-card';
     VpsCardComponent,
   ],
   template: `
-    <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()" [isLoading]="store.isLoading()">
+    <app-featured-product-carousel
+      [featuredProductCards]="store.featuredProductCards()"
+      [isLoading]="store.phase() === 'loading'"
+    >
       <h1>{{ 'offers_title' | transloco }}</h1>
     </app-featured-product-carousel>
-    @if (!store.featuredProductCards().length && !store.isLoading()) {
+    @if (!store.featuredProductCards().length && store.phase() !== 'loading') {
       <wv-list-state empty="offers_none" [phase]="store.phase()" (refresh)="store.load()" />
     }
     <!-- Cards of unknown height are coming above it. -->

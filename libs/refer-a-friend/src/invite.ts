@@ -13,7 +13,7 @@ import { ReferAFriendStore } from './refer-a-friend.store';
   selector: 'raf-invite',
   imports: [ButtonComponent, IconComponent, PanelPageDirective, TranslocoPipe],
   template: `
-    <button wvIonButton type="button" size="48" [disabled]="!store.isLoaded() && store.isLoading()" (click)="invite()">
+    <button wvIonButton type="button" size="48" [disabled]="store.phase() === 'loading'" (click)="invite()">
       {{ 'raf_inviteFriends' | transloco }}
     </button>
     @if (hasWallet()) {

@@ -36,8 +36,9 @@ export const ReferralHistoryStore = signalStore(
   withMethods((store) => ({
     /** Both days as "yyyy-MM-dd". */
     fetchHistoryData(firstDay: string, lastDay: string): void {
+      store._empty(); // another period's friends and sums
       patchState(store, { firstDay, lastDay });
-      store.reload();
+      store.load();
     },
   })),
 );

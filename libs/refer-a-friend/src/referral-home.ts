@@ -11,7 +11,7 @@ import { ReferralsRewardsComponent } from './referrals-rewards';
   selector: 'raf-home',
   imports: [BannerComponent, ErrorStateComponent, HowItWorksComponent, ReferralsRewardsComponent, TranslocoPipe],
   template: `
-    @if (store.phase() === 'failed' && !store.isLoaded()) {
+    @if (store.phase() === 'failed') {
       <wv-error-state [message]="'raf_error_somethingWentWrong' | transloco" (refresh)="store.load()" />
     } @else {
       <raf-banner />

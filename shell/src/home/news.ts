@@ -48,7 +48,7 @@ const HeldNews = signalStore(
     }
   `,
   styleUrl: './texts.css',
-  host: { '[attr.aria-busy]': 'news.isLoading() && !news.isLoaded()' },
+  host: { '[attr.aria-busy]': 'news.phase() === "loading"' },
 })
 export class NewsComponent {
   protected readonly path = `/${PATHS.news}`;

@@ -18,7 +18,7 @@ export const LoyaltyInformationStore = signalStore(
     return {
       ...membersOf(store),
       /** The second is a translation key. */
-      error: computed(() => (isIneligible() ? 'ineligible' : phase() === 'failed' ? 'velto_somethingWentWrong' : null)),
+      error: computed(() => (isIneligible() ? 'ineligible' : store.error() === null ? null : 'velto_somethingWentWrong')),
       isInitialized: computed(() => isLoaded() || phase() === 'failed'),
       transactionHistory: transactions,
       wvcHistory: computed(() => coinStatistics().daily),

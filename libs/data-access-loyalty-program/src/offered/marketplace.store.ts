@@ -47,7 +47,7 @@ export const MarketplaceStore = signalStore(
       tier: computed(() => choice().tier),
       itemId: computed(() => choice().itemId),
       itemDetails: computed(() => choice().itemDetails),
-      isError: computed(() => store.phase() === 'failed'),
+      isError: computed(() => store.error() !== null),
       itemsByType: computed(() => {
         const { type, tier } = choice();
         const items = type === MarketplaceItemsType.Benefit ? store.benefits() : type ? store.rewards() : [];

@@ -11,7 +11,7 @@ import {
 import { type BenefitCard, BenefitsCarouselComponent } from '@members-area/loyalty-ui';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
-import { phaseOfResource } from '@wv/domains/shared/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -56,13 +56,16 @@ export class BenefitsWidgetComponent {
   protected readonly isFromMarketplace = computed(() => this.marketplace.isEnabled() && !this.isPreview());
   private readonly tierName = computed(() => this.preview() ?? this.information.currentTierName());
   /** The two highest tiers have benefits of their own, whose texts only their members need. */
-  private readonly catalogue = resource({
-    params: () => (!this.isFromMarketplace() && ([Tier.Platinum, Tier.Elite] as string[]).includes(this.tierName())) || undefined,
-    loader: () => import('./benefit-catalogue'),
-  });
+  private readonly hasCatalogue = computed(() => ([Tier.Platinum, Tier.Elite] as string[]).includes(this.tierName()));
+  private readonly catalogue = keepLast(
+    resource({
+      params: () => (!this.isFromMarketplace() && this.hasCatalogue()) || undefined,
+      loader: () => import('./benefit-catalogue'),
+    }),
+  );
 
   protected readonly phase = computed(() =>
-    this.isFromMarketplace() ? this.marketplace.phase() : phaseOfResource(this.catalogue),
+    this.isFromMarketplace() ? this.marketplace.phase() : this.hasCatalogue() ? this.catalogue.phase() : 'loaded',
   );
 
   protected readonly tierText = computed(() => textOfTier(this.tierName()));
@@ -101,7 +104,7 @@ export class BenefitsWidgetComponent {
   }
 
   private readCatalogue(): BenefitCard[][] {
-    const [catalogue, tier] = [this.catalogue.hasValue() ? this.catalogue.value() : undefined, this.tierName()];
+    const [catalogue, tier] = [this.catalogue.value(), this.tierName()];
     const benefits = catalogue?.buildBenefitDefinitions(tier, this.user.country()) ?? [];
     const rewards = catalogue?.buildRewardDefinitions(tier, this.information.awards()) ?? [];
     return [benefits, rewards].map((cards) => this.closeWhileLooking(cards));

@@ -61,10 +61,7 @@ export const NotificationsStore = signalStore(
       loadMoreNotifications: (): Observable<unknown> =>
         defer(() => {
           inbox.loadNextPage();
-          return valuesOf(inbox.phase, injector).pipe(
-            filter((phase) => phase !== 'loading'),
-            take(1),
-          );
+          return valuesOf(() => !inbox.isLoading() && !inbox.isLoadingMore(), injector).pipe(filter(Boolean), take(1));
         }),
 
       sccNotifications: requests.sccNotifications,

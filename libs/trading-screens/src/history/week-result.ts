@@ -48,7 +48,7 @@ export class WeekResultComponent {
 
   constructor() {
     effect(() => {
-      if (this.history.phase() === 'loaded' && !this.isWhole()) untracked(() => this.history.loadNextPage());
+      if (this.history.canLoadMore() && !this.isWhole()) untracked(() => this.history.loadNextPage());
     });
   }
 }

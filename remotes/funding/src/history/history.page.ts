@@ -8,7 +8,7 @@ import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { phaseOfResource } from '@wv/domains/shared/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { interval, merge } from 'rxjs';
@@ -51,18 +51,10 @@ export class HistoryPage {
   private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();
-  protected readonly history = rxResource({
-    params: () => this.account() ?? 0,
-    stream: ({ params }) => this.api.loadHistory(params),
-  });
-  /** What is known stays when it can't be read again. */
-  private readonly all = linkedSignal<{ isFirst: boolean; found?: readonly Payment[] }, readonly Payment[]>({
-    source: () => ({
-      isFirst: this.history.status() === 'loading',
-      found: this.history.hasValue() ? this.history.value() : undefined,
-    }),
-    computation: ({ isFirst, found }, previous) => found ?? (isFirst ? undefined : previous?.value) ?? [],
-  });
+  protected readonly history = keepLast(
+    rxResource({ params: () => this.account() ?? 0, stream: ({ params }) => this.api.loadHistory(params) }),
+  );
+  private readonly all = computed((): readonly Payment[] => this.history.value() ?? []);
   protected readonly views = computed(() =>
     Object.entries(VIEWS).map(([name, { path }]) => ({
       name,
@@ -78,7 +70,6 @@ export class HistoryPage {
       return all.filter((payment) => VIEWS[view].shows(payment) || before.includes(payment.id));
     },
   });
-  protected readonly phase = computed(() => phaseOfResource(this.history));
   protected readonly isPending = isPending;
   /** Only what needs attention has a colour. */
   protected readonly tones: Partial<Record<PaymentStatus, BadgeTone>> = { pending: 'warning', rejected: 'bad' };

@@ -70,6 +70,19 @@ it('shows no first load again while a list that is known to be empty is read ane
   expect(store.isLoading()).toBe(true);
 });
 
+it('reads what is new behind the page, and then more if the client asks for it meanwhile', () => {
+  const { store, answer, starts, ids } = setUp();
+  store.load();
+  answer([3, 2], { total: 5 });
+  store.refresh();
+  const isSeen = [store.isLoadingMore()];
+  store.loadNextPage();
+  isSeen.push(store.isLoadingMore());
+  answer([4, 3], { total: 5 });
+  answer([1], { total: 5 });
+  expect([isSeen, ids(), starts().at(-1)?.offset]).toEqual([[false, true], [4, 3, 2, 1], 3]);
+});
+
 it('drops the page under way when the filter changes or the client leaves', () => {
   const { store, clientId, requests, answer, ids } = setUp();
   store.loadFirstPage();

@@ -55,7 +55,7 @@ export const EligibilityStore = signalStore(
     };
   }),
   withHooks({
-    onInit({ loadEligibilityFlags, phase, reload }, user = inject(UserStore)) {
+    onInit({ error, load, loadEligibilityFlags }, user = inject(UserStore)) {
       const verification = computed(() => user.validationState()?.status);
       loadEligibilityFlags(
         computed(() => ({
@@ -68,10 +68,10 @@ export const EligibilityStore = signalStore(
       );
       comeback()
         .pipe(
-          filter(() => phase() === 'failed'),
+          filter(() => error() !== null),
           takeUntilDestroyed(),
         )
-        .subscribe(reload);
+        .subscribe(load);
     },
   }),
 );

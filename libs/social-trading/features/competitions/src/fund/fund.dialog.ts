@@ -9,7 +9,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { InputComponent } from '@wv/design-system/text-input';
-import { phaseOfResource } from '@wv/domains/shared/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
 import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { UserStore, removeCopyTradingAccounts, withdrawableFrom } from '@wv/domains/shared/user';
@@ -101,14 +101,13 @@ export class FundDialog implements OnInit {
   });
 
   /** Of all accounts: otherwise only that of the account in use is known. */
-  protected readonly figures = rxResource({ stream: () => this.user.loadFinancialData() });
-  protected readonly phase = computed(() => phaseOfResource(this.figures));
+  protected readonly figures = keepLast(rxResource({ stream: () => this.user.loadFinancialData() }));
 
   constructor() {
     this.wallet.reload();
     effect(() => {
       const [account] = this.accounts();
-      if (account && this.phase() === 'loaded') untracked(() => this.offer(account));
+      if (account && this.figures.phase() === 'loaded') untracked(() => this.offer(account));
     });
   }
 

@@ -3,7 +3,7 @@ import { rxResource, takeUntilDestroyed, toObservable } from '@angular/core/rxjs
 import { Router, RouterOutlet } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { retryUntilAnswered } from '@wv/core/util';
-import { type Phase, phaseOfResource } from '@wv/domains/shared/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionListAdditionalStatus, CompetitionsStore } from '@wv/social-trading/core/competitions';
 import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
@@ -19,16 +19,13 @@ export class CompetitionAccountComponent {
   readonly id = input.required<string>();
 
   private readonly competitions = inject(CompetitionsStore);
-  private readonly reading = rxResource({
-    params: () => this.id(),
-    stream: ({ params: id }) => this.competitions.readOne(id),
-  });
-  // For the pages inside. One that isn't listed is as it was read.
-  readonly competition = computed(
-    () => this.competitions.byId()[this.id()] ?? (this.reading.hasValue() ? this.reading.value() : null) ?? undefined,
+  private readonly reading = keepLast(
+    rxResource({ params: () => this.id(), stream: ({ params: id }) => this.competitions.readOne(id) }),
   );
+  // For the pages inside. One that isn't listed is as it was read.
+  readonly competition = computed(() => this.competitions.byId()[this.id()] ?? this.reading.value() ?? undefined);
   /** "loaded" without a competition: there is none of this id. */
-  readonly phase = computed((): Phase => phaseOfResource(this.reading));
+  readonly phase = this.reading.phase;
 
   private readonly user = inject(UserStore);
   private readonly router = inject(Router);

@@ -74,9 +74,12 @@ export class PortfolioHeadComponent {
   protected readonly transfer = computed(() => this.router.parseUrl(this.way()));
   private readonly modals = inject(StModalService);
 
+  private readonly isHistoryKnown = computed(
+    () => this.history.phase() === 'loaded' && !this.history.isRefreshing() && !this.history.refreshFailed(),
+  );
   /** Running and ended ones. While the history is read again, a copy that has just ended counts as it did before. */
   private readonly all = linkedSignal<KnownCopies, readonly Subscription[] | undefined>({
-    source: () => ({ running: this.copies(), ended: this.history.phase() === 'loaded' ? this.history.history() : undefined }),
+    source: () => ({ running: this.copies(), ended: this.isHistoryKnown() ? this.history.history() : undefined }),
     computation: ({ running, ended }, before) =>
       running && ended ? [...running, ...ended] : running ? before?.value : undefined,
   });

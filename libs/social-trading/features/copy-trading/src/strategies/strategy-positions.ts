@@ -11,7 +11,7 @@ import {
   getUniqueSymbolsWithIntermediates,
   resultOf,
 } from '@wv/domains/shared/client-trading/data-access';
-import { phaseOfResource } from '@wv/domains/shared/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { StrategiesApi } from './strategies-api.service';
 import type { Strategy } from './strategy';
@@ -56,7 +56,7 @@ import { StrategyPositionRowComponent } from './strategy-position-row';
     } @else {
       <wv-list-state
         [empty]="isClosed() ? 'strategy_no_closed_positions' : 'strategy_no_open_positions'"
-        [phase]="phase()"
+        [phase]="shown().phase()"
         (refresh)="shown().reload()"
       />
     }
@@ -69,26 +69,26 @@ export class StrategyPositionsComponent {
 
   private readonly api = inject(StrategiesApi);
   private readonly id = computed(() => this.strategy().id);
-  private readonly open = rxResource({ params: this.id, stream: ({ params: id }) => this.api.openPositions(id) });
+  private readonly open = keepLast(rxResource({ params: this.id, stream: ({ params: id }) => this.api.openPositions(id) }));
   /** Only asked for once somebody looks. */
-  private readonly closed = rxResource({
-    params: () => (this.isClosed() ? this.id() : undefined),
-    stream: ({ params: id }) => this.api.closedPositions(id),
-  });
+  private readonly closed = keepLast(
+    rxResource({
+      params: () => (this.isClosed() ? this.id() : undefined),
+      stream: ({ params: id }) => this.api.closedPositions(id),
+    }),
+  );
   protected readonly shown = computed(() => (this.isClosed() ? this.closed : this.open));
-  protected readonly phase = computed(() => phaseOfResource(this.shown()));
-  protected readonly count = computed(() => (this.open.hasValue() ? this.open.value().length : 0));
+  protected readonly count = computed(() => this.open.value()?.length);
 
   protected readonly positions = computed((): readonly ShownPosition[] => {
-    if (this.isClosed()) return this.closed.hasValue() ? this.closed.value().map(readClosed) : [];
-    return this.open.hasValue() ? this.open.value().map(readOpen) : [];
+    return (this.isClosed() ? this.closed.value()?.map(readClosed) : this.open.value()?.map(readOpen)) ?? [];
   });
 
   constructor() {
     const instruments = inject(SymbolsStore);
     const symbols = computed(
       () => {
-        const traded = this.open.hasValue() ? this.open.value().map(({ symbol }) => symbol) : [];
+        const traded = this.open.value()?.map(({ symbol }) => symbol) ?? [];
         return getUniqueSymbolsWithIntermediates(traded, instruments, this.strategy().currency);
       },
       { equal: (one, other) => one.join() === other.join() },

@@ -10,6 +10,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, PercentComponent } from '@wv/domains/shared/ui';
 import { AssetAllocationChartComponent, ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { AvatarBadgeWrapperComponent, AvatarComponent } from '@wv/social-trading/ui/people';
@@ -21,7 +22,6 @@ import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopyButtonComponent } from './copy-button';
 import { FILTERS } from './filters';
 import { MonthPipe } from './month.pipe';
-import { phaseOfStrategy } from './phase-of-strategy';
 import { ResultByMonthComponent } from './result-by-month';
 import { StrategiesApi } from './strategies-api.service';
 import type { StrategyStatistics } from './strategy';
@@ -70,9 +70,7 @@ export class StrategyPage {
   protected readonly period = signal<string>('ALL');
   protected readonly periods = FILTERS.period;
 
-  protected readonly record = rxResource({ params: this.asked, stream: ({ params: { id } }) => this.api.one(id) });
-  protected readonly phase = computed(() => phaseOfStrategy(this.record));
-  protected readonly strategy = computed(() => (this.record.hasValue() ? this.record.value() : undefined));
+  protected readonly record = keepLast(rxResource({ params: this.asked, stream: ({ params: { id } }) => this.api.one(id) }));
 
   protected readonly measured = rxResource({
     params: () => ({ ...this.asked(), period: this.period() }),

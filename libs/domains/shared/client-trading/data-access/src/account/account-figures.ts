@@ -11,9 +11,7 @@ export class AccountFigures {
   private readonly money = computed(() => this.user.currentAccount()?.accountFinancialsDto);
 
   /** While the positions are not there, the gateway's own figures know more. */
-  private readonly hasPositions = computed(
-    () => this.positions.phase() === 'loaded' || this.positions.openPositionsIds().length > 0,
-  );
+  private readonly hasPositions = computed(() => this.positions.phase() === 'loaded');
 
   readonly balance = computed(() => this.money()?.balance);
   readonly profit = computed(() => {

@@ -13,7 +13,7 @@ it('loads for a client whose account was known before them', () => {
   const answers: Subject<string>[] = [];
   const take = vi.fn();
   const load = () => (answers[answers.length] = new Subject<string>());
-  TestBed.runInInjectionContext(() => loadForAccount({ load, take, fail: () => undefined }));
+  TestBed.runInInjectionContext(() => loadForAccount({ load, take, stores: [] }));
   TestBed.tick();
   clientId.set('ann');
   TestBed.tick();

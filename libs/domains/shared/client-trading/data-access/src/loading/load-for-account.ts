@@ -12,7 +12,8 @@ const PAUSE = 30_000;
 interface Settings<Data> {
   load: (account: number) => Observable<Data>;
   take: (data: Data) => void;
-  fail: () => void;
+  /** Those that `take` fills. */
+  stores: readonly { noteWish: () => void; noteFailure: () => void }[];
   /** It is there for clients without an account too. */
   isForEveryone?: boolean;
   /** Occasions to load again, besides a new account and a general refresh. */
@@ -20,7 +21,7 @@ interface Settings<Data> {
 }
 
 /** Loads what belongs to the active trading account. The newest request wins, and none outlives its client. */
-export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasions = EMPTY }: Settings<Data>): void {
+export function loadForAccount<Data>({ load, take, stores, isForEveryone, occasions = EMPTY }: Settings<Data>): void {
   const account = injectUserStore().tradingAccountId;
   const { clientId } = injectAuthService();
   // After a log-in in another tab, the account may be known here before its client is.
@@ -29,11 +30,12 @@ export function loadForAccount<Data>({ load, take, fail, isForEveryone, occasion
   const { refreshTradingData$ } = inject(RefreshTradingDataService);
   const fromGateway = (id: number) =>
     load(id).pipe(
-      tap({ error: fail }),
+      tap({ error: () => stores.forEach((store) => store.noteFailure()) }),
       retryUntilAnswered(PAUSE), // callers that wait for the true state have to get it in the end
       whileSameOwner(),
     );
-  merge(toObservable(owner), refreshTradingData$, occasions)
+  const wishes = refreshTradingData$.pipe(tap(() => stores.forEach((store) => store.noteWish())));
+  merge(toObservable(owner), wishes, occasions)
     .pipe(
       switchMap(() => {
         const id = account();

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, LoadState, RETRIES } from '@wv/core/data-access';
+import { Gateway, RETRIES } from '@wv/core/data-access';
 import { WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { Subject, finalize, firstValueFrom, tap } from 'rxjs';
@@ -38,10 +38,7 @@ export class OrdersLoader {
         this.isOutdated = false;
         this.wishes.next();
       },
-      fail: () => {
-        positions.setLoadState(LoadState.Error);
-        orders.setLoadState(LoadState.Error);
-      },
+      stores: [positions, orders],
       occasions: this.wishes,
     });
   }

@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import { LoadState } from '@wv/core/data-access';
 import { inIdleTime } from '@wv/core/util';
 import { SymbolsApiService } from '../symbols/symbols-api.service';
 import { SymbolsStore } from '../symbols/symbols.store';
@@ -22,7 +21,7 @@ export class SymbolsLoader {
         // The others are ready before the client searches in them, but after the first prices.
         setTimeout(() => inIdleTime(() => store.instruments() === instruments && instruments.readNext()), PAUSE);
       },
-      fail: () => store.setLoadState(LoadState.Error),
+      stores: [store],
     });
   }
 }
