@@ -16,7 +16,7 @@ import { joinTexts } from '../build/texts.ts';
 import { storedTexts } from '../libs/auth/src/stored-session.ts';
 import { startStandIn } from '../stand-in/server.ts';
 import { touch } from './finger.ts';
-import { leaveAfterJourney, leaveNothing } from './leftovers.ts';
+import { leaveAfterJourney, leaveNothing, noteReading } from './leftovers.ts';
 
 /** In ms: a machine that does much else is no fault of the product. */
 export const PATIENCE = 90_000;
@@ -142,6 +142,7 @@ export async function openMembersArea({ files = serveFiles, catalogueSize = SHOR
       ...options,
     });
     context.setDefaultTimeout(PATIENCE);
+    noteReading(context);
     await context.addInitScript(watchForKeys, keys);
     await context.addInitScript(countPresses);
     if (!isSeen) await context.addInitScript(leaveUndrawn);

@@ -21,6 +21,7 @@ export const gatewayInterceptor: HttpInterceptorFn = (request, next) => {
     request.clone({
       url: environment.remoteBaseUrl + request.url.slice(1),
       withCredentials: true,
+      cache: 'no-store', // whoever uses this computer next can read what a browser keeps
       setHeaders: headers,
     }),
   );
