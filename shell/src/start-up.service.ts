@@ -95,9 +95,11 @@ export class StartUpService {
     const isOver = merge(vaultSessionSettled$, timer(LONGEST_UNLOCK)).pipe(map(() => undefined));
     const account = firstValueFrom(race(authenticatedWithBiometrics$, isOver));
     const vault = inject(VaultService);
-    await vault.initialize();
-    // Anyone we don't recognise is asked to log in.
-    if (await vault.isLocked()) vault.unlock().catch(() => this.auth.settleVaultSession());
+    const open = async () => {
+      await vault.initialize();
+      if (await vault.isLocked()) await vault.unlock();
+    };
+    open().catch(() => this.auth.settleVaultSession()); // anyone we don't recognise is asked to log in
     beginWithAccount(await account);
   }
 

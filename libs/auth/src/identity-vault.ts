@@ -31,17 +31,16 @@ export interface IdentityVault {
 
 const NOTHING_PROTECTED: VaultConfiguration = { key: '', type: VaultType.InMemory, deviceSecurityType: 'None' };
 
-/** Keeps its values until the process ends and never locks: the variant for browsers and for phones without a native vault. */
+/**
+ * Keeps its values until the page is left, and never locks or protects anything, whatever it is asked for: the variant for browsers, and
+ * for phones whose own vault is missing or fails.
+ */
 export class MemoryVault implements IdentityVault {
   configuration = NOTHING_PROTECTED;
   protected readonly values = new Map<string, unknown>();
 
-  async initialize(configuration: VaultConfiguration): Promise<void> {
-    this.configuration = configuration;
-  }
-  async updateConfiguration(configuration: VaultConfiguration): Promise<void> {
-    this.configuration = configuration;
-  }
+  async initialize(_?: VaultConfiguration): Promise<void> {}
+  async updateConfiguration(_?: VaultConfiguration): Promise<void> {}
   async clear(): Promise<void> {
     this.values.clear();
   }

@@ -108,14 +108,14 @@ it('starts signed out when the session was only in memory', async () => {
   expect(logger.warn.mock.calls).toEqual([['[CORE][Biometrics] Vault is unlocked but contains no session data']]);
 });
 
-it('lets the start go on when the restored session can be stored nowhere', async () => {
+it('signs in again where the phone takes no session any more, until the page is left', async () => {
   const phone = await protectedPhone();
   const { store, vault, http, events } = await start(phone);
   await vault.unlock();
   await settled();
   phone.failingWrites = 2;
   await answerRenewal(http);
-  expect([store.isAuthenticated(), events]).toEqual([false, ['settled']]);
+  expect([store.isAuthenticated(), events, vault.isBiometricsUsed]).toEqual([true, [5], false]);
 });
 
 it('falls back to memory when the device refuses to keep a session', async () => {

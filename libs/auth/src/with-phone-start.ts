@@ -57,7 +57,7 @@ export function withPhoneStart<_>() {
             if (!isPhoneShell()) return;
             const isLockedAtStart$ = vault.initialized$.pipe(
               filter(Boolean),
-              switchMap(() => vault.isLocked()),
+              switchMap(() => vault.isLocked().catch(() => true)), // nobody can open one that doesn't say
             );
             merge(vault.locked$, isLockedAtStart$)
               .pipe(

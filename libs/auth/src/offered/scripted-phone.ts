@@ -1,6 +1,6 @@
 import type { Provider } from '@angular/core';
 import { DEVICE_SECURITY, type DeviceSecurity, type SystemDialog } from '../device-security';
-import { IDENTITY_VAULT, MemoryVault, VaultType } from '../identity-vault';
+import { IDENTITY_VAULT, MemoryVault, type VaultConfiguration, VaultType } from '../identity-vault';
 
 /** A phone for tests. Its fields say what the phone allows and what its owner does; it survives restarts of the application. */
 export class ScriptedPhone extends MemoryVault implements DeviceSecurity {
@@ -31,6 +31,12 @@ export class ScriptedPhone extends MemoryVault implements DeviceSecurity {
     this.locked = this.values.size > 0;
   }
 
+  override async initialize(configuration: VaultConfiguration): Promise<void> {
+    await this.updateConfiguration(configuration);
+  }
+  override async updateConfiguration(configuration: VaultConfiguration): Promise<void> {
+    this.configuration = configuration;
+  }
   override async isLocked(): Promise<boolean> {
     return this.locked;
   }
