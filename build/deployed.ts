@@ -35,6 +35,17 @@ const rule = (path: string, headers: object) =>
     .join('')}`;
 
 /**
+ * The same for content networks. Some of them look for a file first. Others go by the rules alone, also for scripts, know no page
+ * by its file's name, and take "/page/*" for what is below that address.
+ */
+const networkRules = [
+  ...REWRITES.filter(([path]) => path.startsWith('/mena/')),
+  [`${baseHref}/*`, `${baseHref}/:splat`],
+  ...REWRITES.filter(([path]) => path && !path.startsWith(baseHref)).map(([path, page]) => [`${path}/*`, page]),
+  ['/:page/*', '/'],
+].map(([path, page]) => `${path} ${page.replace('index.html', '')} 200\n`);
+
+/**
  * Files that many content networks read; any other server takes their rules over into its settings. These folders hold what has
  * its revision or its hash in its address. Of two rules the later one holds; a network that joins them only asks more often.
  */
@@ -43,5 +54,5 @@ export const networkFiles = (fixedFolders: readonly string[]) => ({
     rule('/*', { ...responseHeaders, 'cache-control': UNFIXED }),
     ...fixedFolders.map((folder) => rule(`${folder}/*`, { 'cache-control': FIXED_AT_NETWORKS })),
   ].join(''),
-  _redirects: REWRITES.map(([path, page]) => `${path}/* ${page} 200\n`).join(''),
+  _redirects: networkRules.join(''),
 });

@@ -11,7 +11,7 @@ const unset = {
   liveSocketKey: '',
   /** The trading platform's web gateway, for copied positions. Empty: the broker's gateway. */
   webtrader: '',
-  /** The hosts of the sockets that the gateway names for copied accounts, parted by spaces. Empty: the gateway's own. */
+  /** The hosts of the sockets that the gateway names for copied accounts, each with "wss://", parted by spaces. Empty: the gateway's own. */
   copySockets: '',
   /** The social cloud: it keeps the pictures of community members, and tells phones what happens there. Empty: the page's own origin. */
   socialCloud: '',
