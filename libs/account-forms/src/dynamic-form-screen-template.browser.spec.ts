@@ -82,6 +82,14 @@ it('offers another try when the form does not come', async () => {
   await expect.element(page.getByText('dynamic_form_not_loaded')).not.toBeInTheDocument();
 });
 
+it('never says of a form that did not come that something may have been sent', async () => {
+  const giveUp = vi.fn();
+  const { loads, warning } = setUp({ giveUp, unclear: 'maybe_renamed' });
+  loads[0]?.error(new HttpErrorResponse({ status: 0 }));
+  await expect.poll(() => warning.mock.lastCall?.[0].content).toBe('not_renamed');
+  expect(giveUp).toHaveBeenCalledOnce();
+});
+
 it('keeps what was typed through every refusal, and sends once after a success', async () => {
   const { loads, submissions, warning, saved, popToRoot } = setUp();
   loads[0]?.next(form);

@@ -11,7 +11,7 @@ import {
   EmailAutocompleteDirective,
   ErrorHandlingService,
 } from '@members-area/data-access-account-management';
-import { isRefusal } from '@wv/core/data-access';
+import { failureOf } from '@wv/core/data-access';
 import { escapeParameters } from '@wv/core/util';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -109,34 +109,34 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   private refuse(error: unknown): void {
-    const screen = this.screen();
-    if (screen.handleError?.(error)) return;
-    const parameters = screen.failureParameters?.();
-    if (screen.unclear && this.isUnclear(error)) {
-      const content = this.texts.translate(screen.unclear, escapeParameters(parameters));
-      // It says what to do next, maybe on the log-in page.
-      this.notices.warning({ content, options: { persist: true } });
-      return;
-    }
-    const hasFields = !this.lifetime.destroyed && !!this.description();
-    const body = hasFields && error instanceof HttpErrorResponse ? error.error : undefined;
-    const { failure } = screen;
-    this.errors.handleExternalErrors(body, typeof failure === 'string' ? failure : failure(error), parameters);
+    const { unclear, failureParameters, handleError } = this.screen();
+    if (handleError?.(error)) return;
+    if (!unclear || !this.isUnclear(error)) return this.explain(error);
+    const content = this.texts.translate(unclear, escapeParameters(failureParameters?.()));
+    // It says what to do next, maybe on the log-in page.
+    this.notices.warning({ content, options: { persist: true } });
   }
 
+  private explain(error: unknown): void {
+    const { failure, failureParameters } = this.screen();
+    const hasFields = !this.lifetime.destroyed && !!this.description();
+    const body = hasFields && error instanceof HttpErrorResponse ? error.error : undefined;
+    const text = typeof failure === 'string' ? failure : failure(error);
+    this.errors.handleExternalErrors(body, text, failureParameters?.());
+  }
+
+  /** Nothing has been sent, so whatever the answer was, nothing can have changed. */
   private failToLoad(error: unknown): void {
-    const screen = this.screen();
-    if (screen.giveUp) {
-      screen.giveUp(error);
-      this.refuse(error);
-    } else if (!screen.handleError?.(error)) {
-      this.loadFailure.set(typeof screen.failure === 'string' ? 'dynamic_form_not_loaded' : screen.failure(error));
-    }
+    const { failure, giveUp, handleError } = this.screen();
+    giveUp?.(error);
+    if (handleError?.(error)) return;
+    if (giveUp) this.explain(error);
+    else this.loadFailure.set(typeof failure === 'string' ? 'dynamic_form_not_loaded' : failure(error));
   }
 
   /** After a broken line the browser sends the request again, and the first one may have ended the session. */
   private isUnclear(error: unknown): boolean {
     const lacksSession = error instanceof HttpErrorResponse && error.status === HttpStatusCode.Unauthorized;
-    return !isRefusal(error) || (lacksSession && !!this.screen().endsSession);
+    return failureOf(error) === 'lost' || (lacksSession && !!this.screen().endsSession);
   }
 }

@@ -1,11 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, signal } from '@angular/core';
 import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
-import { SchemaValidationError } from './schema-validator.service';
-
-/** There is no such thing, or not any more: an answer, and no failure. */
-export const isNotFound = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;
+import { type Failure, failureOf } from './failure';
 
 /**
  * How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. After "left", another
@@ -14,11 +10,11 @@ export const isNotFound = (error: unknown): boolean => error instanceof HttpErro
 export type CommandEnd<Answer = unknown> =
   { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown } | { end: 'left' };
 
-/** Only the gateway's own refusal, and a request that was stopped before it left, are sure to have changed nothing. */
-export function isRefusal(error: unknown): boolean {
-  if (error instanceof HttpErrorResponse) return error.status >= 400 && error.status < 500 && error.status !== 408;
-  return !(error instanceof SchemaValidationError) && (error as { handled?: boolean }).handled === true;
-}
+/** For a command, all of these are refusals: nothing has changed, and only the client gives it again. */
+const ENDS = { refused: 'refused', later: 'refused', unsent: 'refused', lost: 'unknown' } as const satisfies Record<
+  Failure,
+  string
+>;
 
 /**
  * Returns a function that carries out a request for the client who is here when it is called. A command that waits in line
@@ -38,7 +34,7 @@ export function injectCarryOut() {
     try {
       ended = { end: 'done', answer: await lastValueFrom(request) };
     } catch (error) {
-      ended = { end: isRefusal(error) ? 'refused' : 'unknown', error };
+      ended = { end: ENDS[failureOf(error)], error };
     }
     if (ended.end === 'unknown' && isStillHere()) await readState();
     return isStillHere() ? ended : { end: 'left' };

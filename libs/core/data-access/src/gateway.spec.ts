@@ -41,7 +41,9 @@ it('logs a refused request once, under its tag', () => {
 it.each([
   { answer: 'a broken line', status: 0, times: [0, 1000, 5000] },
   { answer: 'a server that fails', status: 502, times: [0, 1000, 5000] },
+  { answer: 'too many requests', status: 429, times: [0, 1000, 5000] },
   { answer: 'a refusal', status: 404, times: [0] },
+  { answer: 'a session that is over', status: 401, times: [0] },
   { answer: 'an answer of the wrong shape', status: 200, times: [0] },
 ])('after $answer asks at $times ms, and logs once', async ({ status, times }) => {
   vi.useFakeTimers({ now: 0 });

@@ -1,8 +1,17 @@
-import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpErrorResponse,
+  HttpContext,
+  type HttpEvent,
+  HttpEventType,
+  HttpResponse,
+  HttpStatusCode,
+} from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { comeback, defaultSkipExponentialRetry, pathSegment } from '@wv/core/util';
 import { type Observable, defer, filter, first, map, merge, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
+import { failureOf } from './failure';
 import { Logger } from './logging/logger';
 import { LEAVE_BY } from './not-sent';
 import { SchemaValidatorService } from './schema-validator.service';
@@ -58,7 +67,7 @@ export interface Call {
 
 export interface Reading extends Call {
   /**
-   * In ms: the waits before each further try after a broken line or a 5xx, usually `RETRIES`; a comeback ends them at once. An
+   * In ms: the waits before each further try after a broken line, a 5xx or a 429, usually `RETRIES`; a comeback ends them at once. An
    * answer of the wrong shape would only come again. A failure is logged once, after the last try.
    */
   retries?: readonly number[];
@@ -124,7 +133,10 @@ export class Gateway {
   }
 }
 
-const mayPass = (error: unknown): boolean => error instanceof HttpErrorResponse && defaultSkipExponentialRetry(error);
+/** A gateway that is asked too often is as good as away. The session has its own way back. */
+const mayPass = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse &&
+  (defaultSkipExponentialRetry(error) || (failureOf(error) === 'later' && error.status !== HttpStatusCode.Unauthorized));
 
 /**
  * A browser writes the type of an upload itself, with the mark that parts its files. For a picture on another host, it would have to

@@ -1,3 +1,8 @@
+// Which one when:
+// - Gateway, with `retries`: what a page shows. retryUntilAnswered: what has to be known in the end, however long that takes.
+// - failureOf: what a failure means, for whoever tells the client. A `switch` names each of its cases.
+// - injectCarryOut: a command that can't be taken back. injectSpend: one that moves money. Both know what a lost answer has done
+//   before they say anything; Commands gives each target one command at a time.
 export * from './logging/console-logger-transport';
 export * from './logging/file-logger-transport';
 export * from './logging/full-story-logger-transport';
@@ -14,6 +19,7 @@ export * from './app-initialized';
 export * from './app-state.service';
 export * from './broadcast-channel.service';
 export * from './command';
+export * from './failure';
 export * from './gateway';
 export * from './load-state';
 export * from './loading-state.service';
@@ -21,6 +27,7 @@ export * from './mobile-constants.service';
 export * from './push-platform';
 export * from './not-sent';
 export * from './old-notes';
+export * from './retry-until-answered';
 export * from './schema-validator.service';
 export * from './sent-orders';
 export * from './server-time.service';

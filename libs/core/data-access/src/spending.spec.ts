@@ -22,13 +22,13 @@ function openPage(client = 'ann') {
   /** @param booked When the order is in the client's records, in ms from now. */
   const pay = async (
     answer: () => Observable<unknown>,
-    { booked = Infinity, order = ORDER, isReadable = true } = {},
+    { booked = Infinity, order = ORDER, isReadable = true, isAsShown = of(true) as Observable<boolean> } = {},
   ): Promise<SpendingEnd['end']> => {
     const start = Date.now();
     const ended = spend({
       source: 'wallet',
       order,
-      isAsShown: of(true),
+      isAsShown,
       send: (reference) => {
         sent.push(reference);
         return answer();
@@ -84,13 +84,19 @@ it('finds an order that the gateway carried out after the answer was given up', 
   expect(await openPage().pay(lost, { booked: 5_000 })).toBe('done');
 });
 
-it('keeps the reference when a repeat is refused, since the gateway may still be busy with the first', async () => {
+it.each([
+  { why: 'the gateway refuses it', end: 'refused', answer: refused, isAsShown: of(true), sent: 2 },
+  { why: 'the balance is another', end: 'outdated', answer: lost, isAsShown: of(false), sent: 1 },
+  { why: 'what it buys is refused', end: 'refused', answer: lost, isAsShown: refused(), sent: 1 },
+  { why: "the balance can't be read", end: 'unread', answer: lost, isAsShown: lost(), sent: 1 },
+])('says "$end" when $why, but not while an earlier try may be under way', async ({ end, answer, isAsShown, sent }) => {
+  expect(await openPage().pay(answer, { isAsShown })).toBe(end);
+  localStorage.clear();
   const page = openPage();
-  expect([await page.pay(lost), await page.pay(refused), await page.pay(refused)]).toEqual(['unknown', 'refused', 'refused']);
-  expect(new Set(page.sent).size).toBe(1);
+  expect([await page.pay(lost), await page.pay(answer, { isAsShown })]).toEqual(['unknown', 'unknown']);
+  expect([new Set(page.sent).size, page.sent.length]).toEqual([1, sent]);
   await passTime(600_000);
-  expect([await page.pay(refused), await page.pay(refused)]).toEqual(['refused', 'refused']);
-  expect(new Set(page.sent).size).toBe(2);
+  expect(await page.pay(answer, { isAsShown })).toBe(end);
 });
 
 it('leaves nothing on the device that says who ordered what, and knows the order again for its client alone', async () => {

@@ -18,7 +18,6 @@ export * from './next-task';
 export * from './overlays';
 export * from './picture-address';
 export * from './preferences';
-export * from './retry-until-answered';
 export * from './safe-doors';
 export * from './schema-with-fallback';
 export * from './texts';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';

@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
 import type { AsyncValidatorFn, ValidationErrors } from '@angular/forms';
-import { isRefusal } from '@wv/core/data-access';
+import { failureOf } from '@wv/core/data-access';
 import { type Observable, catchError, defer, finalize, map, of } from 'rxjs';
 import { FileUploadApiService } from './file-upload-api.service';
 
@@ -47,7 +47,7 @@ export class DocumentUpload {
         this.arrived = file;
         return null;
       }),
-      catchError((error) => of(isRefusal(error) ? { externalError: true } : { lineError: true })),
+      catchError((error) => of(failureOf(error) === 'refused' ? { externalError: true } : { lineError: true })),
       finalize(() => this.share.set(null)),
     );
   }

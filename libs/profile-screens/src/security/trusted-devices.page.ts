@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { TrustedDevicesApiService, type UserDevice } from '@members-area/data-access-account-management';
 import { AccountManagementSkeletonLoaderComponent } from '@wv/account-forms';
-import { isRefusal } from '@wv/core/data-access';
+import { failureOf } from '@wv/core/data-access';
 import { escapeMarkup } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
@@ -107,7 +107,7 @@ export class TrustedDevicesPage {
       const device = escapeMarkup(deviceName);
       this.notifications.success({ content: this.texts.translate(success, { device }) });
     } catch (error) {
-      const text = isRefusal(error) ? 'trust_devices_feature_refused' : 'trust_devices_feature_unsure';
+      const text = failureOf(error) === 'lost' ? 'trust_devices_feature_unsure' : 'trust_devices_feature_refused';
       this.notifications.error({ content: this.texts.translate(text) });
       this.list.reload(); // so that the page shows what holds
     } finally {

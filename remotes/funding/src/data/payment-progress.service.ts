@@ -1,6 +1,6 @@
 import { Service, inject, untracked } from '@angular/core';
-import { Commands, type SentOrder, SentOrders } from '@wv/core/data-access';
-import { inOneTab, retryUntilAnswered, tabVisible } from '@wv/core/util';
+import { Commands, type SentOrder, SentOrders, retryUntilAnswered } from '@wv/core/data-access';
+import { inOneTab, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import {

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, ServerTimeService, injectSpend, isRefusal, isNotFound } from '@wv/core/data-access';
+import { Commands, ServerTimeService, injectSpend, isNotFound } from '@wv/core/data-access';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, catchError, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
 import { injectReport } from './funding-analytics';
@@ -67,7 +67,6 @@ export class PaymentsService {
     const { account, kind } = target;
     let agreement = agreed;
     let payment: Payment | undefined;
-    let refusal: unknown;
     let isBooked = false;
     const ended = await this.spend({
       source: sourceOf(account),
@@ -84,11 +83,6 @@ export class PaymentsService {
           agreement = now;
           return isStillAgreed(now.summary, agreed.summary) && !payments.some((each) => wasPaidSince(each, target, agreed));
         }),
-        catchError((error) => {
-          if (!isRefusal(error)) throw error;
-          refusal = error;
-          return of(false);
-        }),
       ),
       send: (reference) => {
         this.report(FLOWS[kind].events.submit);
@@ -100,7 +94,6 @@ export class PaymentsService {
           map(Boolean),
         ),
     });
-    if (refusal) return { end: 'refused', error: refusal };
     if (ended.end === 'outdated') return { end: 'outdated', agreement };
     if (ended.end !== 'done' && ended.end !== 'already') return ended;
     if (!payment) throw new Error('[FUNDING] a payment ended without its record');

@@ -1,7 +1,6 @@
 import { effect, inject, untracked } from '@angular/core';
 import { patchState, signalStoreFeature, type, withHooks, withMethods, withProps } from '@ngrx/signals';
-import { ServerTimeService } from '@wv/core/data-access';
-import { retryUntilAnswered } from '@wv/core/util';
+import { ServerTimeService, retryUntilAnswered } from '@wv/core/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, type Observable, defer, tap } from 'rxjs';
 import type { UserFinancials } from './profile-schemas';

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
-import { retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
 import { injectSocialGateway } from '@wv/social-trading/core/gateway';

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { isRefusal } from '@wv/core/data-access';
+import { failureOf } from '@wv/core/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import {
   type Observable,
@@ -54,7 +54,7 @@ export class AccountLine {
         switchMap(({ socketUri }) => connect(socketUri)),
         retry({
           delay: (error, attempt) =>
-            isRefusal(error)
+            failureOf(error) === 'refused'
               ? throwError(() => error)
               : timer(Math.min(LONGEST_WAIT, FIRST_WAIT * 2 ** (attempt - 1)) * (0.5 + Math.random() / 2)),
           resetOnSuccess: true,

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input, untracked } from '@angular/
 import { rxResource, takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { PATHS } from '@wv/core/config';
-import { retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionListAdditionalStatus, CompetitionsStore } from '@wv/social-trading/core/competitions';

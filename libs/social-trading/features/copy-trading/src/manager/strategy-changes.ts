@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, getVzReferenceId, injectCarryOut } from '@wv/core/data-access';
-import { retryUntilAnswered } from '@wv/core/util';
+import { Commands, getVzReferenceId, injectCarryOut, retryUntilAnswered } from '@wv/core/data-access';
 import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { injectExplain } from '@wv/social-trading/core/shell';
 import { type Observable, lastValueFrom } from 'rxjs';

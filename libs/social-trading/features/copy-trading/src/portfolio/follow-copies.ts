@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { comeback, retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
+import { comeback } from '@wv/core/util';
 import {
   SymbolsStore,
   TickRequestSource,

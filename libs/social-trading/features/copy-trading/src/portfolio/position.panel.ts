@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { PositionEditComponent } from '@wv/social-trading/features/order-ticket';
 import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { getDecimals } from '@qk/trading-math';
 import { API } from '@wv/core/config';
-import { Gateway, Logger, RETRIES, isRefusal } from '@wv/core/data-access';
+import { Gateway, Logger, RETRIES, failureOf } from '@wv/core/data-access';
 import { applyClassToProperties, ltrIsolate } from '@wv/core/util';
 import { type MonoTypeOperatorFunction, type Observable, catchError, defer, map, tap } from 'rxjs';
 import { writeFixed } from '@wv/domains/shared/ui';
@@ -111,7 +111,7 @@ export class PriceAlertApiService {
     isDoubtful: (refusal: unknown) => boolean = () => false,
   ): MonoTypeOperatorFunction<Answer> {
     return catchError((error) => {
-      if (isRefusal(error) && !isDoubtful(error)) throw error;
+      if (failureOf(error) !== 'lost' && !isDoubtful(error)) throw error;
       return this.getPriceAlerts().pipe(
         map((alerts) => {
           const result = findResult(alerts);

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { QkDateFactory } from '@qk/libraries';
-import { SchemaValidationError, SchemaValidatorService } from '@wv/core/data-access';
-import { awakened, retryUntilAnswered, tabVisible } from '@wv/core/util';
+import { SchemaValidationError, SchemaValidatorService, retryUntilAnswered } from '@wv/core/data-access';
+import { awakened, tabVisible } from '@wv/core/util';
 import { type Push, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { type AccountMargin, UserStore } from '@wv/domains/shared/user';
 import { Subject, merge, switchMap, tap } from 'rxjs';

@@ -1,6 +1,6 @@
 import { computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { retryUntilAnswered } from '@wv/core/util';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import { injectAuthService, injectWhileSame } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
 import { EMPTY, type Observable, merge, switchMap, tap } from 'rxjs';

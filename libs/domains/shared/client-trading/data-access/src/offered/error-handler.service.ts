@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { isRefusal } from '@wv/core/data-access';
+import { failureOf } from '@wv/core/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { TradingNotices } from '../notices/trading-notices';
 
@@ -10,7 +10,7 @@ export class ErrorHandlerService {
   private readonly account = injectUserStore().tradingAccountId;
 
   handleErrors(error: unknown): void {
-    if (isRefusal(error)) return this.notices.tellRefusal(error);
+    if (failureOf(error) !== 'lost') return this.notices.tellRefusal(error);
     // It may have been carried out.
     this.notices.tell({ kind: 'warning', text: 'trading_answer_lost_elsewhere', params: { account: this.account() } });
   }

@@ -1,0 +1,31 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { defer, throwError } from 'rxjs';
+import { failureOf } from './failure';
+import { NotSentError } from './not-sent';
+import { retryUntilAnswered } from './retry-until-answered';
+import { SchemaValidationError } from './schema-validator.service';
+
+const answer = (status: number) => new HttpErrorResponse({ status });
+
+it.each([
+  { error: answer(403), failure: 'refused', tries: 1 },
+  { error: answer(404), failure: 'refused', tries: 1 },
+  { error: answer(401), failure: 'later', tries: 3 },
+  { error: answer(425), failure: 'later', tries: 3 },
+  { error: answer(429), failure: 'later', tries: 3 },
+  { error: new NotSentError(), failure: 'unsent', tries: 3 },
+  { error: answer(0), failure: 'lost', tries: 3 },
+  { error: answer(408), failure: 'lost', tries: 3 },
+  { error: answer(503), failure: 'lost', tries: 3 },
+  { error: new SchemaValidationError(), failure: 'lost', tries: 3 },
+])('takes $error.status $error.name for "$failure", and asks $tries times for what has to be known', async (row) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let tries = 0;
+  const ended = vi.fn();
+  defer(() => throwError(() => (++tries, row.error)))
+    .pipe(retryUntilAnswered())
+    .subscribe({ complete: ended });
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect([failureOf(row.error), tries, ended.mock.calls.length]).toEqual([row.failure, row.tries, Number(row.tries === 1)]);
+});

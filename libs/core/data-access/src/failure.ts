@@ -1,0 +1,21 @@
+import { HttpErrorResponse, HttpStatusCode as Status } from '@angular/common/http';
+import { NotSentError } from './not-sent';
+
+/**
+ * What a request's failure means. "refused": the gateway has said no, and would say so again. "later": it hasn't looked at the
+ * request, but will in a while, as when the session is renewed or it was asked too often. "unsent": the request was stopped before
+ * it left, and the client knows why. "lost": there is no readable answer, and nobody knows whether anything was done.
+ */
+export type Failure = 'refused' | 'later' | 'unsent' | 'lost';
+
+const PASSING: readonly number[] = [Status.Unauthorized, Status.TooEarly, Status.PreconditionRequired, Status.TooManyRequests];
+
+export function failureOf(error: unknown): Failure {
+  if (error instanceof NotSentError) return 'unsent';
+  if (!(error instanceof HttpErrorResponse) || error.status === Status.RequestTimeout) return 'lost';
+  if (PASSING.includes(error.status)) return 'later';
+  return error.status >= 400 && error.status < 500 ? 'refused' : 'lost';
+}
+
+/** There is no such thing, or not any more: an answer, and no failure. */
+export const isNotFound = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === Status.NotFound;
