@@ -1,11 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { SymbolIconComponent } from '@wv/domains/shared/ui';
+import { SymbolTextPipe } from '../figures/symbol-text.pipe';
 
 /** An instrument in a list; its content appears below the name. */
 @Component({
   selector: 'app-instrument-name',
-  imports: [SymbolIconComponent],
+  imports: [SymbolIconComponent, SymbolTextPipe],
   template: `
     <wv-symbol-icon
       [symbolName]="symbol()"
@@ -14,7 +15,7 @@ import { SymbolIconComponent } from '@wv/domains/shared/ui';
       [size]="size()"
     />
     <span
-      ><b>{{ instrument()?.symbolDisplayName ?? symbol() }}</b
+      ><b>{{ symbol() | symbolText }}</b
       ><ng-content
     /></span>
   `,

@@ -1,4 +1,17 @@
-import { DestroyRef, type ElementRef, type Signal, afterNextRender, computed, inject, signal } from '@angular/core';
+import {
+  DestroyRef,
+  ElementRef,
+  type Signal,
+  afterNextRender,
+  afterRenderEffect,
+  computed,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { createScrollObserver } from '@wv/design-system/adaptive-panel';
+import { fromEvent, merge } from 'rxjs';
 
 /** Rows come and go by so many, and so many more exist above and below the view. */
 const STEP = 5;
@@ -50,4 +63,44 @@ export function injectRowWindow(
     below: computed(() => (count() - end()) * rowHeight()),
     look,
   };
+}
+
+/** For a list that scrolls with what is around it: looks whenever it has moved, and after it was drawn with other `rows`. */
+export function lookWhileScrolling(rows: () => unknown, look: () => void): void {
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const untilDestroyed = takeUntilDestroyed<Event>();
+  afterNextRender(() => merge(createScrollObserver(host), fromEvent(window, 'resize')).pipe(untilDestroyed).subscribe(look));
+  afterRenderEffect(() => {
+    if (rows()) untracked(look);
+  });
+}
+
+/** The first of these elements that reaches below `y`, or their number. They stand one below the other. */
+function findBelow(rows: HTMLCollection, y: number): number {
+  let [from, to] = [0, rows.length];
+  while (from < to) {
+    const middle = (from + to) >> 1;
+    if (rows[middle].getBoundingClientRect().bottom > y) to = middle;
+    else from = middle + 1;
+  }
+  return from;
+}
+
+/** Counted in rows, each of which is 1 high. */
+function rowsInView(list: HTMLElement): RowView {
+  const rows = (list.querySelector('ul, tbody') ?? list).children;
+  const top = findBelow(rows, 0);
+  return { top, height: findBelow(rows, innerHeight) + 1 - top };
+}
+
+/**
+ * Tells which rows are in view or nearly so, for the component of a list that scrolls with what is around it. Each row has its element
+ * from the start, so that a search, a screen reader and the scroll bar know them all; far from the view, it holds a name
+ * and nothing else. Rows may differ in height.
+ */
+export function injectNearRows(rows: () => readonly unknown[]): (row: number) => boolean {
+  const count = computed(() => rows().length);
+  const { start, end, look } = injectRowWindow(signal(inject<ElementRef<HTMLElement>>(ElementRef)), count, signal(1), rowsInView);
+  lookWhileScrolling(count, look);
+  return (row) => row >= start() && row < end();
 }

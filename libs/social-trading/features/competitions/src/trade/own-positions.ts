@@ -6,7 +6,7 @@ import {
   OpenPositionsStore,
   SymbolsStore,
 } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, steadyRows } from '@wv/domains/shared/ui';
+import { ListStateComponent, injectNearRows, steadyRows } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { ActivePositionMobileCardComponent, toPosition } from '@wv/social-trading/features/order-ticket';
@@ -19,16 +19,20 @@ import { toEditable } from './to-editable';
   providers: [MarketOpenStateService],
   template: `
     @for (each of rows(); track each.row.tradeId) {
-      <common-active-position-mobile-card
-        [currency]="currency().code"
-        [inert]="each.isGone"
-        [positions]="[toCard(each.row)]"
-        [showActions]="true"
-        [symbolWidth]="isDesktop() ? 24 : 32"
-        (closePosition)="edit(each.row)"
-        (sl)="edit(each.row)"
-        (tp)="edit(each.row)"
-      />
+      @if (isNear($index) || $first) {
+        <common-active-position-mobile-card
+          [currency]="currency().code"
+          [inert]="each.isGone"
+          [positions]="[toCard(each.row)]"
+          [showActions]="true"
+          [symbolWidth]="isDesktop() ? 24 : 32"
+          (closePosition)="edit(each.row)"
+          (sl)="edit(each.row)"
+          (tp)="edit(each.row)"
+        />
+      } @else {
+        <div>{{ each.row.symbol }}</div>
+      }
     } @empty {
       <wv-list-state empty="competition_positions_none" icon="layers" [phase]="store.phase()" [rows]="3" />
     }
@@ -40,6 +44,9 @@ import { toEditable } from './to-editable';
     }
     common-active-position-mobile-card:last-child {
       border: 0;
+    }
+    div {
+      min-block-size: 190px;
     }
     [inert] {
       opacity: 0.4;
@@ -57,6 +64,9 @@ import { toEditable } from './to-editable';
       common-active-position-mobile-card {
         padding-block: 0;
       }
+      div {
+        min-block-size: var(--row-dense);
+      }
     }
   `,
 })
@@ -71,6 +81,7 @@ export class OwnPositionsComponent {
     () => this.store.openPositionsEntities(),
     ({ tradeId }) => tradeId,
   );
+  protected readonly isNear = injectNearRows(this.rows);
 
   protected toCard(held: OpenPositionItem) {
     return toPosition(toEditable(held), this.symbols.getSymbol(held.symbol), this.markets.isMarketOpen(held.symbol));

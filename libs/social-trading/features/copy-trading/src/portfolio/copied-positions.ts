@@ -9,7 +9,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent, IconButtonDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, MomentPipe, PriceComponent, steadyRows, writeFixed } from '@wv/domains/shared/ui';
+import { ListStateComponent, MomentPipe, PriceComponent, injectNearRows, steadyRows, writeFixed } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { SymbolComponent } from '@wv/social-trading/ui/figures';
@@ -93,6 +93,7 @@ export class CopiedPositionsComponent {
     ({ position, order }) => position.tradeId + order,
   );
   protected readonly rows = computed((): ShownRow[] => this.steady().map(({ row, isGone }) => ({ ...row, isGone })));
+  protected readonly isNear = injectNearRows(this.rows);
 
   protected readonly columns = computed((): TableColumn<ShownRow>[] => {
     const cell = { cellTemplate: this.cell(), comparator: inGivenOrder };
