@@ -4,6 +4,7 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { AuthCleanupService, AuthStore, UserActivityService, VaultService, hasStoredSession } from '@members-area/auth';
 import { PATHS, environment, settings } from '@wv/core/config';
+import { loadInBackground } from '@wv/core/containers';
 import { AppStateService, BroadcastChannelService, injectAppInitialized$ } from '@wv/core/data-access';
 import { initDeviceId, isPhoneShell } from '@wv/core/util';
 import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
@@ -52,8 +53,11 @@ export class StartUpService {
     this.followActivity();
     this.followBlocking();
     registerServiceWorker((page) => void this.router.navigateByUrl(page));
-    if (settings.tagManagerPage) this.askForConsent();
-    if (environment.enableAppInfoModal) this.initialized$.pipe(first(Boolean)).subscribe(() => this.startTesterTools());
+    if (settings.tagManagerPage) this.start(() => import('./consent').then((file) => file.askForConsent));
+    if (environment.enableAppInfoModal) {
+      const tools = () => import('./tester-tools').then((file) => file.startTesterTools);
+      this.initialized$.pipe(first(Boolean)).subscribe(() => this.start(tools));
+    }
   }
 
   /** Without the client's record it resolves to the page that says why. */
@@ -73,12 +77,12 @@ export class StartUpService {
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
     this.info.loadData({ isAuthenticated: true });
-    void this.saveLanguage(user);
+    this.saveLanguage(user);
     return;
   }
 
   /** What the client has just chosen goes into their profile; otherwise the page follows what stands there. */
-  private async saveLanguage(user: UserStore): Promise<void> {
+  private saveLanguage(user: UserStore): void {
     const client = sessionStorage.getItem(LANGUAGE_CHOSEN_BY);
     sessionStorage.removeItem(LANGUAGE_CHOSEN_BY);
     if (!client || client !== this.auth.clientId()) {
@@ -86,8 +90,9 @@ export class StartUpService {
       if (!isPhoneShell()) runInInjectionContext(this.injector, () => followLanguage(user.preferredLanguage()));
       return;
     }
-    const { saveChosenLanguage } = await import('./chosen-language');
-    runInInjectionContext(this.injector, saveChosenLanguage);
+    const save = ({ saveChosenLanguage }: typeof import('./chosen-language')) =>
+      client === this.auth.clientId() ? saveChosenLanguage() : undefined;
+    this.start(() => import('./chosen-language').then((file) => () => save(file)));
   }
 
   private async restore(): Promise<void> {
@@ -108,7 +113,8 @@ export class StartUpService {
     const { enableLaunchDarkly } = environment.featureFlags;
     await this.flags.init(environment.launchDarklyClientSideId, enableLaunchDarkly || environment.enableAppInfoModal);
     runInInjectionContext(this.injector, followClientWithFlags);
-    if (settings.monitoringScript || isPhoneShell()) void this.startMonitoring();
+    if (settings.monitoringScript || isPhoneShell())
+      this.start(() => import('./monitoring').then((file) => file.startMonitoringIfWanted));
     this.followNewAccounts(this.injector.get(UserStore));
     runInInjectionContext(this.injector, beginWithFirstRealAccount);
   }
@@ -162,19 +168,8 @@ export class StartUpService {
     });
   }
 
-  private async startMonitoring(): Promise<void> {
-    const { startMonitoringIfWanted } = await import('./monitoring');
-    runInInjectionContext(this.injector, startMonitoringIfWanted);
-  }
-
-  private async startTesterTools(): Promise<void> {
-    const { startTesterTools } = await import('./tester-tools');
-    runInInjectionContext(this.injector, startTesterTools);
-  }
-
-  private async askForConsent(): Promise<void> {
-    const { askForConsent } = await import('./consent');
-    runInInjectionContext(this.injector, askForConsent);
+  private start(load: () => Promise<() => unknown>): void {
+    loadInBackground(this.injector, load);
   }
 
   private followActivity(): void {

@@ -1,7 +1,7 @@
 import { Injector, Service, inject } from '@angular/core';
-import { readVersions } from '@wv/core/containers';
+import { whyNotLoaded } from '@wv/core/containers';
 import { Logger } from '@wv/core/data-access';
-import { NetworkService } from './network.service';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { NoNetworkNotificationService } from './no-network-notification.service';
 
 /** How the different browsers report a part of the page that they could not load. */
@@ -22,20 +22,20 @@ export class ChunkErrorService {
   /** True when the error was of that kind. */
   checkForChunkLoadingError(error: unknown): boolean {
     if (!isChunkError(error)) return false;
+    void this.tell(error);
+    return true;
+  }
+
+  private async tell(error: unknown): Promise<void> {
+    const why = await whyNotLoaded(error);
     // Created only now: it starts the worker that watches the network, which pages before log-in can do without.
     const notifications = this.injector.get(NoNetworkNotificationService);
-    const tellVersion = () => {
-      this.logger.error('[CORE] Chunk Error encountered while connected to internet.');
-      notifications.showReloadAppNotification();
-    };
-    const tellConnection = () => {
+    if (why === 'offline') {
       this.logger.warn('[CORE] Chunk Error encountered while no internet connection detected.');
-      notifications.showNoNetworkNotification();
-    };
-    // The browser knows at once that the line is gone, the socket only after a while.
-    if (!navigator.onLine) tellConnection();
-    else if (this.injector.get(NetworkService).isConnected()) tellVersion();
-    else void readVersions('host').then(tellVersion, tellConnection); // a visitor has no socket yet
-    return true;
+      return notifications.showNoNetworkNotification();
+    }
+    this.logger.error('[CORE] Chunk Error encountered while connected to internet.', error);
+    if (why === 'outdated') notifications.showReloadAppNotification();
+    else this.injector.get(NotificationController).genericError();
   }
 }

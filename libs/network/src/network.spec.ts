@@ -16,6 +16,7 @@ import { NetworkService } from './network.service';
 import { NoNetworkInterceptor } from './no-network.interceptor';
 import { UserRequestsService } from './user-requests.service';
 
+const REVISION = '0123456789ab';
 const ACTION = '/pubapi/trades/v1/orders/market';
 
 function setUp({ signedIn = true, flag = true } = {}) {
@@ -39,6 +40,7 @@ function setUp({ signedIn = true, flag = true } = {}) {
           show: (_: unknown, id?: string) => {
             if (!id || !toasts.includes(id)) toasts.push(id);
           },
+          genericError: () => toasts.push('failed'),
           dismiss: (id: string) => void toasts.splice(0, Infinity, ...toasts.filter((toast) => toast !== id)),
         },
       },
@@ -145,11 +147,14 @@ it('tells a visitor from the answers that the network is down', () => {
 });
 
 it.each([
-  ['a feature application', new ChunkLoadError('/ng-mfes/a.js', null)],
-  ['a page', new TypeError('Failed to fetch dynamically imported module: https://a.example/b.js')],
+  ['a feature application', new ChunkLoadError(`/ng-mfes/ai/${REVISION}/a.js`, null)],
+  ['a page', new TypeError(`Failed to fetch dynamically imported module: https://a.example/ng-mfes/host/${REVISION}/b.js`)],
   ['a page that was left for later', Object.assign(new Error('NG0750'), { code: -750 })],
-])('asks for a reload when a part of %s is missing, but only online', async (_, missing) => {
-  const { status$, toasts } = setUp();
+])('says what to do when a part of %s is missing', async (_, missing) => {
+  const { toasts } = setUp();
+  const script = Object.assign(document.createElement('script'), { type: 'text', src: `/ng-mfes/host/${REVISION}/main.js` });
+  document.head.append(script);
+  onTestFinished(() => script.remove());
   const chunks = TestBed.inject(ChunkErrorService);
   const check = () => chunks.checkForChunkLoadingError(missing);
   expect([chunks.checkForChunkLoadingError(new Error('other')), toasts]).toEqual([false, []]);
@@ -158,20 +163,14 @@ it.each([
   expect(check()).toBe(true);
   await vi.waitFor(() => expect(toasts).toEqual(['no-network']));
   answer.mockResolvedValue(Response.json({ revision: 'next' }));
-  check(); // a visitor, who has no socket
-  await vi.waitFor(() => expect(toasts).toEqual(['no-network', 'new-version']));
-  status$.next(WSState.Connected);
-  expect(toasts).toEqual(['new-version']);
-  answer.mockRestore();
   check();
-  expect(toasts).toEqual(['new-version']);
-
-  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-  check(); // the socket has not noticed yet
-  expect(toasts).toEqual(['new-version', 'no-network']);
-  onLine.mockRestore();
+  await vi.waitFor(() => expect(toasts).toEqual(['no-network', 'new-version']));
   window.dispatchEvent(new Event('online'));
   expect(toasts).toEqual(['new-version']);
+  answer.mockResolvedValue(Response.json({ revision: REVISION }));
+  check();
+  await vi.waitFor(() => expect(toasts).toEqual(['new-version', 'failed']));
+  answer.mockRestore();
 });
 
 it('refuses an action of the client while offline, and says so', () => {

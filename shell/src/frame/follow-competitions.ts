@@ -1,5 +1,6 @@
 import { Injector, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { loadInBackground } from '@wv/core/containers';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { timer } from 'rxjs';
 import { injectIsOpen } from './menu';
@@ -12,9 +13,8 @@ export function followCompetitions(): void {
   const [injector, isOpen] = [inject(Injector), injectIsOpen()];
   timer(TIME_TO_SETTLE)
     .pipe(takeUntilDestroyed())
-    .subscribe(async () => {
+    .subscribe(() => {
       if (!isOpen({ brandFeature: BrandFeature.Competitions })) return;
-      const { watchCompetitions } = await import('./competitions-watch');
-      watchCompetitions(injector);
+      loadInBackground(injector, () => import('./competitions-watch').then((file) => file.watchCompetitions));
     });
 }

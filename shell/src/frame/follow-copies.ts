@@ -1,5 +1,6 @@
 import { Injector, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { loadInBackground } from '@wv/core/containers';
 import { SharedWorkerManagerService, WWMessageType } from '@wv/domains/shared/client-trading/data-access';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { UserStore } from '@wv/domains/shared/user';
@@ -35,8 +36,7 @@ export function followCopies(): void {
       delay(TIME_TO_SETTLE),
       takeUntilDestroyed(),
     )
-    .subscribe(async (since) => {
-      const { startCopiesWatch } = await import('./copies-watch');
-      startCopiesWatch(injector, moneyMoved, since);
-    });
+    .subscribe((since) =>
+      loadInBackground(injector, () => import('./copies-watch').then((file) => () => file.watchCopies(moneyMoved, since))),
+    );
 }

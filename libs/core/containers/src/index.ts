@@ -1,4 +1,10 @@
+// Which one when:
+// - openModule, openRoutes: what another application exposes. import() itself: a part of this one that the client has asked for.
+// - loadInBackground: a script that loads by itself. A failure of it is nobody's news, but must not last until a reload.
+// - whyNotLoaded: for whoever tells the client that something couldn't be loaded.
 export * from './container';
 export * from './init-mfe';
 export * from './load-chunk';
+export * from './load-in-background';
 export * from './open-application';
+export * from './why-not-loaded';

@@ -1,6 +1,7 @@
 import { DestroyRef, Injector, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AuthCleanupService, BeforeLogOutService } from '@members-area/auth';
+import { loadInBackground } from '@wv/core/containers';
 import { isPhoneShell } from '@wv/core/util';
 import { timer } from 'rxjs';
 import { endPush } from './end-push';
@@ -27,12 +28,14 @@ export function startPush(): void {
   });
   // A phone is waiting with the message that has opened the application.
   if (isPhoneShell())
-    void import('./push-notifications.service').then(({ PushNotificationsService }) => injector.get(PushNotificationsService));
+    loadInBackground(injector, () =>
+      import('./push-notifications.service').then((file) => () => inject(file.PushNotificationsService)),
+    );
   timer(TIME_TO_START)
     .pipe(takeUntilDestroyed())
-    .subscribe(async () => {
+    .subscribe(() => {
       if (!isPhoneShell() && !isKnown()) return;
-      const { PushNotificationsSettingsStore } = await import('./push-notifications-settings.store');
-      await injector.get(PushNotificationsSettingsStore).init();
+      const load = () => import('./push-notifications-settings.store');
+      loadInBackground(injector, () => load().then((file) => () => inject(file.PushNotificationsSettingsStore).init()));
     });
 }

@@ -1,0 +1,25 @@
+import { DestroyRef, type Injector, runInInjectionContext } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { comeback } from '@wv/core/util';
+import { EMPTY, defer, merge, retry, switchMap, take, timer } from 'rxjs';
+import { whyNotLoaded } from './why-not-loaded';
+
+/** In ms, after a failure. */
+const PAUSE = 30_000;
+
+/**
+ * Loads a script that no client waits for, and that none should miss: after a failure it is asked for again, until it is there or a
+ * newer release has taken its place.
+ * @param load Brings what the script is for, which is then called in the injector's context.
+ */
+export function loadInBackground(injector: Injector, load: () => Promise<() => unknown>): void {
+  const again = () => merge(timer(PAUSE), comeback()).pipe(take(1));
+  defer(load)
+    .pipe(
+      retry({
+        delay: (error) => defer(() => whyNotLoaded(error)).pipe(switchMap((why) => (why === 'outdated' ? EMPTY : again()))),
+      }),
+      takeUntilDestroyed(injector.get(DestroyRef)),
+    )
+    .subscribe((start) => runInInjectionContext(injector, start));
+}
