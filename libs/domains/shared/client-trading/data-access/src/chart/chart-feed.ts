@@ -1,11 +1,12 @@
 import { Injector, Service, effect, inject, untracked } from '@angular/core';
 import { QkDateFactory } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
+import { tabVisible } from '@wv/core/util';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
 import { FALLBACK_SERVER_TIME_ZONE } from '@wv/domains/shared/util';
 import { injectUserStore } from '@wv/tokens/user';
 import { startOfDay, startOfMonth, startOfWeek, startOfYear } from 'date-fns';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, merge } from 'rxjs';
 import { MarketOpenStateService } from '../hours/market-open-state.service';
 import { AbstractTicksService } from '../quotes/abstract-ticks.service';
 import { injectSocketReturns } from '../quotes/socket-returns';
@@ -93,19 +94,23 @@ export class ChartFeed implements ChartPort {
             ? { ...last, high: Math.max(last.high, price), low: Math.min(last.low, price), close: price }
             : { timestamp, open: price, high: price, low: price, close: price };
         this.running.set(key, bar);
-        if (!isCatchingUp) untracked(() => next(bar));
+        if (isCatchingUp) return;
+        const isNext = !last || timestamp < last.timestamp + 2 * candleResolutionInMs[frequency];
+        untracked(() => (isNext ? next(bar) : void catchUp(last.timestamp)));
       },
       { injector: this.injector },
     );
-    // The candles that began while the line was lost are missing, and the one before them isn't whole.
-    const catchUp = async () => {
-      const last = this.running.get(key)?.timestamp ?? Infinity;
+    // The candles that began while the line was lost or the page stood still are missing, and the one before them isn't whole. The
+    // chart takes none that is older than its last.
+    const catchUp = async (last: number) => {
       isCatchingUp = true;
       const bars = await this.history(symbolName, resolution, null).catch(() => []); // logged there
       isCatchingUp = false;
       if (!returns.closed) for (const bar of bars) if (bar.timestamp >= last) next(bar);
     };
-    const returns = this.socketReturns.subscribe(catchUp);
+    const returns = merge(this.socketReturns, tabVisible()).subscribe(
+      () => void catchUp(this.running.get(key)?.timestamp ?? Infinity),
+    );
     return () => {
       returns.unsubscribe();
       following.destroy();

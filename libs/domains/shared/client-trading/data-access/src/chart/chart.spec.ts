@@ -95,25 +95,32 @@ it('looks further back while there are no candles, and carries the last one on w
   expect([ticks.show.mock.calls.length, ticks.hide.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('fills in the candles that began while the line was lost', async () => {
-  const { expect: sent, symbols, worker } = setUp(january('08T10:20'));
-  const feed = TestBed.inject(ChartFeed);
-  const bars: ChartBar[] = [];
-  const stop = feed.live('EURUSD', '5', (bar) => bars.push(bar));
-  const trade = (time: string) => {
-    symbols.updateSymbolBidAsk('EURUSD', { tickTime: january(time), bidAsk: [1.1, 1.1] });
-    TestBed.tick();
-  };
-  trade('08T10:07');
-  for (const payload of [WSState.Connected, WSState.Closed, WSState.Connected]) worker.next({ type: 'status', payload });
-  trade('08T10:21'); // before the answer: the chart takes no candle that is older than its last
-  const candle = (time: string) => ({ timestamp: `${time}:00Z`, openPrice: 1, highPrice: 1.2, lowPrice: 1, closePrice: 1.1 });
-  sent('candles').flush({ data: ['2026-01-08T10:00', '2026-01-08T10:05', '2026-01-08T10:10', '2026-01-08T10:20'].map(candle) });
-  await vi.waitFor(() => expect(bars).toHaveLength(4));
-  stop();
-  const times = bars.map(({ timestamp }) => new Date(timestamp).toISOString().slice(11, 16));
-  expect(times).toEqual(['10:05', '10:05', '10:10', '10:20']);
-});
+it.each(['the line was lost', 'the page stood still', 'the page stood still, also when a price comes first'])(
+  'fills in the candles that began while %s',
+  async (reason) => {
+    const { expect: sent, symbols, worker } = setUp(january('08T10:20'));
+    const feed = TestBed.inject(ChartFeed);
+    const bars: ChartBar[] = [];
+    const stop = feed.live('EURUSD', '5', (bar) => bars.push(bar));
+    const trade = (time: string, bid: number) => {
+      symbols.updateSymbolBidAsk('EURUSD', { tickTime: january(time), bidAsk: [bid, bid] });
+      TestBed.tick();
+    };
+    trade('08T10:07', 1.1);
+    if (reason === 'the line was lost')
+      for (const payload of [WSState.Connected, WSState.Closed, WSState.Connected]) worker.next({ type: 'status', payload });
+    else if (reason === 'the page stood still') document.dispatchEvent(new Event('visibilitychange'));
+    trade('08T10:21', 1.2); // before the answer: the chart takes no candle that is older than its last
+    const candle = (time: string) => ({ timestamp: `${time}:00Z`, openPrice: 1, highPrice: 1.2, lowPrice: 1, closePrice: 1.1 });
+    (await vi.waitFor(() => sent('candles'))).flush({
+      data: ['2026-01-08T10:00', '2026-01-08T10:05', '2026-01-08T10:10', '2026-01-08T10:20'].map(candle),
+    });
+    await vi.waitFor(() => expect(bars).toHaveLength(4));
+    stop();
+    const times = bars.map(({ timestamp }) => new Date(timestamp).toISOString().slice(11, 16));
+    expect(times).toEqual(['10:05', '10:05', '10:10', '10:20']);
+  },
+);
 
 it('carries a chart’s wish for the order dialog to its screen and answers all who wait', async () => {
   setUp();
