@@ -93,6 +93,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   private async finish(answers: FormAnswers): Promise<void> {
     const screen = this.screen();
     this.isDone.set(true);
+    this.form()?.form.markAsPristine();
     const saved = screen.saved?.(answers);
     if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
     this.notices.success({

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
@@ -8,7 +8,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { HardwareBackBtnService, MenuCloseDirective, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
+import { HardwareBackBtnService, MenuCloseDirective, UnsentService, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { type DynamicFormComponent, ElementType } from '@wv/dynamic-forms';
 
 /** The head of a page with a form of several pages: the way back through them, how far the client has come, and the cross. */
@@ -133,6 +133,9 @@ export class FormStepsHeaderComponent {
     return elements.find(({ type }) => type === ElementType.Heading)?.text ?? '';
   });
 
+  private readonly unsent = inject(UnsentService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   constructor() {
     takeStepsBack(
       () => this.step() - 1,
@@ -140,8 +143,8 @@ export class FormStepsHeaderComponent {
     );
   }
 
-  protected goBack(): void {
+  protected async goBack(): Promise<void> {
     if (this.step() > 1) this.form()?.activeSection.update((page) => page - 1);
-    else this.left.emit();
+    else if (await this.unsent.mayLeave(this.host.closest('.ion-page') ?? document)) this.left.emit();
   }
 }

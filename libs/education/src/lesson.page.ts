@@ -36,6 +36,7 @@ import type { LessonTopic, LessonsStore } from './lessons.store';
   ],
   templateUrl: './lesson.page.html',
   styleUrl: './lesson.page.css',
+  host: { '[attr.data-unsent]': 'isBegun() ? "" : null' },
 })
 export class LessonPage {
   readonly topic = input.required<LessonTopic>();
@@ -58,6 +59,7 @@ export class LessonPage {
   protected readonly question = computed(() =>
     this.card() ? undefined : this.content().questions.at(this.at() - this.content().cards.length),
   );
+  protected readonly isBegun = computed(() => this.correct() === undefined && Object.keys(this.answers()).length > 0);
   protected readonly answer = computed(() => this.answers()[this.question()?.id ?? '']);
   protected readonly isFirst = computed(() => this.at() === 0);
   protected readonly progress = computed(() => {

@@ -26,8 +26,8 @@ import { keepFocus } from './keep-focus';
 import { MenuBarComponent } from './menu-bar';
 import { NoticesComponent } from './notices';
 
-// For the guard that asks it before every page: both come in one file.
-export { mayOpen } from './may-open';
+// For the guard that asks them before every page: all come in one file.
+export { mayLeave, mayOpen } from './may-open';
 
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
 @Component({

@@ -21,9 +21,14 @@ const REFUSALS: Partial<Record<string, { fileType: string; fileSize: string }>> 
   selector: 'app-document-step',
   imports: [ButtonComponent, DocumentFieldComponent, TranslocoPipe],
   template: `
-    <wv-document-field [control]="document" [share]="upload.progress()" [refusals]="refusals[type()]" />
+    <wv-document-field
+      [control]="document"
+      [share]="upload.progress()"
+      [refusals]="refusals[type()]"
+      [inert]="isSubmitting() || isSent()"
+    />
     <ng-content />
-    @if (hasButton() && isUnsent()) {
+    @if (isUnsent()) {
       <p role="status">{{ 'document_not_sent' | transloco }}</p>
     }
     @if (hasButton() && hasDocument()) {
@@ -33,7 +38,6 @@ const REFUSALS: Partial<Record<string, { fileType: string; fileSize: string }>> 
     }
   `,
   styleUrl: './document-step.css',
-  host: { '(window:beforeunload)': 'isUnsent() && $event.preventDefault()' },
 })
 export class DocumentStepComponent {
   /** The key of the document type. */
@@ -56,9 +60,9 @@ export class DocumentStepComponent {
   /** Two sections with a button each would leave open which one sends what. */
   protected readonly hasDocument = computed(() => !!this.chosen()?.length);
   readonly isSubmitting = signal(false);
-  private readonly isSent = linkedSignal({ source: this.chosen, computation: () => false });
+  protected readonly isSent = linkedSignal({ source: this.chosen, computation: () => false });
   /** Chosen, and easily taken for sent. */
-  readonly isUnsent = computed(() => !!this.isReady() && !this.isSubmitting() && !this.isSent());
+  protected readonly isUnsent = computed(() => !!this.isReady() && !this.isSubmitting() && !this.isSent());
   private readonly api = inject(FileUploadApiService);
   private readonly whileSameClient = injectWhileSameClient();
   private readonly toasts = inject(NotificationController);

@@ -18,7 +18,6 @@ import type { RequestedDocument } from './request-records';
     <wv-document-field [control]="file" [share]="upload.progress()" />
   `,
   styleUrl: './requested-document.css',
-  host: { '(window:beforeunload)': 'file.value?.length && $event.preventDefault()' },
 })
 export class RequestedDocumentComponent implements OnInit {
   readonly document = input.required<RequestedDocument>();

@@ -128,6 +128,7 @@ export class EditSocialProfilePage {
       const request = { id: String(this.profileId()), ...this.changes() };
       await firstValueFrom(this.api.updateUserData(request));
       this.saved.set(values);
+      this.form.markAsPristine();
       this.picture.markSaved(request.avatarFileId);
       this.notifications.success({ content: this.texts.translate('community_profileUpdated') });
       this.updates.profileUpdated.next({

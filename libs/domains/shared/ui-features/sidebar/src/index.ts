@@ -8,4 +8,5 @@ export * from './sidebar-navigation';
 export * from './sidebar.service';
 export * from './sidenav-matchers';
 export * from './steps-back';
+export * from './unsent.service';
 export * from './offered';

@@ -44,6 +44,6 @@ export class SidebarHeaderComponent {
 
   protected goBack(press: Event): void {
     press.stopImmediatePropagation(); // before the kit hears of it
-    void this.sidebar.goBack();
+    void this.sidebar.leave('back');
   }
 }

@@ -26,7 +26,7 @@ export { AnimationSidebarService } from './animation-sidebar.service';
   selector: 'wv-sidebar-navigation',
   imports: [IonNav, PageFocusDirective],
   providers: [HardwareBackBtnService, mobileKit, { provide: IS_IN_PANEL, useValue: true }],
-  template: '<ion-nav (ionNavDidChange)="tellPage()" />',
+  template: '<ion-nav [swipeGesture]="false" (ionNavDidChange)="tellPage()" />',
   styleUrl: './sidebar-navigation.css',
   encapsulation: ViewEncapsulation.None,
 })
@@ -45,7 +45,7 @@ export class SidebarNavigationComponent {
   constructor() {
     const backButton = inject(HardwareBackBtnService);
     afterNextRender(() => {
-      backButton.init(this.nav());
+      backButton.init({ canGoBack: () => this.nav().canGoBack(), pop: () => void this.sidebar.leave('back') });
       this.sidebar.attach(this.nav());
       const page = this.defaultRoot();
       if (page) this.show(this.beneath(), page);

@@ -11,6 +11,7 @@ import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { coverPage } from './cover-page';
 import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
 import type { PanelSteering } from './panel-steering';
+import { UnsentService } from './unsent.service';
 
 const loadNavigation = () => import('./sidebar-navigation');
 
@@ -33,6 +34,7 @@ export class SidebarService {
   private readonly texts = inject(TranslocoService);
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly cookies = inject(CookieModalService);
+  private readonly unsent = inject(UnsentService);
 
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
@@ -62,7 +64,7 @@ export class SidebarService {
   constructor() {
     whenClientLeaves(() => void this.forget());
     this.location.subscribe(() => {
-      if (this.location.path() !== this.openedAt) void this.close();
+      if (this.location.path() !== this.openedAt) void this.leave();
     });
   }
 
@@ -79,6 +81,7 @@ export class SidebarService {
     return this.queue(async () => {
       try {
         const pages = await Promise.all([...(options.beneath ?? []), page].map((each) => this.find(each)));
+        if (!(await this.mayGo(this.panel))) return;
         await this.panel?.dismiss();
         await this.present(pages, options);
       } finally {
@@ -101,9 +104,15 @@ export class SidebarService {
     }
   }
 
-  /** Takes the top page off, if there is one beneath it. The kit's own way back loses a press while the last page still leaves. */
-  goBack(): Promise<void> {
-    return this.queue(async () => {
+  /**
+   * The client's own ways out: their "Back" takes the top page off, if there is one beneath it, their cross all of them. Both ask
+   * first if something typed would be lost; `close` doesn't. (The kit's own way back loses a press while the last page still leaves.)
+   */
+  async leave(way: 'back' | 'out' = 'out'): Promise<void> {
+    const page = this.panel?.querySelector('ion-nav > .ion-page:not(.ion-page-hidden):last-of-type');
+    if (!(await this.mayGo(way === 'back' ? page : this.panel))) return;
+    if (way === 'out') return this.close();
+    await this.queue(async () => {
       if (await this.stack?.canGoBack()) await this.stack?.pop();
     });
   }
@@ -140,6 +149,10 @@ export class SidebarService {
     return this.queue(async () => void (await this.panel?.dismiss()));
   }
 
+  private async mayGo(part?: Element | null): Promise<boolean> {
+    return !part || this.unsent.mayLeave(part);
+  }
+
   private queue(task: () => Promise<void>): Promise<void> {
     const done = this.last.then(task);
     this.last = done.catch(() => undefined);
@@ -165,9 +178,6 @@ export class SidebarService {
       cssClass: ['wv-sidebar', ...(cssClass?.split(' ') ?? [])],
       ...(isSheet ? { breakpoints: [0, 1], initialBreakpoint: 1 } : { enterAnimation, leaveAnimation }),
     });
-    // A stray click beside the panel must not throw away what has been typed. Phones have no room beside it.
-    panel.canDismiss = async (_data, role) =>
-      role !== 'backdrop' || !this.isDesktopWeb() || !panel.querySelector('form.ng-dirty');
     await this.cookies.whenClosed(); // the panel would put it out of reach, and lie beneath it
     this.panel = panel;
     this.first = page;
