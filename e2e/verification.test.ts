@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { openMembersArea, phone } from './browser.ts';
 
-const { visitAs } = await openMembersArea();
+const { control, visitAs } = await openMembersArea();
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(2_000_000, 1) });
 
 /** What a page that impersonates the members' area would do. */
@@ -22,6 +22,26 @@ async function verify(name: string, options = {}) {
   await visitor.page.getByRole('heading', { name: 'Proof of identity' }).waitFor();
   return visitor;
 }
+
+test('a photo that takes its time to get smaller replaces the one chosen before at once', async () => {
+  const { page } = await verify('dana.demo');
+  const identity = page.locator('section', { hasText: 'Proof of identity' });
+  const submit = identity.getByRole('button', { name: 'Submit document' });
+  await identity.locator('input').setInputFiles(picture('cat.png'));
+  await submit.and(page.locator(':enabled')).waitFor();
+
+  await control('POST', 'moods', { path: '/ng-mfes/assets/host/smaller-picture', delay: 2000, times: 1 });
+  const point = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
+    'base64',
+  );
+  const buffer = Buffer.concat([point, Buffer.alloc(6_000_000)]);
+  await identity.locator('input').setInputFiles({ ...picture('passport.png'), buffer });
+  await identity.getByText('passport.png').waitFor();
+  assert.equal(await submit.isDisabled(), true);
+  await submit.and(page.locator(':enabled')).waitFor();
+  await identity.getByText('passport.png').waitFor();
+});
 
 test('a client is verified by documents: an unreadable one is refused, a cancelled one is not sent', async () => {
   const { page, context } = await verify('dana.demo');

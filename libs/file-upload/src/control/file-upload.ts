@@ -42,7 +42,7 @@ const SHARP_DOCUMENT = 2400;
     '[attr.aria-describedby]': 'describe(true)',
     '[class.dragover]': 'isDraggedOver()',
     '[class.success]': 'isAccepted()',
-    '[class.error]': 'isWrong()',
+    '[class.error]': 'isWrong() && !isReducing()',
     '(click)': 'openPicker()',
     '(keydown.enter)': 'openPicker($event)',
     '(keydown.space)': 'openPicker($event)',
@@ -66,6 +66,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   readonly maxFileNameLength = input<number>();
 
   protected readonly isDraggedOver = signal(false);
+  /** Large photos are made smaller. Until then the form isn't valid, or it would send them as they are. */
   protected readonly isReducing = signal(false);
   protected readonly isAccepted = followControl(this.formControl, ({ dirty, valid, value }) => dirty && valid && !!value?.length);
   /** Of several files, the one that is wrong. */
@@ -95,6 +96,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
 
   validate(control: AbstractControl): ValidationErrors | null {
     const [size, accept, number, nameLength] = [this.maxSize(), this.accept(), this.maxFileNumber(), this.maxFileNameLength()];
+    if (this.isReducing()) return { fileReducing: true };
     const errors = {
       ...(size && validateFileSize(size)(control)),
       ...validateFileContent(control),
@@ -137,6 +139,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   /** Phones take photos larger than anybody needs to read a document. What can't be made smaller is refused as it is. */
   private async takeReduced(chosen: readonly File[]): Promise<void> {
     this.isReducing.set(true);
+    this.commit(chosen); // at once, or the former file could still be sent
     const reduce = (file: File) => (this.isLargePhoto(file) ? reducePicture(file, SHARP_DOCUMENT).catch(() => file) : file);
     const files = await Promise.all(chosen.map(reduce));
     this.isReducing.set(false);

@@ -45,7 +45,9 @@ export class RequestedDocumentComponent implements OnInit {
       this.file.markAsDirty(); // else it would look like an empty field
       this.file.setValue(kept);
     }
-    this.file.valueChanges.pipe(takeUntilDestroyed(this.lifetime)).subscribe((files) => this.requests.keepFiles(name, files));
+    this.file.valueChanges
+      .pipe(takeUntilDestroyed(this.lifetime))
+      .subscribe((files) => this.requests.keepFiles(name, this.file.valid ? files : null));
   }
 
   /** Resolves to the document's id, or null if it did not arrive; the field then says so. */
