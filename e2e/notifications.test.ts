@@ -81,6 +81,21 @@ test('a push message that comes while no page is open leads to its page, until t
   assert.equal((await readPushes()).length, length);
 });
 
+test('what is switched off looks switched off, margin calls among it', async () => {
+  const { page } = await visitAs('elena.marin@example.com');
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page.getByRole('button', { name: 'Notification settings' }).click();
+  const trading = page.locator('app-advanced-notifications-settings').getByRole('button', { name: /^Trading/ });
+  await trading.click();
+  const margin = page.locator('li', { hasText: 'Margin call' });
+  await margin.getByText('Push').waitFor();
+  assert.equal(await margin.getByText('off').count(), 0);
+  await page.getByRole('switch', { name: 'Allow Notifications' }).click();
+  await margin.getByText('off').nth(2).waitFor();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await trading.getByText('off').waitFor();
+});
+
 test('a session that has ended while no page was open ends its push messages at the next start', async () => {
   const { page, context } = await visitAs('piet.pro@example.com', '/favicon.svg', { serviceWorkers: 'allow' });
   await context.addInitScript(() => {

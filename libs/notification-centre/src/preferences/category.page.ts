@@ -27,11 +27,12 @@ import { NotificationsSettingsStore } from './notifications-settings.store';
     <ion-content>
       @if (category(); as category) {
         @let name = 'Allow Notifications' | transloco;
+        @let isAllowed = store.isOn()(category);
         <div class="switch">
           <span aria-hidden="true">{{ name }}</span>
-          <wv-ion-toggle [aria-label]="name" [size]="24" [ngModel]="store.isOn()(category)" (ngModelChange)="allow($event)" />
+          <wv-ion-toggle [aria-label]="name" [size]="24" [ngModel]="isAllowed" (ngModelChange)="allow($event)" />
         </div>
-        <ul>
+        <ul [inert]="!isAllowed">
           @for (type of category.types; track type.id) {
             <li>
               <button type="button" [wvPanelPage]="typePage" [panelPageInputs]="{ subcategoryId: type.id }">
@@ -39,7 +40,7 @@ import { NotificationsSettingsStore } from './notifications-settings.store';
                 <small>{{ type.description_key | transloco }}</small>
                 <span class="chips">
                   @for (channel of type.channels; track channel.id) {
-                    @let isOn = store.isOn()(channel);
+                    @let isOn = isAllowed && store.isOn()(channel);
                     <span [class.off]="!isOn">
                       {{ channel.name_key | transloco }}
                       @if (!isOn) {

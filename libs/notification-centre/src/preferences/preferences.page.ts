@@ -36,12 +36,16 @@ import type { NotificationsSettingsCategory } from './preference-records';
               <button type="button" [wvPanelPage]="categoryPage" [panelPageInputs]="{ categoryId: category.id }">
                 <strong>
                   {{ category.name_key | transloco }}
-                  @let isPartlyOff = hasDisabledTypes(category);
-                  <i
-                    role="img"
-                    [class.partly]="isPartlyOff"
-                    [attr.aria-label]="(isPartlyOff ? 'notif_settings_partlyOff' : 'notif_settings_allOn') | transloco"
-                  ></i>
+                  @if (store.isOn()(category)) {
+                    @let isPartlyOff = hasDisabledTypes(category);
+                    <i
+                      role="img"
+                      [class.partly]="isPartlyOff"
+                      [attr.aria-label]="(isPartlyOff ? 'notif_settings_partlyOff' : 'notif_settings_allOn') | transloco"
+                    ></i>
+                  } @else {
+                    <small>{{ 'notif_settings_off' | transloco }}</small>
+                  }
                 </strong>
                 <small>{{ category.description_key | transloco }}</small>
                 <wv-ion-icon name="chevron-right" [size]="16" />
@@ -69,7 +73,7 @@ export class AdvancedNotificationsSettingsComponent {
     if (this.isAdvanced()) this.store.reload();
   }
 
-  protected hasDisabledTypes(category: NotificationsSettingsCategory): boolean {
-    return !this.store.isOn()(category) || category.types.some(({ enabled }) => enabled === false);
+  protected hasDisabledTypes({ types }: NotificationsSettingsCategory): boolean {
+    return types.some(({ enabled }) => enabled === false);
   }
 }
