@@ -4,9 +4,6 @@ import { escapeMarkup } from '@wv/core/util';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
 
-/** In ms: the client is busy with the account's form when this arrives. */
-const READING_TIME = 10_000;
-
 /** Clients who have only practised so far go on with their first real account as soon as it opens. Needs an injection context. */
 export function beginWithFirstRealAccount(): void {
   const [user, toasts, texts] = [inject(UserStore), inject(NotificationController), inject(TranslocoService)];
@@ -19,7 +16,7 @@ export function beginWithFirstRealAccount(): void {
     if (isKnown || user.currentAccountReal() || !user.currentAccount() || user.heldAccount() !== null) return;
     user.setActiveAccount(id);
     const content = escapeMarkup(texts.translate('first_real_account_in_use', { name }));
-    toasts.success({ content, options: { countdown: READING_TIME } });
+    toasts.success({ content });
   };
 
   effect(() => {

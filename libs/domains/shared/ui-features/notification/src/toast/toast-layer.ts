@@ -4,7 +4,7 @@ import { DOCUMENT, Injector, Service, TemplateRef, inject } from '@angular/core'
 import { Modals } from '@wv/design-system/modal-controller';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ToastComponent } from './toast';
-import { DEFAULT_COUNTDOWN, type ToastOptions, type ToastRequest } from './toast-request';
+import { DEFAULT_COUNTDOWN, type ToastOptions, type ToastRequest, timeToRead } from './toast-request';
 
 /** Between the toast and an edge of the screen. */
 const awayFrom = (edge: 'top' | 'right' | 'bottom', distance = 'var(--spacing-xl)') =>
@@ -50,14 +50,15 @@ export class ToastLayer {
   }
 
   async show({ content, componentRefInputs, type, options: wishes }: ToastRequest, id?: string): Promise<void> {
-    const options = this.isTablet() ? wishes : { ...FROM_BELOW, ...wishes };
-    this.overlay.updatePositionStrategy(this.placeFor(options?.position));
+    const countdown = typeof content === 'string' ? timeToRead(content) : DEFAULT_COUNTDOWN;
+    const options: ToastOptions = { countdown, ...(!this.isTablet() && FROM_BELOW), ...wishes };
+    this.overlay.updatePositionStrategy(this.placeFor(options.position));
     this.overlay.setDirection(this.page.documentElement.dir === 'rtl' ? 'rtl' : 'ltr');
 
     const toast = this.overlay.attach(new ComponentPortal(ToastComponent, null, this.viewInjector));
     const shown = { view: toast.instance, id };
     this.shown = shown;
-    if (!options?.persist) this.timer = setTimeout(() => void shown.view.close(), options?.countdown ?? DEFAULT_COUNTDOWN);
+    if (!options.persist) this.timer = setTimeout(() => void shown.view.close(), options.countdown);
     const input = typeof content === 'string' ? 'contentString' : content instanceof TemplateRef ? 'templateRef' : 'componentRef';
     toast.setInput(input, content);
     toast.setInput('componentRefInputs', componentRefInputs);

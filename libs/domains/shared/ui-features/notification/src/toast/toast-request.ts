@@ -6,7 +6,7 @@ export type ToastTypes = (typeof ToastTypes)[keyof typeof ToastTypes];
 export interface ToastOptions {
   /** Stays until it is dismissed or replaced. */
   persist?: boolean;
-  /** In ms, until the toast closes by itself; 3000 when absent. */
+  /** In ms, until the toast closes by itself; when absent, as long as reading it takes. */
   countdown?: number;
   /** An edge of the screen; without one, it appears where there is nothing to press. */
   position?: 'top' | 'bottom';
@@ -29,4 +29,21 @@ export interface ToastRequest {
   type?: ToastTypes;
 }
 
+/** In ms: for what is read at a glance. */
 export const DEFAULT_COUNTDOWN = 3000;
+
+/** In ms: clients look up first, and many read a foreign language. */
+const [TIME_TO_NOTICE, TIME_FOR_A_LETTER] = [4000, 80];
+/** In letters. */
+const LONGEST_GLANCE = 60;
+/** As `formatMoney` writes it: a currency without a sign stands before a space that doesn't break. */
+const MONEY = /[\p{Sc}\u00a0]\d/u;
+
+/** In ms: whatever is long or names an amount stays until it can have been read. */
+export function timeToRead(markup: string): number {
+  const text = markup.replace(/<[^>]*>/g, '');
+  // A Chinese, Japanese or Korean sign says as much as three letters.
+  const letters = [...text].reduce((sum, sign) => sum + (sign > '\u2e7f' ? 3 : 1), 0);
+  const isBrief = letters <= LONGEST_GLANCE && !MONEY.test(text);
+  return isBrief ? DEFAULT_COUNTDOWN : TIME_TO_NOTICE + TIME_FOR_A_LETTER * letters;
+}
