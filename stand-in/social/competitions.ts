@@ -91,7 +91,7 @@ export class Competitions {
   hasTraded = ({ book, equity, maxEquity }: Entry): boolean =>
     equity !== maxEquity || (!!book && book.deals.length + book.positions.size > 0);
 
-  /** Everybody by equity; the same for a second. */
+  /** Everybody by equity, those without a trade after those who compete; the same for a second. */
   ranked(competition: Competition): Ranked[] {
     const now = Math.min(this.world.clock.now(), competition.endsAt);
     const known = this.rankings.get(competition);
@@ -104,8 +104,10 @@ export class Competitions {
       username: `${entry.client.firstName} ${entry.client.lastName}`,
       ...{ equity: this.equityOf(entry), hasTradingActivity: this.hasTraded(entry), isDisqualified: entry.status === 'Kicked' },
     }));
-    const order = ({ isDisqualified, equity }: Contestant) => (isDisqualified ? 0 : equity);
-    const ranked = [...others, ...own].sort((a, b) => order(b) - order(a)).map((each, at): Ranked => ({ ...each, rank: at + 1 }));
+    const order = ({ isDisqualified, hasTradingActivity }: Contestant) => (isDisqualified ? 0 : hasTradingActivity ? 2 : 1);
+    const ranked = [...others, ...own]
+      .sort((a, b) => order(b) - order(a) || b.equity - a.equity)
+      .map((each, at): Ranked => ({ ...each, rank: at + 1 }));
     this.rankings.set(competition, { until: now + SECOND, ranked });
     return ranked;
   }
@@ -147,7 +149,7 @@ export class Competitions {
     this.pay(entry.client, competition, 'Rebuy');
     entry.book ??= this.openBook(competition, entry.client);
     Object.assign(entry.book.account, { balance: competition.deposit, readOnly: competition.state !== 'inProgress' });
-    Object.assign(entry, { status: 'Joined', maxEquity: competition.deposit });
+    Object.assign(entry, { status: 'Joined', equity: competition.deposit, maxEquity: competition.deposit });
     this.raisePool(competition, entry.client, 'rebuy');
   }
 
@@ -183,11 +185,15 @@ export class Competitions {
     };
   }
 
-  row = (competition: Competition, { rank, entry, isDisqualified, ...row }: Ranked) => ({
-    ...{ rank, ...row, avatar: null, isDisqualified, updatedAt: iso(this.world.clock.now()) },
+  row = (competition: Competition, { entry, ...row }: Ranked) => ({
+    ...{ ...row, avatar: null, updatedAt: iso(this.world.clock.now()) },
     result: rounded((row.equity / competition.deposit - 1) * 100, 2),
-    prize: isDisqualified ? 0 : prizeFor(competition, rank),
+    prize: this.prizeOf(competition, row),
   });
+
+  /** A place counts from the first trade. */
+  private prizeOf = (competition: Competition, { rank, isDisqualified, hasTradingActivity }: Ranked): number =>
+    isDisqualified || !hasTradingActivity ? 0 : prizeFor(competition, rank);
 
   borderOf = ({ maxLoss }: Competition, { maxEquity }: Entry): number => rounded(maxEquity * (1 - maxLoss / 100), 2);
 
@@ -275,11 +281,14 @@ export class Competitions {
       if (entry.book) this.closeAll(entry.book);
       entry.equity = this.equityOf(entry);
     }
-    for (const entry of competition.entries) entry.finalRank = this.rankOf(competition, entry);
+    const ranked = this.ranked(competition);
     competition.state = 'ended';
-    for (const entry of competition.entries) {
-      const prize = entry.status === 'Kicked' ? 0 : prizeFor(competition, entry.finalRank ?? 0);
-      const details = `${competition.title}, rank ${entry.finalRank}`;
+    for (const each of ranked) {
+      const { entry, rank } = each;
+      if (!entry) continue;
+      entry.finalRank = rank;
+      const prize = this.prizeOf(competition, each);
+      const details = `${competition.title}, rank ${rank}`;
       const about = { type: 'COMPETITIONS', details, comment: `EXP08 Demo Comp #${competition.id}` };
       if (prize) this.world.wallets.move(entry.client, prize, about);
     }

@@ -3,7 +3,7 @@ import { HOUR, MINUTE } from '../clock.ts';
 import { bodyOf, notFound, readNumber } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import { random, seedOf } from '../random.ts';
-import { SIDES, dealRecord, iso, positionRecord, rounded } from '../trading/book.ts';
+import { type Direction, SIDES, dealRecord, iso, positionRecord, rounded } from '../trading/book.ts';
 import { CURRENCY, receivers } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
 import { balanceOf } from './accounts.ts';
@@ -17,6 +17,8 @@ import { refuse } from './refusals.ts';
 import type { Social } from './social.ts';
 
 const REVEAL_FEE = 2;
+/** What a made-up trade doesn't have. */
+const NO_MORE = { stopLoss: 0, takeProfit: 0, swap: 0, margin: 0, marginRate: 1, comment: '' };
 const SYMBOLS = ['EURUSD', 'GBPUSD', 'USDJPY', 'BTCUSD', 'AUDUSD'];
 
 /** Leaderboards, the people in them, prizes, and the hall of fame. */
@@ -79,21 +81,21 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
   });
 
   /** A rival's trades, made up so that they are the same each time. */
-  const tradesOf = ({ participantId }: Ranked) => {
+  const tradesOf = ({ startsAt, state }: Competition, { participantId, hasTradingActivity }: Ranked) => {
+    if (!hasTradingActivity || state !== 'inProgress') return [];
     const by = (place: number) => random(seedOf(participantId), place);
     return SYMBOLS.filter((_, at) => by(at) < 0.6).flatMap((symbol, at) => {
       const instrument = market.instruments.get(symbol);
       if (!instrument) return [];
-      const direction = by(at + 10) < 0.5 ? 'BUY' : 'SELL';
-      const openTime = clock.now() - (clock.now() % HOUR) - Math.round(20 * by(at + 20)) * HOUR;
+      const direction: Direction = by(at + 10) < 0.5 ? 'BUY' : 'SELL';
+      const openTime = Math.max(startsAt, clock.now() - (clock.now() % HOUR) - Math.round(20 * by(at + 20)) * HOUR);
       const openPrice = market.quote(instrument, openTime)[SIDES[direction].open];
       const volume = rounded(0.1 + by(at + 30), 1);
       const gain = SIDES[direction].sign * (market.quote(instrument)[SIDES[direction].close] - openPrice) * volume;
-      const profit = rounded(
-        gain * instrument.contractSize * dealing.money.rate(instrument.profitCurrency, CURRENCY, gain < 0),
-        2,
-      );
-      return { tradeId: seedOf(participantId + symbol), symbol, direction, volume, openPrice, openTime: iso(openTime), profit };
+      const profit = gain * instrument.contractSize * dealing.money.rate(instrument.profitCurrency, CURRENCY, gain < 0);
+      const id = seedOf(participantId + symbol);
+      const position = { ...{ id, instrument, direction, volume, openTime, openPrice }, ...NO_MORE };
+      return positionRecord({ account: { id: seedOf(participantId) } }, position, rounded(profit, 2));
     });
   };
   const participantOf = (request: FastifyRequest, profileId: unknown) => {
@@ -108,7 +110,7 @@ export function rankingRoutes(app: FastifyInstance, base: string, world: World, 
     const book = ranked.entry?.book;
     const positions = book
       ? [...book.positions.values()].map((position) => positionRecord(book, position, dealing.money.profit(book, position)))
-      : tradesOf(ranked);
+      : tradesOf(competition, ranked);
     const symbols = [...new Set(positions.map(({ symbol }) => symbol))];
     return {
       ...{ competition, ranked, own },

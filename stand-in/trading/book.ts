@@ -69,7 +69,7 @@ export const SIDES = { BUY: { open: 'ask', close: 'bid', sign: 1 }, SELL: { open
 export const rounded = (value: number, digits: number) => Math.round(value * 10 ** digits) / 10 ** digits;
 export const iso = (time: number) => new Date(time).toISOString();
 
-export const positionRecord = ({ account }: Book, position: Position, profit: number) => ({
+export const positionRecord = ({ account }: { account: Pick<Account, 'id'> }, position: Position, profit: number) => ({
   login: account.id,
   tradeId: position.id,
   cmd: position.direction === 'BUY' ? 0 : 1,

@@ -4,7 +4,7 @@ import { isNotFound } from '@wv/core/data-access';
 import { withLoad } from '@wv/domains/shared/data-access';
 import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
+import { type Observable, catchError, defer, map, of, switchMap, throwError } from 'rxjs';
 import type { CompetitionEntry, CompetitionPrizePool, GatewayCompetition, SocialCompetition } from './competition';
 import type { ProfileRank } from './rankings';
 import { SocialCompetitionMapper } from './social-competition-mapper';
@@ -55,20 +55,23 @@ export const CompetitionsStore = signalStore(
     },
     /** One as it is now, or null if there is none of this id. As long as none is known, that takes the whole list. */
     readOne(id: string): Observable<SocialCompetition | null> {
+      const listed = (stream: typeof store.loadStream) =>
+        stream().pipe(map(({ competitions }) => competitions.find((each) => each.id === id)));
       const read = api.getById(id).pipe(
         whileSameClient(),
         map(({ data }) => decorate(data)),
-        tap((competition) => store.put(competition)),
+        switchMap((competition) => {
+          // Somebody who waits no longer may be in a duel by now, which only the list names.
+          const isFound = store.byId()[id]?._additional?.queue && !competition._additional?.queue;
+          if (isFound) return listed(store.reloadStream).pipe(map((found) => found ?? competition));
+          store.put(competition);
+          return of(competition);
+        }),
         catchError((error) => (isNotFound(error) ? of(null) : throwError(() => error))),
       );
       return defer(() => {
         if (store.isLoaded()) return read;
-        return store.loadStream().pipe(
-          switchMap(({ competitions }) => {
-            const found = competitions.find((each) => each.id === id);
-            return found ? of(found) : read;
-          }),
-        );
+        return listed(store.loadStream).pipe(switchMap((found) => (found ? of(found) : read)));
       });
     },
   })),

@@ -5,7 +5,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
 import { injectSocialGateway } from '@wv/social-trading/core/gateway';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { concat, defer, ignoreElements, lastValueFrom, map } from 'rxjs';
+import { concat, defer, ignoreElements, lastValueFrom, map, merge } from 'rxjs';
 import * as z from 'zod/mini';
 
 /** Each competition has an account of its own, to which only new tokens give a right. */
@@ -18,8 +18,8 @@ export class CompetitionSession {
   private readonly whileSameClient = injectWhileSameClient();
 
   /**
-   * Renews the session after an entry, then reads the list, once. Without it there is no way into what has been paid for, so it
-   * goes on until it is done.
+   * Renews the session after an entry, then reads the list, once, and the money on the accounts, which may begin anew. Without it
+   * there is no way into what has been paid for, so it goes on until it is done.
    * @param tokens That the entry has brought.
    */
   async renew(tokens?: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
@@ -29,12 +29,12 @@ export class CompetitionSession {
       }),
       retryUntilAnswered(),
     );
-    const readList = defer(() => {
+    const readWhatIsNew = defer(() => {
       this.user.notifyAccountCreated();
       this.gateway.post('sessionExtendRefresh', z.unknown(), { body: {} }).subscribe({ error: () => undefined }); // logged where it arose
-      return this.competitions.reloadStream();
+      return merge(this.competitions.reloadStream(), this.user.refreshFinancialData());
     }).pipe(retryUntilAnswered());
-    await lastValueFrom(concat(renewTokens, readList).pipe(this.whileSameClient(), ignoreElements()), {
+    await lastValueFrom(concat(renewTokens, readWhatIsNew).pipe(this.whileSameClient(), ignoreElements()), {
       defaultValue: undefined,
     });
   }

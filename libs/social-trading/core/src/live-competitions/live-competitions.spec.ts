@@ -11,7 +11,7 @@ import { type GatewayCompetition, CompetitionsStore, SocialCompetitionService } 
 import { ST_ENVIRONMENT, productionEnvironment } from '@wv/social-trading/core/gateway';
 import { FakeSocket, provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
-import { defer, of } from 'rxjs';
+import { EMPTY, defer, of } from 'rxjs';
 import { CompetitionWatch, CompetitionsLiveSocket, connectionLost } from '.';
 import { newsBetween } from './news';
 import { readFrame } from './read-frame';
@@ -67,7 +67,7 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
       { provide: NotificationController, useValue: { success, warning, show } },
       { provide: Router, useValue: { url: '/member', navigateByUrl } },
       { provide: SocialCompetitionService, useValue: { getList } },
-      { provide: UserStore, useValue: { notifyAccountCreated: () => undefined } },
+      { provide: UserStore, useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY } },
       { provide: WalletStore, useValue: { reload: () => undefined } },
       { provide: ST_ENVIRONMENT, useValue: productionEnvironment },
     ],
@@ -216,16 +216,24 @@ it('tells those who come back of a duel that has begun without them, and leads n
 });
 
 const over = { status: 'ended' };
+const idle = { ...search, _additional: {} };
 it.each([
   { what: 'a first reading', before: [], now: [competition(), competition({ id: '12', ...over })], kinds: [] },
   { what: 'an end', before: [competition()], now: [competition(over)], kinds: ['over'] },
-  { what: 'an end without a trade', before: [competition()], now: [duel({ id: '11', ...over })], kinds: [] },
-  { what: 'nobody free', before: [search], now: [{ ...search, _additional: {} }], kinds: ['alone'] },
-  { what: 'an opponent', before: [search], now: [duel(), { ...search, _additional: {} }], kinds: ['duel'] },
+  { what: 'an end without a trade', before: [competition()], now: [duel({ id: '11', ...over })], kinds: ['over'] },
+  { what: 'nobody free', before: [search], now: [idle], kinds: ['alone'] },
+  { what: 'a duel that the device has slept through', before: [search], now: [duel(over), idle], kinds: ['over'] },
+  {
+    what: 'one that was lost meanwhile',
+    before: [search],
+    now: [duel({ _additional: { status: 'Kicked' } }), idle],
+    kinds: ['out'],
+  },
+  { what: 'an opponent', before: [search], now: [duel(), idle], kinds: ['duel'] },
   {
     what: 'a duel that another tab is in',
     before: [search],
-    now: [duel({ _additional: { status: 'Joined', hasTradingActivity: true } }), { ...search, _additional: {} }],
+    now: [duel({ _additional: { status: 'Joined', hasTradingActivity: true } }), idle],
     kinds: [],
   },
 ])('knows the news after $what', ({ before, now, kinds }) => {

@@ -56,9 +56,10 @@ export class NewsTeller {
     }
     if (kind === 'alone') warn('competitions_nobody_free');
     else {
-      const prize = prizeAt(competition, own?.rank);
+      const prize = own?.hasTradingActivity ? prizeAt(competition, own.rank) : 0;
       const place = { title, rank: own?.rank, total: participantsCounters.total.toLocaleString('en') };
-      const text = prize ? 'competitions_won_news' : 'competitions_over_news';
+      const news = own?.hasTradingActivity ? 'competitions_over_news' : 'competitions_idle_news';
+      const text = prize ? 'competitions_won_news' : news;
       const content = this.say(text, { ...place, prize: formatMoney(prize, prizePool.total.currency) });
       this.toasts.show({ type: prize ? 'Success' : 'Warning', content, options: { persist: true } });
     }

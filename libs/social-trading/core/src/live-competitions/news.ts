@@ -1,8 +1,8 @@
 import { type SocialCompetition, CompetitionListAdditionalStatus as Status } from '@wv/social-trading/core/competitions';
 
 /**
- * "out": the client is disqualified. "over": a competition has ended in which they have traded. "alone": nobody was free for a
- * duel. "duel": one has begun, and they haven't traded in it yet.
+ * "out": the client is disqualified. "over": a competition of theirs has ended. "alone": nobody was free for a duel. "duel": one
+ * has begun, and they haven't traded in it yet.
  */
 export interface CompetitionNews {
   readonly kind: 'alone' | 'duel' | 'out' | 'over';
@@ -14,17 +14,20 @@ const isIn = ({ _additional: own }: SocialCompetition): boolean => own?.status =
 /** What has become of the client's competitions between two readings, however we have come to know of it. */
 export function newsBetween(before: readonly SocialCompetition[], now: readonly SocialCompetition[]): readonly CompetitionNews[] {
   const known = new Map(before.map((each) => [each.id, each]));
-  const duels = now.filter((each) => each.isDuel && isIn(each) && !known.has(each.id));
+  const duels = now.filter((each) => each.isDuel && each.isParticipating && !known.has(each.id));
+  const wasWaiting = before.some(({ _additional: own }) => own?.queue);
   return [
     ...duels
-      .filter(({ status, _additional: own }) => status === 'inProgress' && !own?.hasTradingActivity)
+      .filter((each) => each.status === 'inProgress' && isIn(each) && !each._additional?.hasTradingActivity)
       .map((competition) => ({ kind: 'duel', competition }) as const),
     ...now.flatMap((competition): readonly CompetitionNews[] => {
       const [was, own] = [known.get(competition.id), competition._additional];
       if (was?._additional?.queue && !own?.queue && !duels.length) return [{ kind: 'alone', competition }];
-      if (!was || !isIn(was) || was.status === 'ended') return [];
+      // A device that has slept may have missed a whole duel.
+      const wasOn = was ? isIn(was) && was.status !== 'ended' : wasWaiting && duels.includes(competition);
+      if (!wasOn) return [];
       if (own?.status === Status.Kicked) return [{ kind: 'out', competition }];
-      return competition.status === 'ended' && own?.hasTradingActivity ? [{ kind: 'over', competition }] : [];
+      return competition.status === 'ended' ? [{ kind: 'over', competition }] : [];
     }),
   ];
 }

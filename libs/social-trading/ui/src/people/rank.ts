@@ -5,7 +5,7 @@ const METALS = ['', 'gold', 'silver', 'bronze'];
 /** A place in a ranking; only the first three wear metal. */
 @Component({
   selector: 'st-rank',
-  template: '{{ rank() }}',
+  template: `{{ rank() ?? '–' }}`,
   styles: `
     :host {
       display: inline-grid;
@@ -32,10 +32,11 @@ const METALS = ['', 'gold', 'silver', 'bronze'];
       --metal: var(--plate-bronze);
     }
   `,
-  host: { '[attr.data-metal]': '(hasMetal() && metals[rank()]) || null' },
+  host: { '[attr.data-metal]': '(hasMetal() && metals[rank() ?? 0]) || null' },
 })
 export class RankComponent {
-  readonly rank = input.required<number>();
+  /** None for those who haven't competed. */
+  readonly rank = input.required<number | undefined>();
   /** Nobody has earned any before it begins. */
   readonly hasMetal = input(true);
   protected readonly metals = METALS;

@@ -101,19 +101,24 @@ export class Entries {
     return ended.end === 'done' && isOver ? { end: 'expired' } : ended;
   }
 
-  /** Pays to see another participant's trades. */
+  /** Pays to see another participant's trades, as long as there are any. */
   async reveal(competitionId: string, { userId = '', revealFee }: Participant): Promise<SpendingEnd> {
+    let isRevealed = false;
     const read = (isTrue: (participant: Participant) => boolean) =>
-      this.api.getParticipant(competitionId, userId).pipe(map(({ data }) => isTrue(data)));
+      this.api.getParticipant(competitionId, userId).pipe(
+        tap(({ data }) => ({ isRevealed } = data)),
+        map(({ data }) => isTrue(data)),
+      );
     const ended = await this.spend({
       source: WALLET,
       order: `reveal ${competitionId} ${userId}`,
-      isAsShown: read((now) => !now.isRevealed && now.revealFee.amount === revealFee.amount),
+      isAsShown: read((now) => !now.isRevealed && now.openPositions > 0 && now.revealFee.amount === revealFee.amount),
       send: (reference) => this.api.revealById(competitionId, userId, reference),
       isSpent: () => read((now) => now.isRevealed),
     });
     if (ended.end !== 'left') this.wallet.reload();
-    return ended;
+    // Another tab was faster, and has paid for both.
+    return ended.end === 'outdated' && isRevealed ? { end: 'already' } : ended;
   }
 
   private async enter(

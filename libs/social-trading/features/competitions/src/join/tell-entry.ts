@@ -28,14 +28,15 @@ const ENDS = {
 const wordOf = (error: unknown): string =>
   error instanceof HttpErrorResponse ? String(error.error?.payload?.message ?? error.error?.message ?? '') : '';
 
-/** Makes a function that tells the client how their way into a competition ended. */
+/** Makes a function that tells the client how their way into a competition ended, or that to somebody's trades. */
 export function injectTellEntry() {
   const [tellEnd, explain] = [injectTellEnd(ENDS), injectExplain()];
-  return async (way: Way, end: EntryEnd['end'], { title }: SocialCompetition, error?: unknown): Promise<void> => {
+  return async (way: Way | 'reveal', end: EntryEnd['end'], { title }: SocialCompetition, error?: unknown): Promise<void> => {
     const refusal = end === 'refused' ? REFUSALS[wordOf(error)] : undefined;
     if (end === 'refused' && !refusal && (await explain(error))) return;
     // Whoever looks for an opponent isn't in yet, whichever tab has paid.
     const isDoneInItsWay = end === 'done' || (end === 'already' && way === 'match');
-    tellEnd(end, { title }, isDoneInItsWay ? `join_done_${way}` : refusal);
+    const unclear = end === 'unknown' && way === 'reveal' ? 'join_unknown_reveal' : undefined;
+    tellEnd(end, { title }, isDoneInItsWay ? `join_done_${way}` : (unclear ?? refusal));
   };
 }

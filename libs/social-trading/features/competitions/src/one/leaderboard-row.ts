@@ -18,7 +18,7 @@ import { resultsOf } from './curves';
       [attr.aria-label]="'participant_details' | transloco: { name: shown.username }"
       (click)="opened.emit()"
     ></button>
-    <st-rank [hasMetal]="hasBegun()" [rank]="shown.rank" />
+    <st-rank [hasMetal]="hasBegun()" [rank]="hasBegun() && !shown.hasTradingActivity ? undefined : shown.rank" />
     <st-person
       [avatar]="shown.avatar?.url"
       [country]="shown.country"

@@ -14,7 +14,7 @@ const competition = (...prizes: number[]) =>
   }) as SocialCompetition;
 /** As its page said it, when Ann was the first. */
 const row = (rank: number, username: string, prize: number) =>
-  ({ rank, username, participantId: username, equity: 10_000, prize }) as CompetitionRankingRow;
+  ({ rank, username, participantId: username, equity: 10_000, hasTradingActivity: true, prize }) as CompetitionRankingRow;
 
 it('gives each prize to the place, whoever has taken it, and lets it grow with the pool', async () => {
   const rows = signal([row(1, 'ann', 800), row(2, 'bob', 500)]);

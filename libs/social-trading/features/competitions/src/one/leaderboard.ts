@@ -91,10 +91,11 @@ export class LeaderboardComponent {
     this.store.loadPage(page);
   }
 
-  /** Whoever is out wins nothing, wherever they stand. */
-  protected prizeOf({ rank, isDisqualified }: CompetitionRankingRow): string {
-    const { prizePool } = this.competition();
-    const prize = isDisqualified ? 0 : prizeAt(this.competition(), rank);
+  /** Whoever is out or hasn't traded wins nothing, wherever they stand. */
+  protected prizeOf({ rank, isDisqualified, hasTradingActivity }: CompetitionRankingRow): string {
+    const { prizePool, status } = this.competition();
+    const competes = !isDisqualified && (hasTradingActivity || status === 'upcoming');
+    const prize = competes ? prizeAt(this.competition(), rank) : 0;
     return prize ? formatMoney(prize, prizePool.total.currency, prize % 1 ? 2 : 0) : '';
   }
 }

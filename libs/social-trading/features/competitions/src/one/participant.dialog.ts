@@ -70,6 +70,6 @@ export class ParticipantDialog {
     const { end, ...more } = await this.entries.reveal(this.competition().id, participant);
     this.participant.reload();
     if (end !== 'done' && end !== 'already')
-      await this.tellEnd('join', end, this.competition(), 'error' in more ? more.error : undefined);
+      await this.tellEnd('reveal', end, this.competition(), 'error' in more ? more.error : undefined);
   }
 }
