@@ -203,6 +203,22 @@ test('everybody can use the pages before log-in, which load nothing that is only
   );
 });
 
+test('a browser that blocks all cookies is told what to allow', async () => {
+  const { page, context } = await visit('/manifest.webmanifest');
+  const note = page.getByText('Ihr Browser blockiert Cookies');
+  await page.goto('/de/');
+  await page.getByLabel('E-Mail').waitFor();
+  assert.equal(await note.isVisible(), false);
+  await context.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get });
+  });
+  await page.goto('/de/');
+  await note.waitFor();
+});
+
 test('the phone application starts in the chosen language, and has no desktop styles however wide its screen is', async () => {
   const { context, page } = await visit();
   const isWeb = () => page.evaluate(() => document.documentElement.dataset['web']);
