@@ -48,6 +48,7 @@ test('a page may go where its settings lead, and nowhere else', () => {
       tourScript: 'https://tours.test/tours.js',
       replayScript: '/replay.js',
       scriptOrigins: 'https://cdn.tours.test',
+      pictureOrigins: 'https://*.pictures.test',
       firebaseAppId: 'set',
     },
     ["'sha256-x'"],
@@ -63,4 +64,6 @@ test('a page may go where its settings lead, and nowhere else', () => {
     ...['https://gateway.test', 'https://tours.test', 'wss://*.copies.test', 'wss://cdn.tours.test', 'wss://gateway.test'],
     ...['wss://quotes.test', 'wss://tours.test'],
   ]);
+  const pictures = sourcesOf('img-src') ?? [];
+  assert.deepEqual([pictures.includes('https:'), pictures.includes('https://*.pictures.test')], [false, true]);
 });

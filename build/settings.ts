@@ -10,15 +10,15 @@ const FORMS = {
   socket: { like: 'wss://example.com/path', form: /^wss?:\/\/[^\s/]+\/\S+$/ },
 };
 
-/** The settings that hold an address, and what a page does there: it connects, or also runs scripts from there. */
-const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?: 'connect' | 'script']>> = {
+/** The settings that hold an address, and what a page does there: it shows pictures, also connects, or also runs scripts from there. */
+const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?: 'show' | 'connect' | 'script']>> = {
   gateway: ['folder', 'connect'],
   socket: ['socket', 'connect'],
   webtrader: ['site', 'connect'],
   copySockets: ['origins', 'connect'],
   logs: ['file', 'connect'],
-  contentDelivery: ['site'],
-  documentExamples: ['folder'],
+  contentDelivery: ['site', 'show'],
+  documentExamples: ['folder', 'show'],
   legalDocuments: ['site', 'connect'],
   socialCloud: ['site', 'connect'],
   landingPageWv: ['site'],
@@ -38,7 +38,7 @@ const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?:
   bugReportScript: ['file', 'script'],
   scriptOrigins: ['origins', 'script'],
   connectionOrigins: ['origins', 'connect'],
-  pictureOrigins: ['origins'],
+  pictureOrigins: ['origins', 'show'],
   imageHostingUrl: ['file', 'connect'],
   wheelTerms: ['file'],
   identityCodePage: ['file'],
@@ -109,7 +109,7 @@ export function policyFor(settings: Partial<Settings>, scripts: readonly string[
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts, ...outside],
     'style-src': ["'self'", "'unsafe-inline'"], // Angular writes the components' styles into the page
     'connect-src': ["'self'", ...connections, ...sockets],
-    'img-src': ["'self'", 'data:', 'blob:', 'https:'],
+    'img-src': ["'self'", 'data:', 'blob:', ...originsFor('show', settings), ...connections],
     'font-src': ["'self'"],
     'frame-src': ["'self'", 'https:'],
     'object-src': ["'none'"],

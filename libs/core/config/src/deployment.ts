@@ -65,8 +65,8 @@ const unset = {
   /** Further origins that these scripts talk to, parted by spaces; a socket's begins with "wss:". */
   connectionOrigins: '',
   /**
-   * Where the pictures in news, notifications and other texts may come from besides the gateway, parted by spaces. Others are
-   * left out: their hosts would learn who reads.
+   * Where pictures may come from besides the gateway and the other hosts named here, parted by spaces. Others are left out: their
+   * hosts would learn who reads.
    */
   pictureOrigins: '',
   /** The client-side id at the flag service. Empty: the defaults hold. */

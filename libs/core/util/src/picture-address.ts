@@ -1,4 +1,5 @@
 import { settings } from '@wv/core/config';
+import * as z from 'zod/mini';
 
 const { contentDelivery, gateway, pictureOrigins, socialCloud } = settings;
 const KNOWN = [contentDelivery, gateway, socialCloud, ...pictureOrigins.split(' ')].filter(Boolean);
@@ -19,3 +20,9 @@ export function pictureAddress(text: unknown, known: readonly string[] = KNOWN):
   const isOurs = origin === location.origin || known.some((each) => isOf(origin, each));
   return isOurs || protocol === 'data:' ? text : undefined;
 }
+
+/** A picture in one of the gateway's records, which is missing if we may not show it. */
+export const pictureSchema = z.pipe(
+  z.optional(z.unknown()),
+  z.transform((address) => pictureAddress(address)),
+);

@@ -20,6 +20,9 @@ const FORBID_TAGS = ['style', 'form', 'input', 'button', 'select', 'textarea', '
 /** An element with an `id` or a `name` can pass for a variable of the page; a `popover` covers everything. */
 const FORBID_ATTR = ['style', 'id', 'name', 'popover', 'xlink:href', 'srcset', 'poster', 'background'];
 
+/** What a drawing takes from elsewhere, as in `fill="url(https://…)"`. Its own parts begin with "#"; an escape could hide the rest. */
+const OUTSIDE = /\\|\b(url|src|image|image-set)\((?!\s*["']?#)/i;
+
 /**
  * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
  * explanation: these attributes may have any name. Links open beside the application: whoever reads the terms in the middle
@@ -33,6 +36,7 @@ export function createHtmlSanitizer(): (html: string) => string {
     if (element.nodeName.toLowerCase() === 'clickable' && !EVENT_HANDLER.test(name) && !CHECKED_ATTRIBUTES.has(name)) {
       attribute.forceKeepAttr = true;
     }
+    if (element instanceof SVGElement && OUTSIDE.test(attribute.attrValue)) attribute.keepAttr = false;
   });
   purifier.addHook('afterSanitizeAttributes', (element) => {
     // A text can't know below which of our headings it will stand, and none may be missing in between.

@@ -54,6 +54,11 @@ it('lets markup from outside in without anything that acts, and keeps what names
     ['<form action="/"><input name="password"><button>Log in</button></form>', 'Log in'],
     ['<svg><a xlink:href="https://example.com/"><text>x</text></a></svg>', '<svg><a><text>x</text></a></svg>'],
     [
+      `<svg><path fill="url(//counter.test/x)" mask="u\\72l(//counter.test/x)" clip-path="URL( '//counter.test/x')"></path></svg>`,
+      '<svg><path></path></svg>',
+    ],
+    ['<svg><path fill="url(#shade)"></path></svg>', '<svg><path fill="url(#shade)"></path></svg>'],
+    [
       '<table class="wide"><tbody><tr><td>1</td></tr></tbody></table>',
       '<table class="wide"><tbody><tr><td>1</td></tr></tbody></table>',
     ],
