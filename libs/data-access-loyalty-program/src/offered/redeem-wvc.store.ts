@@ -1,15 +1,31 @@
-import { computed, inject } from '@angular/core';
+import { DestroyRef, computed, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
 import { signalStore, withProps } from '@ngrx/signals';
 import { membersOf } from '@wv/domains/shared/data-access';
-import { UserStore } from '@wv/domains/shared/user';
-import { type RedeemTab, RedeemWvcApiEndpoints, amountLabels } from '../redemption/redemption-tables';
-import { RedemptionStore } from '../redemption/redemption.store';
+import { NotificationController, injectTellEnd } from '@wv/domains/shared/ui-features/notification';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
+import { CoinRedemptions, type RedemptionEnd } from '../redemption/coin-redemptions.service';
+import {
+  type RedeemTab,
+  RedeemWvcApiEndpoints,
+  amountLabels,
+  endMessages,
+  errorMessages,
+  successMessages,
+} from '../redemption/redemption-tables';
+import { type RedeemRequest, RedemptionStore } from '../redemption/redemption.store';
 import { LoyaltyInformationStore } from './loyalty-information.store';
+
+/** On the marketplace's tab, `item` names what the coins are for. */
+type Wanted = RedeemRequest & { item?: string };
 
 /** What a page has to know on which coins are redeemed, for all its tabs at once. Provided by that page. */
 export const RedeemWVCStore = signalStore(
   withProps(() => {
     const [store, information, user] = [new RedemptionStore(), inject(LoyaltyInformationStore), inject(UserStore)];
+    const [redemptions, sidebar, panel] = [inject(CoinRedemptions), inject(SidebarService), inject(DestroyRef)];
+    const [toasts, texts, tellEnd] = [inject(NotificationController), inject(TranslocoService), injectTellEnd(endMessages)];
     const accountsFor = (kind: 'cash' | 'credit') => {
       const { eligibleAccountIds } = information.awards()[kind];
       return user.accounts().filter(({ tradingAccountId }) => eligibleAccountIds.includes(tradingAccountId));
@@ -22,6 +38,16 @@ export const RedeemWVCStore = signalStore(
         ratio: information.worthOf(1, RedeemWvcApiEndpoints[tab]),
         amountToReceiveLabel: amountLabels[tab],
       }));
+    const wvcToMarketplace = computed(() => ({ accounts: [] as readonly TradingAccount[], ratio: 0, amountToReceiveLabel: '' }));
+    const tabs = { wvcToCredit: read('wvcToCredit'), wvcToCash: read('wvcToCash'), wvcToMarketplace };
+    const activeTabAccounts = computed(() => tabs[store.activeTab()]().accounts);
+    const getTradingAccountId = (id?: number): number => id || store.defaultAccountId() || 0;
+    const claim = async (amount: number, description: string): Promise<RedemptionEnd> => {
+      // The coins would be gone, and nobody could tell what for.
+      const ended = description ? await redemptions.redeem('marketplace', { amount, description }) : { end: 'refused' as const };
+      if (ended.end === 'refused') store.setErrorType(ended.reason ?? null);
+      return ended;
+    };
     return {
       ...membersOf(store),
       isVip: information.isVip,
@@ -31,10 +57,24 @@ export const RedeemWVCStore = signalStore(
       hasRealAccounts: user.hasRealAccounts,
       currentAccountReal: user.currentAccountReal,
       accounts,
-      wvcToCredit: read('wvcToCredit'),
-      wvcToCash: read('wvcToCash'),
-      hasEligibleAccounts: computed(() => store.activeTabAccounts().length > 0),
-      getTradingAccountId: (id?: number): number => id || store.defaultAccountId() || 0,
+      ...tabs,
+      activeTabAccounts,
+      hasEligibleAccounts: computed(() => activeTabAccounts().length > 0),
+      getTradingAccountId,
+      /** Tells the client how it ended, but for a refused amount, which the form shows. Closes the panel when it is done. */
+      async redeem({ item = '', ...request }: Wanted): Promise<void> {
+        const [tab, { amount }] = [store.activeTab(), request];
+        const tradingAccountId = getTradingAccountId(request.tradingAccountId);
+        const ended = await (tab === 'wvcToMarketplace' ? claim(amount, item) : store.redeem({ ...request, tradingAccountId }));
+        if (ended.end === 'refused') {
+          const most = store.maximumCoinAmountForRedemption();
+          if (!store.isAmountError(ended.reason)) tellEnd('refused', { amount: most }, errorMessages[ended.reason ?? '']);
+        } else if (ended.end !== 'done') tellEnd(ended.end);
+        else {
+          toasts.success({ content: texts.translate(successMessages[tab], { amount }) });
+          if (!panel.destroyed) await sidebar.close();
+        }
+      },
     };
   }),
 );

@@ -23,6 +23,15 @@ export const successMessages: Readonly<Record<RedeemTab, string>> = {
   wvcToMarketplace: 'velto_elite_platinum_lp_claimed',
 };
 
+/** How clients are told what became of a redemption that wasn't simply done. */
+export const endMessages = {
+  already: 'loyalty_already_redeemed',
+  outdated: 'loyalty_balance_changed',
+  unread: 'loyalty_balance_unread',
+  unknown: 'loyalty_outcome_unknown',
+  refused: 'velto_somethingWentWrong',
+} as const;
+
 const { InsufficientWVCoinsError, RedemptionLimitReached } = RedeemErrorTypes;
 
 export const errorMessages: Readonly<Record<string, string>> = {
