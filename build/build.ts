@@ -5,6 +5,7 @@ import { type Language, readLanguages, writeAssets } from './assets.ts';
 import { precompress } from './compress.ts';
 import { networkFiles } from './deployed.ts';
 import { namesOf, writeDirectLibraries } from './direct.ts';
+import { writeContainer } from './elsewhere.ts';
 import { exposedFiles } from './exposed.ts';
 import { joinLicences } from './licences.ts';
 import { type Names, merge, namesIn } from './names.ts';
@@ -141,16 +142,12 @@ function publish(name: string, needed: Names, needs: string) {
   const target = `${web}${addressOf(name)}`;
   if (existsSync(target)) return;
   // Read first: after a failure, a half-written folder would count as published.
-  const files = features.includes(name) && JSON.stringify(exposedFiles(`${folderOf(name)}/files`));
+  const files = features.includes(name) && exposedFiles(`${folderOf(name)}/files`);
   rmSync(`${web}${baseHref}/${name}`, { recursive: true, force: true });
   cpSync(`${folderOf(name)}/files`, target, { recursive: true });
   if (!files) return;
   write(`${target}/start.js`, "import { start } from './main.js';\nstart();\n");
-  write(`${target}/needed.js`, `export const names = ${JSON.stringify(needed)};\n`);
-  write(
-    `${target}/container.js`,
-    `import { containerOf } from '@wv/core/containers';\nexport const { get, init } = containerOf(import.meta.url, ${files}, '${needs}');\n`,
-  );
+  writeContainer(target, files, needed, needs);
 }
 
 /** One page for each language of the shell, one for each of these feature applications. */

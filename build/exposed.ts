@@ -3,8 +3,8 @@ import { full } from 'acorn-walk';
 import { type TextNode, parseModule, textOf } from './module.ts';
 
 /** From each name that a feature application exposes to the built file that holds the module. */
-export function exposedFiles(folder: string) {
-  const [file] = globSync('exposed*.js', { cwd: folder });
+export function exposedFiles(folder: string, from = 'exposed*.js') {
+  const [file] = globSync(from, { cwd: folder });
   const code = readFileSync(`${folder}/${file}`, 'utf8');
   const files: Record<string, string | undefined> = {};
   full(parseModule(code), (node) => {

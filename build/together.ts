@@ -4,13 +4,14 @@ import { filesWith } from './opening.ts';
 
 /**
  * Sets of built files that pages load only together, each by the name that it gets as one file. The bundler keeps them apart where
- * `offered`, an entry that no page loads, needs less. Files that are `joined` already are left out.
+ * something needs less that no page loads: `offered`, an entry, or what answers events. Files that are `joined` already are left
+ * out.
  */
 export function findTogether(entries: Record<string, string>, offered: string, joined: readonly string[]) {
   const starts = new Set(Object.values(entries));
   const users = new Map<string, string[]>();
   for (const start of starts) {
-    if (start === offered) continue;
+    if (start === offered || basename(start).startsWith('vocabulary-')) continue;
     for (const file of filesWith([start])) {
       if (!users.has(file)) deferredBy(file).forEach((later) => starts.add(later));
       users.set(file, [...(users.get(file) ?? []), start]);

@@ -43,8 +43,7 @@ export const RedeemWVCStore = signalStore(
     const activeTabAccounts = computed(() => tabs[store.activeTab()]().accounts);
     const getTradingAccountId = (id?: number): number => id || store.defaultAccountId() || 0;
     const claim = async (amount: number, description: string): Promise<RedemptionEnd> => {
-      // The coins would be gone, and nobody could tell what for.
-      const ended = description ? await redemptions.redeem('marketplace', { amount, description }) : { end: 'refused' as const };
+      const ended = await redemptions.redeem('marketplace', { amount, description });
       if (ended.end === 'refused') store.setErrorType(ended.reason ?? null);
       return ended;
     };

@@ -40,8 +40,9 @@ export class CoinRedemptions {
   }
 
   /** @param received In dollars, as the client has seen it; nothing for a reward. */
-  redeem(kind: RedemptionKind, request: RedemptionRequest, received?: number): Promise<RedemptionEnd> {
+  async redeem(kind: RedemptionKind, request: RedemptionRequest, received?: number): Promise<RedemptionEnd> {
     const { amount, tradingAccountId, description } = request;
+    if (!tradingAccountId && !description) return { end: 'refused' }; // the coins would be gone for nothing
     const isWorthAsMuch = () => received === undefined || Math.abs(this.information.worthOf(amount, kind) - received) < TOLERANCE;
     const traces = { redemptionType: TYPES[kind], tradingAccountId, redemptionDescription: description };
     return this.spend(amount, traces, {

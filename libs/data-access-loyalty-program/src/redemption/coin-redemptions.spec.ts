@@ -161,6 +161,12 @@ it('takes an unreadable success for what it may be: coins spent', async () => {
   expect(await ended).toEqual({ end: 'done' });
 });
 
+it('spends nothing on a reward without a name', async () => {
+  const { http, redemptions } = await setUp();
+  expect(await redemptions.redeem('marketplace', { amount: 50 })).toEqual({ end: 'refused' });
+  http.verify();
+});
+
 it('buys nothing whose price has changed', async () => {
   const { answer, answerItem, http, redemptions } = await setUp();
   const ended = redemptions.redeemItem('analysis', 300);

@@ -13,7 +13,8 @@ export const tradingFormEvents = eventGroup({
     Collapse: details,
     CreateOrder: details,
     CreateChange: details,
-    ClosePositionPartial: details,
+    /** `volume` is what is to be closed, in lots. */
+    ClosePositionPartial: type<{ order: { id: number; volume: number } }>(),
     ChangePosition: details,
   },
 });

@@ -44,7 +44,8 @@ export const positionEvents = {
   deleteOneSuccess: event('[Positions/API] Delete Position Success', type<{ id: number }>()),
   loadClosedSuccess: event('[Positions/API] Load Closed Positions Success', type<Closed>()),
   loadAggregatedSuccess: event('[Positions/API] Load Aggregated Positions Success', type<Aggregated>()),
-  loadFailure: event('[Positions/API] Load Positions Failure', type<Failure>()),
+  /** Of a change too, which names its position. */
+  loadFailure: event('[Positions/API] Load Positions Failure', type<Failure & { id?: number }>()),
   initClosedBySubscription: event('[Positions/API] Init Closed Positions By Subscription ID', type<OfCopy>()),
   initClosedBySubscriptionSuccess: event('[Positions/Api] Init Closed Positions By Subscription ID Success', type<Closed>()),
   download: event('[Positions/API] Download Closed Positions To Export', type<Query>()),

@@ -13,8 +13,6 @@ import {
 } from '@wv/social-trading/core/trading';
 import { WebTraderSocketService } from '@wv/social-trading/core/webtrader';
 import { map } from 'rxjs';
-import { injectPositionCommands } from './position-commands';
-import { injectPositionReading } from './position-reading';
 
 const { init, initBySubscription, none, loadSuccess, loadBySubscriptionSuccess, loadFailure, update } = positionEvents;
 const { loadOneSuccess, updateSuccess, updatePartialSuccess, deleteOneSuccess, deleteManySuccess } = positionEvents;
@@ -65,8 +63,6 @@ export const PositionsStore = signalStore(
     on(symbolEvents.clear, () => ({ symbols: [] })),
   ),
   withEventHandlers((store, socket = inject(WebTraderSocketService)) => [
-    ...injectPositionReading(),
-    ...injectPositionCommands(),
     socket.executedTrades$.pipe(
       map((trade) => {
         const symbol = store.symbols().find(({ name }) => name === trade.symbol);

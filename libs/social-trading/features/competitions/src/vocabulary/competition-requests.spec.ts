@@ -106,6 +106,17 @@ it('knows the tiers of tiered competitions, who stands where in them, and why a 
   expect([store.tierList(), store.leaderboardTiers()]).toEqual([undefined, tiers]);
 });
 
+it('tells of a competition that there is none of', async () => {
+  const { ask, answer, told } = await setUp();
+  await ask(competitionEvents.join({ competitionId: '404' }));
+  await answer('/social-competitions', { data: [] });
+  await answer('/social-competitions/404', {}, 404);
+  await vi.waitFor(
+    () => expect(told.at(-1)).toEqual([competitionEvents.joinFailure.type, { competitionId: '404', error: expect.any(Error) }]),
+    PATIENCE,
+  );
+});
+
 it('begins a performance anew, and says how long that takes', async () => {
   const { store, ask, answer } = await setUp();
   await ask(competitionEvents.confirm({ tierId: 'b' }));

@@ -6,10 +6,12 @@ import {
 } from '@wv/social-trading/core/competitions';
 import { type AnyEvent, inParallel, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
-import { EMPTY, filter, from, map, mergeMap } from 'rxjs';
+import { outcomeOf } from '@wv/social-trading/core/vocabulary';
+import { EMPTY, filter, from, map, mergeMap, switchMap } from 'rxjs';
 import { AccountTransfers } from '../fund/account-transfers';
 import { FundOpening } from '../fund/fund-opening';
 import { Entries } from '../join/entries';
+import { injectTellEntry } from '../join/tell-entry';
 import {
   accountTransferEvents as transfer,
   competitionBalanceEvents as balance,
@@ -21,10 +23,6 @@ import {
 import { injectParticipantAnswers } from './participant-requests';
 import { SocialCompetitionsStore } from './social-competitions.store';
 import { TierRequests } from './tier-requests';
-
-type Ended = { readonly end: string; readonly error?: unknown };
-const isDone = ({ end }: Ended): boolean => end === 'done' || end === 'already';
-const errorOf = ({ end, error = end }: Ended) => ({ error });
 
 /** What events ask about competitions, and what they tell. An entry costs its fee once, by the same way as a press. */
 @Service()
@@ -46,15 +44,27 @@ export class CompetitionRequests {
     const accounts = inject(SocialCompetitionAccountService);
     const readRanks = ({ competitionId, page = 1 }: { competitionId: string; page?: number }) =>
       api.getRankings(competitionId, { page }).pipe(map((rankings) => ({ competitionId, rankings })));
-    const enter = (id: string, way: 'buyInAgain' | 'join') => {
-      const shown = store.byId()[id];
-      return shown ? from(entries[way](shown)).pipe(filter(({ end }) => end !== 'left')) : EMPTY;
-    };
+    const tellEntry = injectTellEntry();
+    const find = (id: string) =>
+      store.readOne(id).pipe(
+        map((found) => {
+          if (!found) throw new Error('There is no such competition');
+          return found;
+        }),
+      );
+    const enter = (id: string, way: 'buyInAgain' | 'join') =>
+      find(id).pipe(
+        switchMap((shown) => {
+          const entry = entries[way](shown);
+          void entry.then(({ end, ...more }) => {
+            if (end !== 'done') void tellEntry(way, end, shown, 'error' in more ? more.error : undefined);
+          });
+          return outcomeOf(entry);
+        }),
+      );
 
     startEffects(
-      request(competition.initCompetitions, store.reloadStream, competition.initListSuccess, (error) =>
-        competition.initListFailure({ error }),
-      ),
+      request(competition.initCompetitions, store.reloadStream, competition.initListSuccess, competition.initListFailure),
       request(
         competition.initList,
         ({ tiers }) => (tiers ? EMPTY : store.reloadStream()),
@@ -63,7 +73,7 @@ export class CompetitionRequests {
       ),
       request(
         competition.initSingle,
-        ({ competitionId }) => store.readOne(competitionId).pipe(filter((found) => found !== null)),
+        ({ competitionId, tierId }) => (tierId ? EMPTY : find(competitionId)),
         (found) => competition.initSingleSuccess({ competition: found }),
         competition.initSingleFailure,
         inParallel,
@@ -76,19 +86,15 @@ export class CompetitionRequests {
       request(
         competition.join,
         ({ competitionId, tierId }) => (tierId ? EMPTY : enter(competitionId, 'join')),
-        (ended, { competitionId }) =>
-          isDone(ended)
-            ? competition.joinSuccess({ competitionId })
-            : competition.joinFailure({ competitionId, ...errorOf(ended) }),
-        undefined,
+        (_, { competitionId }) => competition.joinSuccess({ competitionId }),
+        (failure, { competitionId }) => competition.joinFailure({ competitionId, ...failure }),
         inParallel,
       ),
       request(
         participant.initRebuy,
         ({ competitionId }) => enter(competitionId, 'buyInAgain'),
-        (ended, { competitionId }) =>
-          isDone(ended) ? participant.rebuySuccess({ competitionId }) : participant.rebuyFailure(errorOf(ended)),
-        undefined,
+        (_, { competitionId }) => participant.rebuySuccess({ competitionId }),
+        participant.rebuyFailure,
         inParallel,
       ),
       ...injectParticipantAnswers(),
@@ -129,9 +135,9 @@ export class CompetitionRequests {
       ),
       request(
         transfer.init,
-        ({ login, amount }) => from(transfers.transfer(login, amount)).pipe(filter(({ end }) => end !== 'left')),
-        (ended) => (isDone(ended) ? transfer.success() : transfer.error(errorOf(ended))),
-        undefined,
+        ({ login, amount }) => outcomeOf(transfers.transfer(login, amount)),
+        () => transfer.success(),
+        transfer.error,
         inParallel,
       ),
       request(

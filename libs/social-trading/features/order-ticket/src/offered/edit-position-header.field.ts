@@ -93,6 +93,6 @@ export class EditPositionHeaderField extends FieldType<FieldTypeConfig<EditPosit
   }
 
   closePosition(): void {
-    this.dispatch.ClosePositionPartial({ order: this.model });
+    this.dispatch.ClosePositionPartial({ order: { ...this.model, id: this.props.position.id } });
   }
 }

@@ -1,3 +1,7 @@
+import { NotSentError } from '@wv/core/data-access';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
+import type { TradingNotices } from './trading-notices';
+
 /** Why the gateway refuses to trade. */
 export const ErrorsType = {
   VolumeLimitReached: 'volumeLimitReached',
@@ -24,3 +28,11 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   tradingDisabled: 'trading_flow_instrument_Unavailable',
   closePositionsOnly: 'trading_flow_instrument_Close',
 };
+
+/** Says in words why the gateway refused to trade. */
+export function tellRefusal(notices: TradingNotices, refusal: unknown): void {
+  if (refusal instanceof NotSentError) return;
+  const type = refusalTypeOf(refusal);
+  const isKnown = Object.hasOwn(REFUSAL_TEXTS, type);
+  notices.tell({ kind: 'error', text: isKnown ? REFUSAL_TEXTS[type as ErrorsType] : 'trading_refused' });
+}

@@ -3,7 +3,6 @@ import { TranslocoService } from '@jsverse/transloco';
 import { Logger, NotSentError } from '@wv/core/data-access';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { REFUSAL_TEXTS } from './refusal-texts';
 
 export interface Notice {
   kind: 'success' | 'warning' | 'error';
@@ -27,12 +26,6 @@ export class TradingNotices {
 
   tellGenericError(): void {
     this.toasts.genericError();
-  }
-
-  tellRefusal(refusal: unknown): void {
-    if (refusal instanceof NotSentError) return;
-    const texts = new Map(Object.entries(REFUSAL_TEXTS));
-    this.tell({ kind: 'error', text: texts.get(refusalTypeOf(refusal)) ?? 'trading_refused' });
   }
 
   /** For requests that log nothing themselves. A refusal that is expected has words of its own; all else is logged. */

@@ -5,6 +5,7 @@ import { injectUserStore } from '@wv/tokens/user';
 import { type Observable, concatMap, map } from 'rxjs';
 import { OrdersLoader } from '../loading/orders-loader';
 import { formatVolume } from '../math/quantities';
+import { tellRefusal } from '../notices/refusal-texts';
 import { type Notice, TradingNotices } from '../notices/trading-notices';
 import { MarketOrdersApiService } from './market-orders-api.service';
 import { OpenPositionsStore } from './open-positions.store';
@@ -187,7 +188,7 @@ export class TradingDesk {
   }
 
   private explain(refusal: unknown, reload?: Reload): void {
-    if (!isNotFound(refusal)) return this.notices.tellRefusal(refusal);
+    if (!isNotFound(refusal)) return tellRefusal(this.notices, refusal);
     // If the gateway doesn't know it, it no longer exists: we missed its end.
     this.notices.tell({ kind: 'warning', text: 'trading_gone' });
     if (reload) void reload();

@@ -1,0 +1,3 @@
+import { CoinEffects, PositionEffects } from '@wv/social-trading/core/vocabulary';
+
+export const vocabulary = [PositionEffects, CoinEffects];

@@ -1,0 +1,14 @@
+import { Service, inject } from '@angular/core';
+import { startEffects } from '@wv/social-trading/core/gateway';
+import { injectPositionCommands } from './position-commands';
+import { injectPositionReading } from './position-reading';
+import { PositionsStore } from './positions.store';
+
+/** Reads, changes and closes copied positions for whoever asks by an event. */
+@Service()
+export class PositionEffects {
+  constructor() {
+    inject(PositionsStore); // keeps what it hears of
+    startEffects(...injectPositionReading(), ...injectPositionCommands());
+  }
+}
