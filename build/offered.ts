@@ -100,7 +100,7 @@ const placesAt = (patterns: string[]) => globSync(patterns).map((file): Place =>
 /** The build writes imports of its own into applications. */
 const importedByBuild = () =>
   Array.from(
-    readFileSync('build/build.ts', 'utf8').matchAll(/import \{ (\w+) \} from '(@[\w/]+)'/g),
+    readFileSync('build/elsewhere.ts', 'utf8').matchAll(/import \{ (\w+) \} from '(@[\w/]+)'/g),
     ([, name, library]): Place => [fileOf(library, '') ?? '', name],
   );
 

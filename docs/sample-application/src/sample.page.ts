@@ -16,7 +16,7 @@ import { type Wish, wishes } from './wishes';
         @for (name of each.names; track name) {
           <wv-ion-input floatingLabel size="56" [label]="name" [formControlName]="name" />
         }
-        <button wvIonButton size="56">{{ each.wish.name }}</button>
+        <button wvIonButton size="56" buttonHierarchy="border">{{ each.wish.name }}</button>
         <output>{{ ends()[each.wish.name] }}</output>
       </form>
     }
@@ -24,13 +24,12 @@ import { type Wish, wishes } from './wishes';
   styles: `
     :host {
       display: grid;
-      gap: var(--spacing-xl);
+      gap: var(--spacing-3xl);
+      max-inline-size: 640px;
       padding: var(--gutter);
     }
     form {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(160px, 1fr));
-      align-items: center;
       gap: var(--spacing-md);
     }
   `,

@@ -1,8 +1,8 @@
 import { round } from '@qk/trading-math';
 import { OrderDirection, resultOf } from '@wv/domains/shared/client-trading/data-access';
-import type { ClosedCopiedPosition, CopiedPosition } from '../../trading/copied-position';
-import type { AggregatedPosition, ClosedPosition, Position } from '../../trading/position';
-import type { TradingSymbol } from '../../vocabulary/trading-symbol';
+import type { ClosedCopiedPosition, CopiedPosition } from '../trading/copied-position';
+import type { AggregatedPosition, ClosedPosition, Position } from '../trading/position';
+import type { TradingSymbol } from './trading-symbol';
 import { PositionMappers } from './position-mappers';
 
 /** Enough for every volume and price; what lies beyond is the noise of adding up. */

@@ -1,6 +1,6 @@
 import type { OpenTrade } from '@wv/social-trading/core/webtrader';
-import { type Position, StTradeSide } from '../../trading/position';
-import type { TradingSymbol } from '../../vocabulary/trading-symbol';
+import { type Position, StTradeSide } from '../trading/position';
+import type { TradingSymbol } from './trading-symbol';
 import { roundToDecimals } from './rounding';
 
 /** What an `OpenTrade` of either socket has to tell. */
