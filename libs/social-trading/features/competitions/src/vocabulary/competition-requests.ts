@@ -7,7 +7,7 @@ import {
 import { type AnyEvent, inParallel, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { outcomeOf } from '@wv/social-trading/core/vocabulary';
-import { EMPTY, filter, from, map, mergeMap, switchMap } from 'rxjs';
+import { EMPTY, from, map, mergeMap, switchMap } from 'rxjs';
 import { AccountTransfers } from '../fund/account-transfers';
 import { FundOpening } from '../fund/fund-opening';
 import { Entries } from '../join/entries';
