@@ -15,7 +15,12 @@ test('friends are invited once, and the invitations that failed stay in the form
   const [tabs, history] = await Promise.all(['raf-navbar', 'raf-history'].map((part) => page.locator(part).boundingBox()));
   assert(tabs && history && history.y >= tabs.y + tabs.height, 'The history begins at its top');
 
-  await page.getByRole('button', { name: 'Invite friends' }).click();
+  const invite = page.getByRole('button', { name: 'Invite friends' });
+  await invite.click();
+  await page.locator('raf-share-link .link').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('raf-share-link').waitFor({ state: 'detached' });
+  await invite.click();
 
   const link = new URL(await page.locator('raf-share-link .link span').innerText());
   assert.deepEqual([link.pathname, [...link.searchParams.keys()]], ['/referral', ['token']]); // nothing of the session

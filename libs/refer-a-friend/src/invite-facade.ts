@@ -45,7 +45,8 @@ export class InviteFacade {
     if (!link) return this.notifications.genericError();
     if (this.isMobile() && (await openShareSheet(link))) return;
     const dialog = await DIALOGS[kind]();
-    await this.dialogs.openDialog(dialog, { inviteFacade: this }, { cssClass: `raf-${kind}-modal`, canDismiss: false });
+    const canDismiss = kind === InviteModalType.ShareLink; // the other would take along what has been typed
+    await this.dialogs.openDialog(dialog, { inviteFacade: this }, { cssClass: `raf-${kind}-modal`, canDismiss });
   }
 
   sendEmailInvites(invites: readonly EmailInvite[]): Observable<NotifyResponse> {

@@ -2,6 +2,9 @@ import { LANGUAGES, type LanguageCode } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
 import { MENA_PATH } from '@wv/domains/shared/config';
 
+/** Set in a tab while the client reads English by choice. */
+const ENGLISH_CHOSEN = 'englishChosen';
+
 const REGION = new RegExp(`^/${MENA_PATH}(?=/|$)`);
 
 /** Every address starts with its language, as in "/ar/member/login" or, in a region, "/mena/ar/…"; English has no such segment. */
@@ -23,3 +26,12 @@ export function addressIn(
   const path = (current === 'en' ? inRegion : inRegion.slice(current.length + 1)) || '/';
   return `${region}${segment}${path}${search}`;
 }
+
+/** Opens the same page in the language that somebody has just chosen. */
+export function openInLanguage(language: LanguageCode, page = location): void {
+  if (language === 'en') sessionStorage.setItem(ENGLISH_CHOSEN, 'true');
+  else sessionStorage.removeItem(ENGLISH_CHOSEN);
+  page.assign(addressIn(language, page));
+}
+
+export const isEnglishChosen = () => !!sessionStorage.getItem(ENGLISH_CHOSEN);

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import type { LanguageCode } from '@wv/core/config';
 import { LANGUAGE_CHOSEN_BY, LAST_LANGUAGE } from '@wv/domains/shared/config';
 import { SettingsStore } from '@wv/domains/shared/data-access';
-import { addressIn } from '@wv/start-up';
+import { openInLanguage } from '@wv/start-up';
 import { injectAuthService } from '@wv/tokens/auth';
 
 /** Returns a function that opens the same page in another language, and remembers who has chosen it. */
@@ -13,6 +13,6 @@ export function injectOpenInLanguage(): (language: LanguageCode) => void {
     localStorage.setItem(LAST_LANGUAGE, language);
     const client = clientId();
     if (client) sessionStorage.setItem(LANGUAGE_CHOSEN_BY, client);
-    location.assign(addressIn(language));
+    openInLanguage(language);
   };
 }

@@ -3,7 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
 import { injectOfferedLanguages } from '@wv/domains/shared/data-access';
 import { ST_ENVIRONMENT } from '@wv/social-trading/core/gateway';
-import { addressIn } from '@wv/start-up';
+import { openInLanguage } from '@wv/start-up';
 import { type Observable, map, of } from 'rxjs';
 
 /** What a text has in its {{ gaps }}. */
@@ -36,7 +36,7 @@ export class StTranslationService {
   /** Leads to the same page in that language, or in English if it has no texts. Returns the language that it is. */
   setLanguage(language: string): Observable<string> {
     const found: LanguageCode = this.languages().find(({ code }) => code === language)?.code ?? 'en';
-    if (found !== this.texts.getActiveLang()) this.location.assign(addressIn(found, this.location));
+    if (found !== this.texts.getActiveLang()) openInLanguage(found, this.location);
     return of(found);
   }
   setLanguage$(language: string): Observable<string> {

@@ -2,7 +2,8 @@ import type { GatewayFrame, WorkerFrame } from './frames';
 import { WSState, WWMessageType } from './messages';
 
 const FIRST_WAIT = 500;
-const LONGEST_WAIT = 30_000;
+/** In ms. While it waits, prices stand still that may long be back. */
+const LONGEST_WAIT = 5000;
 const HEARTBEAT = 10_000;
 /** In ms: prices that stand still look like a calm market. After so long without a word the gateway is asked … */
 const QUIET = 1000;

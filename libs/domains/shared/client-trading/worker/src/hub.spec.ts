@@ -132,6 +132,15 @@ it('opens a lost socket again with growing waits, and subscribes again', () => {
   expect(tab.received('status').at(-1)).toBe('connected');
 });
 
+it('has live prices again within 5 s of a long outage', () => {
+  setUp().signedIn();
+  for (let tries = 1; tries < 20; tries++) {
+    Socket.all.at(-1)?.onclose?.();
+    vi.advanceTimersByTime(5000);
+    expect(Socket.all.length).toBe(tries + 1);
+  }
+});
+
 it('spares a tab that nobody sees: one delivery a second, and all at once when it is seen again', () => {
   const { signedIn, nextFrame } = setUp();
   const tab = signedIn();

@@ -29,6 +29,8 @@ export class FilterDirective {
   readonly pickedText = computed(() => formatSameDaySelection(this.picked()));
 
   private readonly defaultOption = computed(() => this.data().findLast((option) => option.defaultOption));
+  /** The one in force before the calendar was opened. */
+  private before?: FilterOption;
   /** The period in force: the one in the calendar when it was closed. */
   private readonly period = signal('');
   private readonly value = computed(() => {
@@ -39,15 +41,16 @@ export class FilterDirective {
   readonly optionSelected = outputFromObservable(toObservable(this.value).pipe(filter(isValueDefined), distinctUntilChanged()));
 
   select(option: FilterOption | undefined): void {
+    if (!this.selected()?.triggerDatePicker) this.before = this.selected();
     this.selected.set(option);
     if (option?.triggerDatePicker) return;
     this.picked.set('');
     this.period.set('');
   }
 
-  /** The calendar was closed. Without a period, the filter goes back to where it began. */
+  /** The calendar was closed. Without a period, everything stays as it was. */
   settle(): void {
     this.period.set(this.picked());
-    if (!this.picked() && this.selected()?.triggerDatePicker) this.select(this.defaultOption());
+    if (!this.picked() && this.selected()?.triggerDatePicker) this.select(this.before ?? this.defaultOption());
   }
 }
