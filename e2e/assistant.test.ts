@@ -70,6 +70,8 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   await page.getByText('How is EURUSD doing?', { exact: true }).waitFor();
   assert.equal(await page.locator('ai-exchange').count(), 1);
   await page.getByRole('button', { name: 'Back to the conversation' }).click();
+  await page.getByRole('button', { name: 'Saved answers' }).click();
+  await page.goBack();
   await page.getByLabel('Ask a question').waitFor();
 
   await page.goto('/ng-mfes/ai/');

@@ -99,8 +99,11 @@ test('clients reach the programme by their tier, and learn what a trade would br
   const { page } = await visitAs(elena.email, '/', { viewport: { width: 1440, height: 900 } });
   await page.getByRole('link', { name: 'Loyalty programme: Gold' }).click();
 
-  await page.getByRole('button', { name: 'Platinum', exact: true }).click();
+  const platinum = page.getByRole('button', { name: 'Platinum', exact: true });
+  await platinum.click();
   await page.getByText('You are looking at Platinum').waitFor();
+  await page.goBack(); // which leaves the view, not the programme
+  await platinum.click();
   assert.equal(await page.getByRole('button', { name: /^Learn more/, disabled: false }).count(), 0);
   assert.deepEqual(await findBarriers(page), []);
   await page.getByRole('button', { name: 'Back to Gold' }).click();

@@ -1,5 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { LoyaltyPreviewModeService, LoyaltyStore, MarketplaceItemsStore } from '@members-area/data-access-loyalty-program';
+import { HardwareBackBtnService, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { BenefitsWidgetComponent } from '../benefits/benefits-widget';
 import { BalanceWidgetComponent } from '../coins/balance';
 import { HistoryChartWidgetComponent, RECENT_HISTORY_CHART_MODE_TOKEN } from '../history/history-chart-widget';
@@ -53,7 +54,7 @@ import { ProgrammeStateComponent } from './programme-state';
     }
   `,
   styleUrls: ['./cards.css', './programme-home.page.css'],
-  providers: [{ provide: RECENT_HISTORY_CHART_MODE_TOKEN, useValue: true }],
+  providers: [HardwareBackBtnService, { provide: RECENT_HISTORY_CHART_MODE_TOKEN, useValue: true }],
 })
 export class ProgrammeHomePage {
   protected readonly information = inject(LoyaltyStore);
@@ -61,6 +62,10 @@ export class ProgrammeHomePage {
   protected readonly mode = inject(LoyaltyPreviewModeService);
 
   constructor() {
+    takeStepsBack(
+      () => (this.mode.preview() ? 1 : 0),
+      () => this.mode.setPreview(),
+    );
     inject(DestroyRef).onDestroy(() => this.mode.setPreview());
   }
 }

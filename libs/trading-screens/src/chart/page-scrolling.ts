@@ -3,9 +3,14 @@ const FIRST_STEP = 5;
 /** In ms: a finger that rests first moves the cross. */
 const LONG_PRESS = 400;
 
+const isInScroller = (element: HTMLElement | null): boolean =>
+  !!element &&
+  ((element.scrollHeight > element.clientHeight + 1 && /auto|scroll/.test(getComputedStyle(element).overflowY)) ||
+    isInScroller(element.parentElement));
+
 /**
  * The library would keep every touch to itself, and nobody could scroll past the chart. A finger that moves up or down scrolls the
- * page, unless it draws or moves a line.
+ * page, unless it draws or moves a line. So does the wheel where there is more to see, and zooms with Ctrl, as a pinched touchpad.
  */
 export function leaveScrollingToPage(host: HTMLElement, isDrawing: () => boolean): void {
   const surface = host.querySelector<HTMLElement>(':scope > div');
@@ -26,5 +31,9 @@ export function leaveScrollingToPage(host: HTMLElement, isDrawing: () => boolean
     if (isScrolling) event.stopPropagation();
   };
   host.addEventListener('touchmove', decide, { capture: true, passive: true });
+  const turn = (event: WheelEvent) => {
+    if (!event.ctrlKey && Math.abs(event.deltaY) > Math.abs(event.deltaX) && isInScroller(host)) event.stopPropagation();
+  };
+  host.addEventListener('wheel', turn, { capture: true, passive: true });
   for (const end of ['touchend', 'touchcancel'] as const) host.addEventListener(end, () => (isScrolling = false));
 }

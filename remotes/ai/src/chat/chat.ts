@@ -2,6 +2,7 @@ import { Component, effect, inject, input, signal, untracked } from '@angular/co
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { HardwareBackBtnService, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { injectAuthService } from '@wv/tokens/auth';
 import { AllowanceStore } from '../data/allowance.store';
 import { BookmarksStateService } from '../data/bookmarks-state.service';
@@ -42,6 +43,7 @@ import { ConversationComponent } from './conversation';
     }
   `,
   styleUrl: './chat.css',
+  providers: [HardwareBackBtnService],
 })
 export class ChatComponent {
   /** Where its surroundings name it already. */
@@ -50,6 +52,10 @@ export class ChatComponent {
   protected readonly showsBookmarks = signal(false);
 
   constructor() {
+    takeStepsBack(
+      () => (this.showsBookmarks() ? 1 : 0),
+      () => this.showsBookmarks.set(false),
+    );
     const { clientId } = injectAuthService();
     const bookmarks = this.features.bookmark ? [inject(BookmarksStateService)] : [];
     const stores = [inject(ChatsStateService), inject(AllowanceStore), inject(SuggestionsStore), ...bookmarks];
