@@ -30,18 +30,31 @@ function findHidden(): string[] {
   });
 }
 
-test('a client who reads texts of twice the size on a phone can read all figures', async () => {
-  const { context, page } = await visitAs('elena.marin@example.com', '/', phone);
-  const browser = await context.newCDPSession(page);
-  await browser.send('Page.enable');
-  await browser.send('Page.setFontSizes', { fontSizes: { standard: 32, fixed: 32 } });
-  const hidden: Record<string, string[]> = {};
-  for (const path of PAGES) {
-    await page.goto(`/${path}`);
-    await page.locator('main :is(wv-pnl-value, wv-price, wv-percent)').first().waitFor();
-    await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
-    const found = await page.evaluate(findHidden);
-    if (found.length) hidden[path] = found;
-  }
-  assert.deepEqual(hidden, {});
+for (const [device, options] of Object.entries({ phone, desktop: { viewport: { width: 1440, height: 900 } } }))
+  test(`a client who reads texts of twice the size on a ${device} can read all figures`, async () => {
+    const { context, page } = await visitAs('elena.marin@example.com', '/', options);
+    const browser = await context.newCDPSession(page);
+    await browser.send('Page.enable');
+    await browser.send('Page.setFontSizes', { fontSizes: { standard: 32, fixed: 32 } });
+    const hidden: Record<string, string[]> = {};
+    for (const path of PAGES) {
+      await page.goto(`/${path}`);
+      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent)').first().waitFor();
+      await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
+      const found = await page.evaluate(findHidden);
+      if (found.length) hidden[path] = found;
+    }
+    assert.deepEqual(hidden, {});
+  });
+
+test('on a page enlarged four times, the wheel gets past the chart of a market', async () => {
+  const { page } = await visitAs('elena.marin@example.com', '/trades/EURUSD', { viewport: { width: 320, height: 256 } });
+  const chart = page.locator('app-price-chart canvas').first();
+  await chart.waitFor();
+  const { y } = (await chart.boundingBox()) ?? assert.fail();
+  await page.mouse.move(100, y + 20);
+  const toEnd = () =>
+    page.locator('app-instrument').evaluate((market) => market.scrollHeight - market.clientHeight - market.scrollTop);
+  for (let turns = 0; turns < 40 && (await toEnd()) > 1; turns++) await page.mouse.wheel(0, 100);
+  assert.ok((await toEnd()) <= 1);
 });

@@ -24,7 +24,7 @@
     entry.classList.toggle('active', location.pathname.endsWith(path));
     return entry;
   };
-  const isDesktop = dataset.web === 'true' && matchMedia('(min-width: 1025px)').matches;
+  const isDesktop = dataset.web === 'true' && matchMedia('(width > 64em)').matches;
   if (frame.language === lang && frame.isDesktop === isDesktop) {
     const brand = make('a', 'brand', draw('brand-mark'));
     const menu = make('nav', '', brand, ...frame.entries.map(drawEntry), make('i', 'chat-place'));

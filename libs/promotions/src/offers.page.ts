@@ -65,7 +65,7 @@ import { VpsCardComponent } from './vps-card';
       visibility: hidden;
     }
 
-    @media (min-width: 1025px) {
+    @media (width > 64em) {
       .cards {
         grid-template-columns: 1fr 1fr;
       }

@@ -46,7 +46,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
       --skeleton-border-radius: var(--radius-2xl);
       block-size: 13rem;
     }
-    @media (min-width: 1024px) {
+    @media (width > 64em) {
       .media {
         block-size: 20rem;
       }

@@ -26,7 +26,7 @@ import { WVCCalculatorFormComponent } from './calculator-form';
     .card:empty {
       display: none;
     }
-    @media (min-width: 1025px) {
+    @media (width > 64em) {
       :host {
         grid-template-columns: repeat(2, minmax(0, 1fr));
       }

@@ -45,7 +45,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
       block-size: 56px;
       margin-block-start: var(--spacing-xl);
     }
-    @media (max-width: 1024px) {
+    @media (width <= 64em) {
       .button {
         align-self: end;
       }

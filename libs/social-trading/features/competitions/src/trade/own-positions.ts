@@ -51,7 +51,7 @@ import { toEditable } from './to-editable';
     [inert] {
       opacity: 0.4;
     }
-    @media (min-width: 1025px) {
+    @media (width > 64em) {
       :host {
         display: grid;
         grid-template-columns: 1fr repeat(8, auto);

@@ -20,12 +20,12 @@ import { CopyCardComponent } from './copy-card';
     [inert] {
       opacity: 0.4;
     }
-    @media (max-width: 1024px) {
+    @media (width <= 64em) {
       st-copy-card + st-copy-card {
         border-block-start: 1px solid var(--borders-100);
       }
     }
-    @media (min-width: 1025px) {
+    @media (width > 64em) {
       :host {
         gap: var(--spacing-lg);
         margin-block-start: var(--spacing-xl);
