@@ -7,9 +7,9 @@ import { TIME_TO_SEE, swallow } from './swallow';
 const HAMMERING = 500;
 /** Its answer can't be taken back, so slow hammering doesn't get through either: the client has to pause once. */
 const QUESTION = 'app-confirmation-dialog';
-/** In px: neither a finger nor a hand hits the same point twice. */
-const SAME_SPOT = 16;
-const AROUND = [-12, 0, 12];
+/** In px: neither a finger nor a hand hits the same point twice. A thumb's second tap can be 20 px aside. */
+const SAME_SPOT = 24;
+const AROUND = [-SAME_SPOT, -SAME_SPOT / 2, 0, SAME_SPOT / 2, SAME_SPOT];
 /** Marks what only leads a step further or back, however often it is pressed. */
 const STEPS = '[data-steps]';
 

@@ -1,4 +1,15 @@
-import { Directive, type Provider, type Signal, type Type, computed, signal } from '@angular/core';
+import {
+  Directive,
+  ElementRef,
+  Injector,
+  type Provider,
+  type Signal,
+  type Type,
+  afterNextRender,
+  computed,
+  inject,
+  signal,
+} from '@angular/core';
 import { type ControlValueAccessor, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { type AmountProblem, NumberMask, type ShapedText, type TextMask, type TextRange, shapeBox } from '../number-mask';
 import { type Refusal, ValueControl, provideValueControl } from '../value-control';
@@ -41,11 +52,18 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
   protected isJustEntered = false;
   /** The box before the last edit. On a busy page its text can be a frame behind `shown`. */
   private edited?: { text: string; selection?: TextRange };
+  /** Until the client types into it. */
+  private selected?: HTMLInputElement;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly surroundings = inject(Injector);
 
   override writeValue(value: T | null): void {
     // A reset also clears what has no value, such as a minus sign alone.
     if (value === null || value === '' || value !== this.typed()?.value) this.typed.set(null);
     super.writeValue(value);
+    const box = document.activeElement;
+    if (!(box instanceof HTMLInputElement) || !this.element.contains(box)) return;
+    if (box.value && box.selectionStart === 0 && box.selectionEnd === box.value.length) this.select(box);
   }
 
   validate(): ValidationErrors | null {
@@ -59,11 +77,20 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
   protected selectNumber({ target }: Event): void {
     if (!this.isJustEntered || !(target instanceof HTMLInputElement) || !(this.mask() instanceof NumberMask)) return;
     this.isJustEntered = false;
-    if (target.selectionStart === target.selectionEnd) target.select();
+    if (target.selectionStart === target.selectionEnd) this.select(target);
+  }
+
+  /** It stays selected when another text is on its way into the box: what is typed next replaces that one. */
+  private select(box: HTMLInputElement): void {
+    box.select();
+    this.selected = box;
+    const again = () => this.selected === box && document.activeElement === box && box.select();
+    afterNextRender({ write: again }, { injector: this.surroundings });
   }
 
   protected noteSelection({ target, isComposing }: InputEvent): void {
     this.isJustEntered = false;
+    this.selected = undefined;
     const { selectionStart: start, selectionEnd: end, value } = target as HTMLInputElement;
     const text = isComposing ? this.shown() : value; // what is being composed is shaped as a whole, at its end
     this.edited = { text, selection: start === null || end === null ? undefined : [start, end] };

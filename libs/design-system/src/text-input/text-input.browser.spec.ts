@@ -97,3 +97,15 @@ it('calls an empty field wrong once the client has left it, not when the page ha
   await userEvent.tab();
   expect(field.isWrong()).toBe(true);
 });
+
+it('lets the next key replace an amount that came into the box after the client', async () => {
+  const { amount } = TestBed.createComponent(Transfer).componentInstance;
+  const box = page.getByRole('textbox', { name: 'Amount' });
+  amount.setValue('20');
+  await expect.element(box).toHaveValue('$20.00');
+  await box.click();
+  amount.setValue('3.36');
+  await expect.element(box).toHaveValue('$3.36');
+  await userEvent.keyboard('50');
+  expect(amount.value).toBe('50');
+});

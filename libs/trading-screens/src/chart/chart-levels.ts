@@ -74,7 +74,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
     const order = { tradeId: 'planned', direction, quantity, takeProfit, stopLoss };
     const take = async ({ price, ...targets }: ProposedPrices) => {
       if (price) draft.price.set(price);
-      for (const { target } of TARGETS) if (targets[target]) draft.moveTarget(target, targets[target]);
+      for (const { target } of TARGETS) if (targets[target]) draft[target].set(targets[target]);
     };
     const price = draft.isPending() && draft.price();
     const entry: Level[] = price

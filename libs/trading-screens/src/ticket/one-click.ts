@@ -1,8 +1,9 @@
-import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
 import { OrderFormPresetStore } from '@wv/domains/shared/client-trading/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { OneClickDialog } from './one-click.dialog';
+import { TicketService } from './ticket.service';
 
 /** Whether a press on a price sends an order at once. It begins when the client has agreed to it. */
 @Service({ autoProvided: false })
@@ -10,10 +11,18 @@ export class OneClick {
   private readonly presets = inject(OrderFormPresetStore);
   private readonly dialogs = inject(DialogService);
   private readonly account = injectUserStore().tradingAccountId;
-  /** Another account, which any tab may switch to, is not traded on in one click before the client asks for it again. */
-  private readonly meant = linkedSignal<number | null, number | null>({
-    source: this.account,
-    computation: (account, previous) => (previous && previous.source !== null ? null : account),
+  private readonly side = inject(TicketService).side;
+  /**
+   * Another account, which any tab may switch to, is not traded on in one click before the client asks for it again. Nor does
+   * another tab's choice take an order away that is being prepared here.
+   */
+  private readonly meant = linkedSignal<{ account: number | null; isOn: boolean }, number | null>({
+    source: () => ({ account: this.account(), isOn: this.presets.isOneClickOrder() }),
+    computation: ({ account, isOn }, previous) => {
+      if (isOn && untracked(this.side)) return null;
+      if (!previous || previous.source.account === null) return account;
+      return previous.source.account === account ? previous.value : null;
+    },
   });
   readonly isOn = computed(() => this.presets.isOneClickOrder() && this.meant() !== null);
   /** The state of its switch, which is already on while we ask the client to confirm. */
@@ -33,7 +42,8 @@ export class OneClick {
       await this.presets.setOneClickOrderModalShow(false);
     }
     if (this.account() !== account) return;
+    const stored = this.presets.setOneClickOrder(isOn);
     this.meant.set(isOn ? account : null);
-    await this.presets.setOneClickOrder(isOn);
+    await stored;
   }
 }

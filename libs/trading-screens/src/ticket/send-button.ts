@@ -32,6 +32,12 @@ export class SendButtonComponent {
   });
   protected readonly isBusy = inject(OrderSender).isBusy;
   protected readonly colour = computed(() => (this.draft.side() === OrderDirection.Sell ? 'red' : 'green'));
+  /** What stands in the way, where no field says so itself. Of an order that nobody has begun there is nothing to say. */
+  protected readonly toTell = computed(() => {
+    const [obstacle, { side, isOneClick, market, instrument }] = [this.draft.obstacle(), this.draft];
+    const isTold = !obstacle?.field || (obstacle.field === 'side' && (side() || isOneClick()));
+    return instrument() && market().isOpen && isTold ? obstacle : undefined;
+  });
   protected readonly action = computed(() => {
     const [side, instrument] = [this.draft.side(), this.draft.instrument()];
     if (!side || !instrument) return undefined;

@@ -8,7 +8,6 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import {
   ChartContextService,
   ChartFeed,
-  MarketOpenStateService,
   type SymbolStoreItem,
   SymbolsStore,
 } from '@wv/domains/shared/client-trading/data-access';
@@ -36,7 +35,7 @@ import { followInstrument } from './follow-instrument';
     TranslocoPipe,
     WatchlistComponent,
   ],
-  providers: [ChartContextService, ChartFeed, MarketOpenStateService],
+  providers: [ChartContextService, ChartFeed],
   templateUrl: './trade.page.html',
   styleUrl: './trade.page.css',
   host: { '[class.wide]': 'isWide()' },

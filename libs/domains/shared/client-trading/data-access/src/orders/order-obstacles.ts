@@ -10,8 +10,8 @@ export interface OrderObstacle {
   /** The translation key. */
   text: string;
   params?: Record<string, number>;
-  /** The field that it is about. */
-  field?: 'price';
+  /** The field that it is about; "side" while it concerns only orders that have been begun by choosing one. */
+  field?: 'price' | 'side';
 }
 
 interface Circumstances {
@@ -74,9 +74,10 @@ export function findOrderObstacle(
   if (tradeMode === TradeMode.ShortOnly && isBuy(order)) return { text: 'trading_only_selling' };
   if (tradeMode === TradeMode.LongOnly && !isBuy(order)) return { text: 'trading_only_buying' };
   if (!isMarketOpen) return refusal(ErrorsType.MarketClosed);
-  if (isTradingDisabledForSymbol(instrument)) return { text: 'trading_no_price' };
+  if (isTradingDisabledForSymbol(instrument)) return { text: 'trading_no_price', field: 'side' };
   if (order.volume > maxVolume) return refusal(ErrorsType.VolumeLimitReached);
   if (!(order.volume >= minVolume) || !isOnStep(order.volume, volumeStep))
     return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
-  return findPriceObstacle(order, instrument) ?? (requiredMargin > freeMargin ? refusal(ErrorsType.NotEnoughMoney) : undefined);
+  const isTooDear = requiredMargin > freeMargin;
+  return findPriceObstacle(order, instrument) ?? (isTooDear ? { ...refusal(ErrorsType.NotEnoughMoney), field: 'side' } : undefined);
 }
