@@ -1,5 +1,5 @@
 import { renameSync, rmSync } from 'node:fs';
-import { exposedFiles } from './exposed.ts';
+import { CONTAINER, exposedFiles } from './exposed.ts';
 import { namesIn } from './names.ts';
 import { run, write } from './tools.ts';
 
@@ -10,7 +10,7 @@ export function writeContainer(folder: string, files: object, names: object, nee
   write(`${folder}/needed.js`, `export const names = ${JSON.stringify(names)};\n`);
   write(
     `${folder}/container.js`,
-    `import { containerOf } from '@wv/core/containers';\nexport const { get, init } = containerOf(import.meta.url, ${JSON.stringify(files)}, '${needs}');\n`,
+    `import { ${CONTAINER.name} } from '${CONTAINER.library}';\nexport const { get, init } = ${CONTAINER.name}(import.meta.url, ${JSON.stringify(files)}, '${needs}');\n`,
   );
 }
 

@@ -20,3 +20,11 @@ export const textOf = ({ value, quasis }: TextNode): string | undefined => value
 
 export const parseModule = (code: string) => parse(code, { ecmaVersion: 2022, sourceType: 'module', ranges: true });
 export const linesOf = (program: Program) => program.body as unknown as ModuleLine[];
+
+/** Lets a module import from other addresses, wherever `addressOf` names one. */
+export function redirectImports(code: string, addressOf: (source: string) => string | undefined): string {
+  return linesOf(parseModule(code)).reduceRight((text, { source }) => {
+    const address = source && addressOf(source.value);
+    return address ? text.slice(0, source.start) + JSON.stringify(address) + text.slice(source.end) : text;
+  }, code);
+}
