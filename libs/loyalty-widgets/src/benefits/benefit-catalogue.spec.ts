@@ -2,17 +2,11 @@ import { LOYALTY_PAGES } from '../loyalty-pages';
 import { buildBenefitDefinitions, buildRewardDefinitions } from './benefit-catalogue';
 import en from './i18n/en.json';
 
-const count = (tier: string, country: string, day: string) => buildBenefitDefinitions(tier, country, Date.parse(day)).length;
-
 it.each([
-  ['Gold', 'CY', '2025-10-01', 0],
-  ['Platinum', 'TH', '2025-10-01', 5],
-  ['Elite', 'CY', '2025-10-01', 8],
-  ['Elite', 'TH', '2025-10-01', 9], // with an event in Bangkok
-  ['Elite', 'TH', '2025-10-28', 8], // which is over
-])('offers %s members from %s on %s %d benefits', (tier, country, day, benefits) => {
-  expect(count(tier, country, day)).toBe(benefits);
-});
+  ['Gold', 0],
+  ['Platinum', 5],
+  ['Elite', 8],
+])('offers %s members %d benefits', (tier, benefits) => expect(buildBenefitDefinitions(tier, 'TH')).toHaveLength(benefits));
 
 it('knows which rewards the client has claimed, and who may claim them', () => {
   const award = { amount: 0, eligibleAccountIds: [7] };

@@ -6,10 +6,8 @@ import { PANEL_PATHS, PATHS } from '@wv/core/config';
 const vip = (name: string) => `velto_elite_platinum_lp_${name}`;
 const elite = (name: string) => `velto_elite_lp_${name}`;
 const server = (name: string) => `vps_platinum_elite_clients_${name}`;
-const event = (name: string) => `velto_regional_event_${name}`;
 
 const VIP_TIERS = [Tier.Platinum, Tier.Elite];
-const REGISTRATION_END = '2025-10-17T23:59:59+07:00';
 
 /** An icon and the keys of a title and of its description. */
 const feature = (icon: string, title: string, subTitle = `${title}_text`) => ({ icon, title, subTitle });
@@ -94,52 +92,8 @@ const rewards: readonly BenefitCard[] = [
   },
 ];
 
-const regionalEvent: BenefitCard = {
-  title: event('header'),
-  tiers: [Tier.Elite],
-  countries: ['TH'],
-  availableUntil: '2025-10-27T23:59:59+07:00',
-  countdown: { endDate: REGISTRATION_END, label: event('v2_regClosesIn'), endedLabel: event('v2_regClosed') },
-  imageName: 'seminar',
-  benefitCardInfo: {
-    title: event('header'),
-    header: { title: event('header'), subTitle: event('elevateYourTrading'), termsAndConditions: event('TnCsApply') },
-    features: {
-      title: event('section1_valuableConnectionsRelaxed'),
-      subTitle: event('section1_benefitFromHigh'),
-      entries: [
-        feature('seminar', event('section1_meetOurManagement')),
-        feature('connect', event('section1_buildYourElite')),
-        feature('vip-diamond', event('section1_enjoyVipGifts')),
-      ],
-    },
-    steps: {
-      title: event('section2_howToClaim'),
-      entries: [step(event('section2_requestAspot')), step(event('section2_confirmYourAttendance'))],
-    },
-    footer: {
-      title: event('section3_haveQuestionsContact'),
-      countdown: { endDate: REGISTRATION_END, label: event('v2_regClosesIn'), endedLabel: event('v2_stayTuned') },
-      action: {
-        does: 'request',
-        request: {
-          rewardName: 'Regional Elite Event',
-          templateName: 'loyalty_rewards_exclusive_events',
-          templateVersion: 'v1',
-        },
-        button: event('requestYourSpot'),
-        requested: event('RegConfPopup_title'),
-        closed: event('v2_regClosed'),
-        thanks: event('RegConfPopup_body'),
-        isOnlyOnce: true,
-      },
-    },
-  },
-};
-
 /** What comes with the two highest tiers. */
 const benefits: readonly BenefitCard[] = [
-  regionalEvent,
   {
     title: 'velto_benefits_contactYourVip',
     tiers: VIP_TIERS,
