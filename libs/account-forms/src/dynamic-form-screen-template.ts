@@ -78,7 +78,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       .subscribe({ next: (description) => this.description.set(description), error: (error) => this.failToLoad(error) });
   }
 
-  /** Browsers try a script that has failed only once for a page. */
+  /** A deferred part of a template is fetched only once. */
   protected readonly reloadPage = () => location.reload();
 
   /** A request is followed to its end, even if the client leaves the screen. */

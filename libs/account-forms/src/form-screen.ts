@@ -7,7 +7,8 @@ import type { FormSkeletonSize } from './account-management-skeleton-loader';
 export interface FormScreen {
   /** The key of its heading. */
   title?: string;
-  formType: FormType;
+  /** Where something goes by it: the look of some forms, or that they can't be taken back. */
+  formType?: FormType;
   /** Of its amounts. */
   currency?: FormCurrency;
   /** Its own way from the gateway's elements to fields. */

@@ -1,6 +1,6 @@
 import type { Signal, WritableSignal } from '@angular/core';
 import type { FormDescription, FormElement, FormPage } from './description/form-description';
-import { styleClassOf } from './description/form-type';
+import { FormType, styleClassOf } from './description/form-type';
 import type { FormField, FormInformation } from './form-field';
 import { mapElementToFieldConfig } from './mapping/map-element';
 import { buttonMappingFor } from './mapping/mappings';
@@ -54,6 +54,7 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
     props: {
       activeSection: context.activeSection,
       cssClasses: styleClassOf(context.formType),
+      isFinal: context.formType === FormType.CloseAccount,
       isEnabled: context.isSubmitButtonEnabled,
       isFormSubmitting: context.isFormSubmitting,
       generalError: context.generalError,

@@ -40,6 +40,7 @@ export interface FormInformation extends FormCells, RegexContext {
 
 /** What the components of the fields read. Which of it a field has depends on its type. */
 export interface FieldProps {
+  formType?: FormType;
   /** The form's style class. */
   cssClasses?: string;
   label?: string;

@@ -27,7 +27,7 @@ export function mapElementToFieldConfig(
   formScript: string | undefined,
   information: FormInformation,
 ): FormField | undefined {
-  const { refusals, scriptReady$, recount } = information;
+  const { formType, refusals, scriptReady$, recount } = information;
   const steps = findMapping(element, information);
   if (!steps) return undefined;
   const script: FormScript | undefined = formScript ? { text: formScript, warn: information.warn } : undefined;
@@ -43,7 +43,7 @@ export function mapElementToFieldConfig(
     ...(holdsAnswer && { name: element.name, key: keyOf(element.name) }),
     defaultValue: pieces.findLast((piece) => 'defaultValue' in piece)?.defaultValue,
     className: `onboarding-form-field${type === FormFieldType.HiddenElementWithDependentValue ? ' hidden' : ''}`,
-    props: withoutGaps({ cssClasses: styleClassOf(information.formType), ...join((piece) => piece.props) }),
+    props: withoutGaps({ formType, cssClasses: styleClassOf(formType), ...join((piece) => piece.props) }),
     validators: { ...join((piece) => piece.checks), ...(holdsAnswer && { validation: [...named, refusals.check] }) },
     validation: { messages: join((piece) => piece.messages) as Record<string, string> },
     hooks: {

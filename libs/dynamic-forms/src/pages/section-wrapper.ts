@@ -4,7 +4,6 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent, type ButtonSize } from '@wv/design-system/button';
 import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
-import { FormStyleClass } from '../description/form-type';
 import { KeyboardVisibilityService } from './keyboard-visibility.service';
 import type { PageProps } from './page';
 import type { PageButton } from './page-buttons';
@@ -12,6 +11,8 @@ import type { PageButton } from './page-buttons';
 export interface SectionProps {
   activeSection: WritableSignal<number>;
   cssClasses: string;
+  /** What is sent cannot be taken back. */
+  isFinal: boolean;
   isEnabled: Signal<boolean>;
   isFormSubmitting: Signal<boolean>;
   generalError: Signal<string>;
@@ -39,8 +40,6 @@ export class SectionWrapperComponent extends FieldWrapper<SectionField> {
   protected readonly pages = computed(() => (this.field.fieldGroup ?? []) as FormlyFieldConfig<PageProps>[]);
   protected readonly activePage = computed(() => this.pages()[this.props.activeSection()]?.props);
   protected readonly pageIsValid = computed(() => !!this.props.validPages()[this.props.activeSection()]);
-  /** What is sent cannot be taken back. */
-  protected readonly isFinal = computed(() => this.props.cssClasses === FormStyleClass.CloseAccount);
   /** Where an answer is missing that keeps this page's form from being sent. */
   protected readonly openPage = computed(() => {
     const at = this.props.validPages().indexOf(false);
