@@ -1,6 +1,6 @@
 import { Directive, inject } from '@angular/core';
 import { AutocompleteOverlayService, type Suggestion } from '@wv/design-system/autocomplete';
-import { type Observable, catchError, map, of, switchMap, timer } from 'rxjs';
+import { type Observable, catchError, fromEvent, map, of, switchMap, takeUntil, timer } from 'rxjs';
 import { InputAutocompleteDirective } from './input-autocomplete';
 import { PlaceApiService } from './place-api.service';
 import { injectPlaceSessionToken } from './place-session-token';
@@ -28,7 +28,9 @@ export class AddressLookupDirective extends InputAutocompleteDirective {
   }
 
   protected choose({ key }: Suggestion): void {
-    this.places.getPlaceDetails(this.headersWith('vz-place-id', key)).subscribe({
+    const details = this.places.getPlaceDetails(this.headersWith('vz-place-id', key));
+    // What the client types meanwhile counts.
+    details.pipe(takeUntil(fromEvent(this.host, 'input'))).subscribe({
       next: ({ data }) => Object.entries(data).forEach(([name, value]) => this.answer(name, value)),
       error: () => undefined,
     });
