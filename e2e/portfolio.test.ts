@@ -263,6 +263,7 @@ test('limits go by the market of this moment, and a copy that reaches one ends w
   await panel.getByText(/Go beyond the current result: −\$/).waitFor();
   assert.ok(await panel.getByRole('button', { name: 'Save' }).isDisabled());
   await panel.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Leave' }).click();
   await page.mouse.move(0, 0);
 
   const before = await freeOf(page);

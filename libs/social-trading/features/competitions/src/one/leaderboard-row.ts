@@ -18,8 +18,9 @@ import { resultsOf } from './curves';
       [attr.aria-label]="'participant_details' | transloco: { name: shown.username }"
       (click)="opened.emit()"
     ></button>
-    <st-rank [hasMetal]="hasBegun()" [rank]="hasBegun() && !shown.hasTradingActivity ? undefined : shown.rank" />
+    <st-rank class="rank" [hasMetal]="hasBegun()" [rank]="hasBegun() && !shown.hasTradingActivity ? undefined : shown.rank" />
     <st-person
+      class="person"
       [avatar]="shown.avatar?.url"
       [country]="shown.country"
       [hasCrown]="hasCrown()"
@@ -32,14 +33,14 @@ import { resultsOf } from './curves';
         <wv-ion-badge shape="rectangle" tone="brand" [size]="20">{{ 'leaderboard_you' | transloco }}</wv-ion-badge>
       }
     </st-person>
-    <st-small-curve [scale]="scale()" [values]="results()" />
+    <st-small-curve class="curve" [scale]="scale()" [values]="results()" />
     <span class="equity num">{{ shown.equity | money: 'USD' }}</span>
-    <b><wv-percent [value]="result()" /></b>
+    <b class="result"><wv-percent [value]="result()" /></b>
     @if (!isNarrow()) {
-      <span class="num">{{ prize() || '–' }}</span>
+      <span class="prize num">{{ prize() || '–' }}</span>
     }
   `,
-  styleUrl: './leaderboard-row.css',
+  styleUrls: ['./leaderboard-cells.css', './leaderboard-row.css'],
   host: { '[class.own]': 'isOwn()', '[class.out]': 'row().isDisqualified' },
 })
 export class LeaderboardRowComponent {

@@ -21,7 +21,7 @@ import { injectShowParticipant } from './show-participant';
   selector: 'st-leaderboard',
   imports: [ButtonComponent, IconComponent, LeaderboardRowComponent, ListStateComponent, TranslocoPipe],
   templateUrl: './leaderboard.html',
-  styleUrl: './leaderboard.css',
+  styleUrls: ['./leaderboard-cells.css', './leaderboard.css'],
 })
 export class LeaderboardComponent {
   readonly competition = input.required<SocialCompetition>();
