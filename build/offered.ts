@@ -1,6 +1,7 @@
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import ts from 'typescript';
+import { CONTAINER } from './exposed.ts';
 
 /**
  * Finds out who needs what the sources declare: our own applications, others that are built elsewhere, or nobody. It reads
@@ -78,12 +79,12 @@ function read(path: string): File {
   return file;
 }
 
-/** Everything that these places need, each as "file name". */
-function reach(starts: readonly Place[]): Set<string> {
+/** Everything that these places need, each as "file name"; without what is behind the files that `isBarred` names. */
+function reach(starts: readonly Place[], isBarred = (_path: string) => false): Set<string> {
   const reached = new Set<string>();
   const waiting = [...starts];
   for (const [path, name] of waiting) {
-    if (reached.has(`${path} ${name}`)) continue;
+    if (reached.has(`${path} ${name}`) || isBarred(path)) continue;
     reached.add(`${path} ${name}`);
     const { declared, passed, whole } = read(path);
     const [code, beyond] = [declared.get(name), passed.get(name)];
@@ -97,26 +98,24 @@ function reach(starts: readonly Place[]): Set<string> {
 
 const placesAt = (patterns: string[]) => globSync(patterns).map((file): Place => [file, '*']);
 
-/** The build writes imports of its own into applications. */
-const importedByBuild = () =>
-  Array.from(
-    readFileSync('build/elsewhere.ts', 'utf8').matchAll(/import \{ (\w+) \} from '(@[\w/]+)'/g),
-    ([, name, library]): Place => [fileOf(library, '') ?? '', name],
-  );
-
 /** What stands in the wrong folder, each as "file name". Tests and what they set up count as nobody. */
 export function findMisplaced() {
   const exclude = ['**/node_modules/**', '**/*.{spec,gallery,d}.ts', '**/testing/**'];
   const sources = globSync('{libs,shell,remotes}/**/*.ts', { exclude });
   const names = sources.flatMap((file) => [...read(file).declared.keys()].filter(Boolean).map((name) => `${file} ${name}`));
   const applications = ['{shell,remotes/*}/src/main.ts', 'shell/src/service-worker/*.ts', 'libs/**/*.worker.ts'];
-  const needed = reach([...placesAt([...applications, '{build,stand-in}/**/*.ts']), ...importedByBuild()]);
+  const written: Place = [fileOf(CONTAINER.library, '') ?? '', CONTAINER.name];
+  const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), written];
+  const needed = reach(own);
+  /** Also without the files that load with the first event. */
+  const called = reach(own, (path) => /\/(start\/vocabulary|vocabulary\/index)\.ts$/.test(path));
   const exported = reach(placesAt(['libs/**/src/index.ts', 'libs/**/src/*/index.ts']));
   const isOffered = (name: string) => name.includes('/offered/');
   const isEvent = (name: string) => name.includes('/vocabulary/'); // others send them, and stores of ours may obey
   return {
     idle: names.filter((name) => !isOffered(name) && !isEvent(name) && !needed.has(name)),
     needed: names.filter((name) => isOffered(name) && needed.has(name)),
+    spoken: names.filter((name) => isEvent(name) && called.has(name)),
     lost: names.filter((name) => (isOffered(name) || isEvent(name)) && !needed.has(name) && !exported.has(name)),
   };
 }

@@ -9,7 +9,7 @@ import type { CompetitionEntry, CompetitionPrizePool, GatewayCompetition, Social
 import type { ProfileRank } from './rankings';
 import { SocialCompetitionMapper } from './social-competition-mapper';
 import { SocialCompetitionService } from './social-competition.service';
-import { borderOf } from './vocabulary';
+import { borderOf } from './rules';
 
 const decorate = (competition: GatewayCompetition) => SocialCompetitionMapper.getSocialCompetition(competition);
 

@@ -1,5 +1,5 @@
 import type { SocialCompetition } from './competition';
-import { CompetitionListAdditionalStatus as Status } from './vocabulary';
+import { CompetitionListAdditionalStatus as Status } from './rules';
 
 /** Something may happen to the client at any moment: an opponent is found, or they lose more than is allowed. */
 export const isDue = ({ status, _additional: own }: SocialCompetition): boolean =>

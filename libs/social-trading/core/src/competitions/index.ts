@@ -9,5 +9,5 @@ export * from './rankings';
 export * from './social-competition-mapper';
 export * from './social-competition.service';
 export * from './tiers';
-export * from './vocabulary';
+export * from './rules';
 export * from '../offered/competitions';

@@ -9,6 +9,7 @@ export * from './subscription-holder.component';
 export * from './tag-manager.service';
 export * from './toaster-notification.service';
 export * from './explain';
+export * from './explain-why-not';
 export * from './refusals/custom-error-mapper';
 export * from './refusals/server-errors';
 export * from '../offered/shell';

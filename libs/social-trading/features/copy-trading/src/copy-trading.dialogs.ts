@@ -2,17 +2,17 @@ import { provideDialogs } from '@wv/social-trading/core/start';
 import type { PANELS } from './copy/panels';
 
 /** The pages open these themselves, so the routes must not share their table. */
-const ofCopy = (panel: keyof typeof PANELS) => async () => (await import('./copy/panels')).PANELS[panel]();
+const load = (panel: keyof typeof PANELS) => async () => (await import('./copy/panels')).PANELS[panel]();
 
-/** The dialogs and side panels of copy trading, by the ids under which they are opened. */
+/** The dialogs and side panels of copy trading, by the ids under which others open them. */
 export const copyTradingDialogs = provideDialogs({
-  'copy-strategy-sidebar': () => import('./copy/copy-panel').then((panel) => panel.CopyPanelComponent),
-  'create-investor-sidebar': () => import('./investor/investor-panel').then((panel) => panel.InvestorPanelComponent),
-  'notify-dialog': () => import('./investor/notify.dialog').then((panel) => panel.NotifyDialog),
-  'investment-dialog': ofCopy('investMore'),
-  'fixed-allocation-dialog': ofCopy('multiplier'),
-  'risk-management-dialog': ofCopy('protection'),
-  'edit-strategy-sidebar': () => import('./manager/edit-strategy.panel').then((panel) => panel.EditStrategyPanelComponent),
-  'create-strategy-sidebar': () => import('./manager/create-strategy.panel').then((panel) => panel.CreateStrategyPanelComponent),
-  'allocation-info-dialog': ofCopy('multiplierHelp'),
+  'copy-strategy-sidebar': load('copy'),
+  'create-investor-sidebar': load('investor'),
+  'notify-dialog': load('waitingList'),
+  'investment-dialog': load('investMore'),
+  'fixed-allocation-dialog': load('multiplier'),
+  'risk-management-dialog': load('protection'),
+  'edit-strategy-sidebar': load('editStrategy'),
+  'create-strategy-sidebar': load('createStrategy'),
+  'allocation-info-dialog': load('multiplierHelp'),
 });

@@ -1,9 +1,10 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
-import { ToasterNotificationService, copyImageToClipboard } from '@wv/social-trading/core/shell';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { copyImageToClipboard } from '@wv/social-trading/core/shell';
 import { SanitizeUrlPipe } from '../figures';
 import { PersonComponent } from '../people';
 import type { SharedStrategy } from './qr-code.service';
@@ -80,7 +81,8 @@ export class ShareStrategyDialog {
   readonly copyPath = input('');
 
   protected readonly isLoaded = signal(false);
-  private readonly toasts = inject(ToasterNotificationService);
+  private readonly toasts = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
 
   protected loaded(): void {
     this.isLoaded.set(true);
@@ -98,10 +100,10 @@ export class ShareStrategyDialog {
   }
 
   private confirm(): void {
-    this.toasts.openSuccessToaster('strategy_share_copied', '');
+    this.toasts.success({ content: this.texts.translate<string>('strategy_share_copied') });
   }
   /** Browsers may keep the clipboard to themselves. */
   private refuse(): void {
-    this.toasts.openErrorToaster('strategy_share_refused');
+    this.toasts.error({ content: this.texts.translate<string>('strategy_share_refused') });
   }
 }

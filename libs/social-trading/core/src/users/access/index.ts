@@ -1,4 +1,3 @@
 export * from './access-control.events';
 export * from './feature-flags.store';
 export * from './members-area';
-export * from './user-access-control.service';

@@ -3,9 +3,9 @@ import { TranslocoService } from '@jsverse/transloco';
 import { WalletStore } from '@members-area/data-access-account-management';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { ClientHereStore, VerificationType } from '@wv/social-trading/core/client';
 import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
-import { StModalService } from '@wv/social-trading/core/shell';
-import { UserAccessControlService } from '@wv/social-trading/core/users';
+import { KnownDialogs, injectExplainWhyNot } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, catchError, lastValueFrom } from 'rxjs';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
@@ -16,23 +16,23 @@ import type { Way } from './way';
 export class JoinOpening {
   private readonly api = inject(SocialCompetitionService);
   private readonly dialogs = inject(DialogService);
-  private readonly modals = inject(StModalService);
   private readonly toasts = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
-  private readonly access = inject(UserAccessControlService);
+  private readonly verificationType = inject(ClientHereStore).verificationType;
+  private readonly explainWhyNot = injectExplainWhyNot();
   private readonly whileSameClient = injectWhileSameClient();
   private readonly wallet = inject(WalletStore);
   private isOpening = false;
 
   constructor() {
-    this.modals.add(requirementDialogs);
+    inject(KnownDialogs).add(requirementDialogs); // for refusals that open one of them
   }
 
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
     if (this.isOpening) return;
     // Anyone who has broken the rules is told so, rather than asked to pay.
-    if (this.access.verificationType() === 'userAccountAbuser') return void this.access.protectWithAccountVerification();
+    if (this.verificationType() === VerificationType.userAccountAbuser) return this.explainWhyNot(true);
     this.isOpening = true;
     try {
       const [answer, { JoinDialog }] = await Promise.all([
@@ -45,7 +45,8 @@ export class JoinOpening {
       const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);
       const requirements = competition.requirements ?? [];
       if (requirements.some(({ isPassed }) => isPassed === false)) {
-        void this.modals.open('CompetitionRequirementsPopup', { requirements, title: competition.title });
+        const dialog = await requirementDialogs.CompetitionRequirementsPopup();
+        void this.dialogs.openDialog(dialog, { requirements, title: competition.title }, { id: 'requirements' });
       } else void this.dialogs.openDialog(JoinDialog, { competition, way }, { id: 'join' });
     } catch {
       // Logged where it arose.

@@ -8,7 +8,7 @@ import { Copies } from './copies';
 import type { OneChange } from './one-change';
 import { PANELS } from './panels';
 import { StopDialog } from './stop.dialog';
-import { injectTellEnd } from './tell-end';
+import { injectTellCopyEnd } from './tell-copy-end';
 
 /** What clients can do with a copy of theirs. Each function opens its panel or question, and sees to the rest. */
 @Service()
@@ -17,7 +17,7 @@ export class CopyChanges {
   private readonly panel = inject(SidebarService);
   private readonly dialogs = inject(DialogService);
   private readonly ask = injectAsk();
-  private readonly tell = injectTellEnd();
+  private readonly tell = injectTellCopyEnd();
 
   /** Reactive. */
   isRunning(copy: Subscription): boolean {

@@ -50,7 +50,7 @@ export class CopyPanelComponent {
     loader: async ({ params: hasAccount }): Promise<Step> =>
       hasAccount
         ? { component: (await import('./copy-strategy')).CopyStrategyComponent, inputs: { strategyId: this.strategyId() } }
-        : { component: (await import('../investor/investor-panel')).InvestorPanelComponent },
+        : { component: (await import('../investor/investor-panel')).InvestorPanelComponent, inputs: { isStep: true } },
   });
   /** The form stays until the next step has come, unless that fails or the client leaves. */
   protected readonly shown = linkedSignal<{ loaded?: Step; isComing: boolean }, Step | undefined>({

@@ -16,7 +16,7 @@ import { Copies } from './copies';
 import { CopyFormComponent } from './copy-form';
 import { injectInvestorAccount } from './investor-account';
 import { NewTermsComponent } from './new-terms';
-import { injectTellEnd } from './tell-end';
+import { injectTellCopyEnd } from './tell-copy-end';
 
 /** From the wish to copy a strategy to the running copy, for those who have an account for it. */
 @Component({
@@ -70,7 +70,7 @@ export class CopyStrategyComponent {
   private readonly commands = inject(Copies);
   private readonly injector = inject(Injector);
   private readonly lifetime = inject(DestroyRef);
-  private readonly tell = injectTellEnd();
+  private readonly tell = injectTellCopyEnd();
   protected readonly account = injectInvestorAccount();
 
   /** With what was entered, it stays when it can't be read again. */

@@ -2,7 +2,7 @@ import { DestroyRef, Directive, computed, inject, input } from '@angular/core';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
 import { Copies, type CopyEnd } from './copies';
-import { injectTellEnd } from './tell-end';
+import { injectTellCopyEnd } from './tell-copy-end';
 import { whenOver } from './when-over';
 
 /** What the panels have in common that change one thing about a copy. */
@@ -15,7 +15,7 @@ export abstract class OneChange {
   private readonly store = inject(SubscriptionsStore);
   private readonly panel = inject(SidebarService);
   private readonly lifetime = inject(DestroyRef);
-  private readonly tell = injectTellEnd();
+  private readonly tell = injectTellCopyEnd();
 
   protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
   protected readonly isSending = computed(() => this.copies.isChanging(this.copy()));

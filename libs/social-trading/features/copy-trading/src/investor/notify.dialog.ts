@@ -1,13 +1,15 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TranslocoPipe } from '@jsverse/transloco';
-import { Events, injectDispatch } from '@ngrx/signals/events';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { DialogIds, StModalService, ToasterNotificationService } from '@wv/social-trading/core/shell';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { ClientHereStore } from '@wv/social-trading/core/client';
+import { DialogIds } from '@wv/social-trading/core/shell';
 import { SellingCardComponent, SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
-import type { WaitingRole } from './social-trading-email.service';
-import { SocialTradingNotifyEffects, notifyEvents } from './social-trading-notify.effects';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { lastValueFrom } from 'rxjs';
+import { SocialTradingEmailService, type WaitingRole } from './social-trading-email.service';
 
 type View = 'choice' | 'added' | 'waiting';
 
@@ -23,9 +25,12 @@ const points = (role: WaitingRole) => [1, 2, 3, 4].map((number) => `common.${rol
 export class NotifyDialog {
   readonly isSubscribedToSocialTradingNotification = input(false);
 
-  private readonly modals = inject(StModalService);
-  private readonly toasts = inject(ToasterNotificationService);
-  private readonly send = injectDispatch(notifyEvents);
+  private readonly panel = inject(SidebarService);
+  private readonly toasts = inject(NotificationController);
+  private readonly texts = inject(TranslocoService);
+  private readonly emails = inject(SocialTradingEmailService);
+  private readonly client = inject(ClientHereStore);
+  private readonly whileSameClient = injectWhileSameClient();
   protected readonly id = DialogIds.NOTIFY_DIALOG;
   protected readonly isInvestor = signal(true);
   protected readonly isSending = signal(false);
@@ -37,38 +42,33 @@ export class NotifyDialog {
   protected readonly investorPoints = points('investor');
   protected readonly managerPoints = points('manager');
 
-  constructor() {
-    inject(SocialTradingNotifyEffects);
-    inject(Events)
-      .on(notifyEvents.notifySuccess, notifyEvents.notifyFailure)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ type }) => {
-        const isAdded = type === notifyEvents.notifySuccess.type;
-        this.isSending.set(false);
-        this.isAdded.set(isAdded);
-        if (!isAdded) this.toasts.openErrorToaster('waiting_failed');
-      });
-  }
-
   toggle(isInvestor: boolean): void {
     this.isInvestor.set(isInvestor);
   }
 
   executeAction(): void {
-    this.join(this.isInvestor() ? 'investor' : 'manager');
+    void this.join(this.isInvestor() ? 'investor' : 'manager');
   }
 
   becomeManager(): void {
-    this.join('manager');
+    void this.join('manager');
   }
 
   close(): void {
-    void this.modals.close(DialogIds.NOTIFY_DIALOG);
+    void this.panel.close();
   }
 
-  private join(role: WaitingRole): void {
+  private async join(role: WaitingRole): Promise<void> {
     if (this.isSending()) return;
     this.isSending.set(true);
-    this.send.notify({ role });
+    try {
+      await lastValueFrom(this.emails.notifyAboutSocialTrading(role).pipe(this.whileSameClient()));
+      this.isAdded.set(true);
+      this.client.reload(); // their record says from now on that they wait
+    } catch {
+      this.toasts.warning({ content: this.texts.translate<string>('waiting_failed') });
+    } finally {
+      this.isSending.set(false);
+    }
   }
 }

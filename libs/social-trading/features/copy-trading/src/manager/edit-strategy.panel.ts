@@ -5,7 +5,8 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { DialogIds } from '@wv/social-trading/core/shell';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
 import {
   FormFieldsComponent,
@@ -83,7 +84,7 @@ export class EditStrategyPanelComponent extends ServerFormBaseComponent implemen
   protected readonly subscribers = computed(() => this.strategy().subscribersActive + this.strategy().subscribersPaused);
   private readonly changes = inject(StrategyChanges);
   readonly loading$ = computed(() => this.changes.isRunning(this.strategy()));
-  private readonly modals = inject(StModalService);
+  private readonly panel = inject(SidebarService);
   private readonly lifetime = inject(DestroyRef);
   private readonly flags = inject(FeatureFlagsStore);
   private readonly fieldSize = inject(BreakpointsService).fieldSize;
@@ -108,6 +109,6 @@ export class EditStrategyPanelComponent extends ServerFormBaseComponent implemen
     const strategy = this.strategy();
     const change = changesOf(strategy, this.form.value);
     const isSaved = !Object.keys(change).length || (await this.changes.edit(strategy, change));
-    if (isSaved && !this.lifetime.destroyed) await this.modals.close(this.id);
+    if (isSaved && !this.lifetime.destroyed) await this.panel.close();
   }
 }

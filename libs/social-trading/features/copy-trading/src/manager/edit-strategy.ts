@@ -2,7 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent, IconButtonDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANELS } from '../copy/panels';
 import type { OwnStrategy } from './own-strategy';
 
 /** The way to a strategy's form, for its manager. It may stand in a card that can be pressed itself. */
@@ -17,11 +18,12 @@ import type { OwnStrategy } from './own-strategy';
 })
 export class EditStrategyComponent {
   readonly strategy = input.required<OwnStrategy>();
-  private readonly modals = inject(StModalService);
+  private readonly panel = inject(SidebarService);
 
-  openDialog(event: Event): void {
+  async openDialog(event: Event): Promise<void> {
     event.preventDefault();
     event.stopPropagation();
-    void this.modals.open(DialogIds.EDIT_STRATEGY_SIDEBAR, { strategy: this.strategy() });
+    const componentInputs = { strategy: this.strategy() };
+    await this.panel.open(await PANELS.editStrategy(), { componentInputs });
   }
 }

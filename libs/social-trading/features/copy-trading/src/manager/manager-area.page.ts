@@ -6,7 +6,8 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { whileLooking } from '@wv/core/util';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { DialogIds, StModalService } from '@wv/social-trading/core/shell';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANELS } from '../copy/panels';
 import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
 import { askForClient } from '../frame/ask-for-client';
@@ -36,7 +37,7 @@ import { OwnStrategyComponent } from './own-strategy-card';
 export class ManagerAreaPage {
   protected readonly store = inject(ManagerStore);
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
-  private readonly modals = inject(StModalService);
+  private readonly panel = inject(SidebarService);
   private readonly investors = inject(InvestorsStore);
   /** Whose investors are listed; it stays the same strategy when they are read again. */
   protected readonly chosenId = linkedSignal<string[], string | undefined>({
@@ -57,7 +58,7 @@ export class ManagerAreaPage {
       });
   }
 
-  protected create(): void {
-    void this.modals.open(DialogIds.CREATE_STRATEGY_SIDEBAR);
+  protected async create(): Promise<void> {
+    await this.panel.open(await PANELS.createStrategy());
   }
 }

@@ -23,8 +23,9 @@ import { ShareStrategyComponent } from '@wv/social-trading/ui/share';
 import { CategoriesPipe } from '../frame/categories.pipe';
 import type { Strategy } from '../strategies/strategy';
 import { StrategyDetailsComponent } from '../strategies/strategy-details';
-import { strategyEvents } from '../strategies/strategy.events';
 import { WatchlistStore } from '../strategies/watchlist.store';
+import { StrategyRequests } from '../vocabulary/strategy-requests';
+import { strategyEvents } from '../vocabulary/strategy.events';
 
 /** What a card reads: the gateway's other name for the least investment is accepted here too. */
 export type CardStrategy = Partial<Strategy> &
@@ -94,6 +95,11 @@ export class StrategyCardComponent extends SubscriptionHolderComponent {
       { icon: 'fa fa-bullseye', key: 'common.invested', value: money(invested ?? 0) },
     ].map((option) => new KeyValueOption(option));
   });
+
+  constructor() {
+    super();
+    inject(StrategyRequests); // they answer the star, also where no page of copy trading is
+  }
 
   addToWatchlist(addToWatchlist: boolean): void {
     this.send.initAddToWatchlist({ addToWatchlist, strategy: this.strategy() });

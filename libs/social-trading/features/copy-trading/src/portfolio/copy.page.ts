@@ -19,7 +19,7 @@ import { ClosedPositionsComponent } from './closed-positions';
 import { CopiedPositionsComponent } from './copied-positions';
 import { CopiedPositionsStore } from './copied-positions.store';
 import { CopyActionsComponent } from './copy-actions';
-import { followCopies } from './follow-copies';
+import { followPortfolio } from './follow-portfolio';
 import { ProtectionBarComponent } from './protection-bar';
 
 /** In ms. */
@@ -85,7 +85,7 @@ export class CopyPage {
   private readonly location = inject(Location);
 
   constructor() {
-    followCopies();
+    followPortfolio();
   }
 
   protected goBack(): void {

@@ -13,7 +13,7 @@ import { ClosedPositionsComponent } from './closed-positions';
 import { CopiedPositionsComponent } from './copied-positions';
 import { CopiedPositionsStore } from './copied-positions.store';
 import { CopyListComponent } from './copy-list';
-import { followCopies } from './follow-copies';
+import { followPortfolio } from './follow-portfolio';
 import { CopyHistoryComponent } from './history';
 import { PortfolioHeadComponent } from './portfolio-head';
 
@@ -67,7 +67,7 @@ export class PortfolioPage {
   ]);
 
   constructor() {
-    followCopies();
+    followPortfolio();
   }
 
   protected changeToggle(view: unknown): void {

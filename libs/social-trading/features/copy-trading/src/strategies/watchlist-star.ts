@@ -1,9 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { injectDispatch } from '@ngrx/signals/events';
 import { IconComponent } from '@wv/design-system/icon';
 import type { Strategy } from './strategy';
-import { strategyEvents } from './strategy.events';
 import { WatchlistStore } from './watchlist.store';
 
 /** Marks a strategy to be found again. */
@@ -28,11 +26,10 @@ export class WatchlistStarComponent {
   protected readonly watchlist = inject(WatchlistStore);
   private readonly texts = inject(TranslocoService);
   protected readonly label = computed(() => this.texts.translate<string>('strategy_mark', { name: this.strategy().name }));
-  private readonly send = injectDispatch(strategyEvents);
 
   protected toggle(press: Event): void {
     press.stopPropagation();
     const strategy = this.strategy();
-    this.send.initAddToWatchlist({ addToWatchlist: !this.watchlist.has(strategy), strategy });
+    void this.watchlist.mark(strategy.id, !this.watchlist.has(strategy));
   }
 }

@@ -79,5 +79,7 @@ export function findOrderObstacle(
   if (!(order.volume >= minVolume) || !isOnStep(order.volume, volumeStep))
     return { text: 'trading_volume_steps', params: { least: minVolume, step: volumeStep } };
   const isTooDear = requiredMargin > freeMargin;
-  return findPriceObstacle(order, instrument) ?? (isTooDear ? { ...refusal(ErrorsType.NotEnoughMoney), field: 'side' } : undefined);
+  return (
+    findPriceObstacle(order, instrument) ?? (isTooDear ? { ...refusal(ErrorsType.NotEnoughMoney), field: 'side' } : undefined)
+  );
 }

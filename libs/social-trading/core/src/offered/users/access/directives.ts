@@ -1,6 +1,6 @@
 import { Directive, TemplateRef, ViewContainerRef, effect, inject, input, output } from '@angular/core';
 import { FeatureFlagsStore } from '../../../users/access/feature-flags.store';
-import { UserAccessControlService } from '../../../users/access/user-access-control.service';
+import { UserAccessControlService } from './user-access-control.service';
 
 /** Shows its content to those who have all of these features: `*commonFeaturesFlag="['canFollowStrategy']"`. */
 @Directive({ selector: '[commonFeaturesFlag]' })

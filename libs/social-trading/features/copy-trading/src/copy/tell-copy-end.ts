@@ -1,4 +1,4 @@
-import { injectTellEnd as injectTell } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { injectExplain } from '@wv/social-trading/core/shell';
 import type { CopyEnd } from './copies';
 
@@ -16,8 +16,8 @@ const ENDS = {
  * Makes a function that tells clients how their order ended.
  * @returns Whether it was carried out.
  */
-export function injectTellEnd() {
-  const [tell, explain] = [injectTell(ENDS), injectExplain()];
+export function injectTellCopyEnd() {
+  const [tell, explain] = [injectTellEnd(ENDS), injectExplain()];
   return async (ended: CopyEnd, success: string, parameters: Record<string, unknown>): Promise<boolean> => {
     if (ended.end === 'refused' && (await explain(ended.error))) return false;
     return tell(ended.end, parameters, ended.end === 'done' ? success : undefined);

@@ -1,10 +1,7 @@
 import { type } from '@ngrx/signals';
 import { event } from '@ngrx/signals/events';
-import type { Strategy, StrategyTranslation } from './strategy';
-
-/** The texts of a strategy that its manager wrote. */
-export const StrategyDetailsSection = { BIO: 'bio', DESC: 'description' } as const;
-export type StrategyDetailsSection = (typeof StrategyDetailsSection)[keyof typeof StrategyDetailsSection];
+import type { Strategy, StrategyTranslation } from '../strategies/strategy';
+import type { StrategyDetailsSection } from '../strategies/translations.store';
 
 type Watching = { addToWatchlist: boolean; strategy: Pick<Strategy, 'id'> };
 type Wanted = { id: string; language: string };
