@@ -2,6 +2,7 @@ import { existsSync, globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import ts from 'typescript';
 import { CONTAINER } from './exposed.ts';
+import { findUnread } from './members.ts';
 
 /**
  * Finds out who needs what the sources declare: our own applications, others that are built elsewhere, or nobody. It reads
@@ -115,6 +116,7 @@ export function findMisplaced() {
   return {
     idle: names.filter((name) => !isOffered(name) && !isEvent(name) && !needed.has(name)),
     needed: names.filter((name) => isOffered(name) && needed.has(name)),
+    unread: findUnread(called),
     spoken: names.filter((name) => isEvent(name) && called.has(name)),
     lost: names.filter((name) => (isOffered(name) || isEvent(name)) && !needed.has(name) && !exported.has(name)),
   };

@@ -68,7 +68,6 @@ export class ApiConfigFlat {
   readonly socialTradingSubscriptionsBase = `${api}/subscriptions`;
   readonly socialTradingSubscriptionsClosed = `${api}/closed-subscriptions`;
   readonly socialTradingSubscription = `${api}/subscriptions/{id}`;
-  readonly socialTradingSubscriptionPositions = `${api}/subscriptions/{id}/positions`;
   readonly socialTradingSubscriptionSymbols = `${api}/subscriptions/{id}/symbols`;
   readonly socialTradingSubscriptionPause = `${api}/subscriptions/{id}/pause`;
   readonly socialTradingSubscriptionResume = `${api}/subscriptions/{id}/resume`;
