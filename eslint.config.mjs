@@ -81,7 +81,7 @@ export default [
     },
   },
   {
-    files: ['libs/**/index.ts', 'libs/**/{offered,vocabulary}/**', 'libs/**/vocabulary.ts', '**/*.gallery.ts'],
+    files: ['libs/**/index.ts', 'libs/**/{offered,vocabulary}/**', 'libs/**/vocabulary*.ts', '**/*.gallery.ts'],
     ignores: ['**/*.spec.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: restricted }],
