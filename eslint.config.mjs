@@ -53,6 +53,18 @@ const ownClock = {
   message: "Many a device's clock is wrong. Compare a moment that the gateway names with inject(ServerTimeService).getDate().",
 };
 
+/** What a value ends with: "account()?.free", "rate.value()", "prices.bid". */
+const endsWith = (names) =>
+  ['left', 'left.expression', 'left.callee', 'left.expression.callee']
+    .flatMap((path) => [`[${path}.name=${names}]`, `[${path}.property.name=${names}]`])
+    .join(', ');
+
+/** Of money, rates and coins. A target of 0 is none, as in `takeProfit ?? 0`. */
+const unknownAsNothing = {
+  selector: `LogicalExpression[operator='??'][right.value=0]:matches(${endsWith('/(amount|balance|bid|ask|coins?|cost|equity|fee|free|investment|invested|margin|money|pnl|(?<!take)profit|rate|result|worth)$/i')})`,
+  message: "What isn't known is undefined, never 0: clients would read that they have nothing, or that it costs nothing.",
+};
+
 export default [
   { ignores: ['dist', '.angular', '.cache', 'node_modules'] },
   {
@@ -77,7 +89,7 @@ export default [
     ignores: ['**/*.spec.ts', '**/testing/**'],
     rules: {
       'no-restricted-imports': ['error', { patterns: [...restricted, offered, vocabulary] }],
-      'no-restricted-syntax': ['error', ...syntax, ownClock],
+      'no-restricted-syntax': ['error', ...syntax, ownClock, unknownAsNothing],
     },
   },
   {
@@ -85,6 +97,7 @@ export default [
     ignores: ['**/*.spec.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: restricted }],
+      'no-restricted-syntax': ['error', ...syntax, ownClock], // what is offered has the shape that others expect
     },
   },
   {

@@ -23,7 +23,7 @@ export const SpinWheelStore = signalStore(
   ),
   withComputed(({ games, eligibility }, flags = inject(FeatureFlagsService)) => ({
     isEnabled: flags.isEnabled('enableSpinTheWheelV2', environment.featureFlags.enableSpinTheWheel),
-    cost: computed(() => games().at(0)?.cost ?? 0),
+    cost: computed(() => games().at(0)?.cost),
     eligibleAccountTypes: computed(
       () =>
         eligibility()
@@ -40,10 +40,16 @@ export const SpinWheelStore = signalStore(
   withComputed(({ cost, eligibility, isAccountTypeEligible, isEnabled }, information = inject(LoyaltyStore)) => ({
     /** Others don't hear of the game. */
     isUserEligible: computed(() => isEnabled() && (eligibility().length > 0 || isAccountTypeEligible())),
-    hasEnoughCoins: computed(() => information.wvcBalance() >= cost()),
-    isRedemptionAvailable: computed(
-      () => information.isRedemptionAvailable() && cost() <= information.maximumCoinAmountForRedemption(),
-    ),
+    /** Nothing until both are known. */
+    hasEnoughCoins: computed(() => {
+      const [coins, price] = [information.wvcBalance(), cost()];
+      return coins === undefined || price === undefined ? undefined : coins >= price;
+    }),
+    isRedemptionAvailable: computed(() => {
+      const price = cost();
+      const isTooMuch = information.isLoaded() && !!price && price > information.maximumCoinAmountForRedemption();
+      return information.isRedemptionAvailable() && !isTooMuch;
+    }),
   })),
   withHooks({
     onInit({ isEnabled, load }, user = inject(UserStore)) {

@@ -11,6 +11,8 @@ export const GamesStore = signalStore(
     const [store, information, user] = [new SpinWheelStore(), inject(LoyaltyInformationStore), inject(UserStore)];
     return {
       ...membersOf(store),
+      cost: computed(() => store.cost() ?? 0),
+      hasEnoughCoins: computed(() => !!store.hasEnoughCoins()),
       isElite: information.isElite,
       isPlatinum: information.isPlatinum,
       wvcBalance: information.wvcBalance,

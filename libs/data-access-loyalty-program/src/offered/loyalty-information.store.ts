@@ -19,6 +19,7 @@ export const LoyaltyInformationStore = signalStore(
       ...membersOf(store),
       /** The second is a translation key. */
       error: computed(() => (isIneligible() ? 'ineligible' : store.error() === null ? null : 'velto_somethingWentWrong')),
+      wvcBalance: computed(() => store.loyaltyStatus().availableCoins),
       isInitialized: computed(() => isLoaded() || phase() === 'failed'),
       transactionHistory: transactions,
       wvcHistory: computed(() => coinStatistics().daily),

@@ -61,11 +61,11 @@ export const LoyaltyStore = signalStore(
         .pipe(map(({ data }): Partial<LoyaltyInformation> => data ?? {})),
     participant,
   ),
-  withComputed(({ awards, configuration, loyaltyStatus, tiers }, { country } = inject(UserStore)) => ({
+  withComputed(({ awards, configuration, isLoaded, loyaltyStatus, tiers }, { country } = inject(UserStore)) => ({
     isIneligible: injectIsIneligible(),
     /** Some texts read differently there; see `injectRegionalText`. */
     translationSuffix: computed(() => (country() === 'BR' ? '_BR' : '')),
-    wvcBalance: computed(() => loyaltyStatus().availableCoins),
+    wvcBalance: computed(() => (isLoaded() ? loyaltyStatus().availableCoins : undefined)),
     currentTradingVolume: computed(() => loyaltyStatus().totalTradingVolume),
     currentTierName: computed(() => loyaltyStatus().tier),
     currentTier: computed(() => tiers().find(({ name }) => name === loyaltyStatus().tier)),
@@ -99,14 +99,16 @@ export const LoyaltyStore = signalStore(
     /** Clients who lack an account or a verification may open the page, which tells them so. */
     isRedemptionAvailable: computed(() => {
       if (!user.hasRealAccounts() || user.validationState()?.status !== ValidationStatus.Validated) return true;
-      const least = store.minimumCoinAmountForRedemption();
-      return store.wvcBalance() >= least && store.maximumCoinAmountForRedemption() >= least;
+      const [least, balance] = [store.minimumCoinAmountForRedemption(), store.wvcBalance()];
+      return balance === undefined || (balance >= least && store.maximumCoinAmountForRedemption() >= least);
     }),
   })),
   withMethods(({ awards, wvcBalance }) => ({
     /** What so many coins bring, in dollars. Reactive. */
-    worthOf: (coins: number, kind: 'credit' | 'cash' | 'marketplace'): number =>
-      wvcBalance() ? (coins * awards()[kind].amount) / wvcBalance() : 0,
+    worthOf(coins: number, kind: 'credit' | 'cash' | 'marketplace'): number {
+      const balance = wvcBalance();
+      return balance ? (coins * awards()[kind].amount) / balance : 0;
+    },
   })),
   withMethods(({ isIneligible, reload }, { isAuthenticated } = injectAuthService()) => ({
     /** Reads everything anew, once for all who ask at the same time. */

@@ -37,7 +37,7 @@ export const RedemptionStore = signalStore(
   withComputed(({ activeTab }, information = inject(LoyaltyStore), user = inject(UserStore)) => {
     const kind = computed(() => RedeemWvcApiEndpoints[activeTab()]);
     /** Coins are redeemed as a whole. */
-    const wvcBalance = computed(() => Math.trunc(information.wvcBalance()));
+    const wvcBalance = computed(() => Math.trunc(information.loyaltyStatus().availableCoins));
     return {
       wvcBalance,
       minimumCoinAmountForRedemption: information.minimumCoinAmountForRedemption,

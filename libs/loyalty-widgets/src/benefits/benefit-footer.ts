@@ -107,7 +107,7 @@ export class BenefitFooterComponent {
     const { rewardName = '', wvcBalance: price = 0 } = this.card();
     const isClaimed = this.information.redeemedRewards().includes(rewardName);
     const amount = new WvcValueFormatPipe().transform(price);
-    const missing = isClaimed ? 0 : price - this.information.wvcBalance();
+    const missing = isClaimed ? 0 : price - (this.information.wvcBalance() ?? price);
     return {
       text: isClaimed
         ? this.texts.translate('velto_elite_platinum_lp_claimed')

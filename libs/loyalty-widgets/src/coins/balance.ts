@@ -40,6 +40,6 @@ export class BalanceWidgetComponent {
   protected readonly redeem = () => import('./redeem.page').then((page) => page.RedeemWVCComponent);
 
   protected isUsedUp(): boolean {
-    return this.information.wvcBalance() >= this.least();
+    return Number(this.information.wvcBalance()) >= this.least();
   }
 }

@@ -51,7 +51,7 @@ export class SpinWheelBannerComponent {
   protected readonly terms = outsideAddress(settings.wheelTerms);
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
   protected readonly least = this.information.minimumCoinAmountForRedemption;
-  protected readonly isUsedUp = computed(() => this.information.wvcBalance() >= this.least());
+  protected readonly isUsedUp = computed(() => Number(this.information.wvcBalance()) >= this.least());
   /** From the press until the client's new balance is there. */
   protected readonly isSpinning = signal(false);
 
@@ -73,8 +73,9 @@ export class SpinWheelBannerComponent {
   protected async onSpinNow(): Promise<void> {
     if (this.isSpinning()) return;
     if (!this.games.isAccountTypeEligible()) return this.explain(EligibilityInfoTypes.NotEligible);
-    if (!this.games.hasEnoughCoins()) return this.explain(EligibilityInfoTypes.NotEnoughCoins);
-    if (!navigator.onLine) return this.giveUp();
+    const hasEnoughCoins = this.games.hasEnoughCoins();
+    if (hasEnoughCoins === false) return this.explain(EligibilityInfoTypes.NotEnoughCoins);
+    if (!navigator.onLine || !hasEnoughCoins) return this.giveUp();
     this.isSpinning.set(true);
     const facts = {
       page: this.router.url,
@@ -90,6 +91,8 @@ export class SpinWheelBannerComponent {
   }
 
   private giveUp(): void {
+    this.games.load();
+    this.information.load();
     this.isSpinning.set(false);
     this.notifications.error({ content: this.texts.translate('spin_the_wheel_unavailable') });
   }

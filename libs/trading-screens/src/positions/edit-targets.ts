@@ -24,9 +24,9 @@ export function editTargets(
 
   /** What has to be sent: only the targets that differ, 0 for one that is taken away. Nothing while a price is missing. */
   const changes = computed((): Partial<Targets> | undefined => {
-    const { takeProfit: profit, stopLoss: loss } = prices();
-    if (profit === null || loss === null) return undefined;
-    const now = { takeProfit: profit ?? 0, stopLoss: loss ?? 0 };
+    const found = prices();
+    if (found.takeProfit === null || found.stopLoss === null) return undefined;
+    const now = { takeProfit: found.takeProfit ?? 0, stopLoss: found.stopLoss ?? 0 };
     return {
       ...(now.takeProfit !== (held()?.takeProfit ?? 0) && { takeProfit: now.takeProfit }),
       ...(now.stopLoss !== (held()?.stopLoss ?? 0) && { stopLoss: now.stopLoss }),

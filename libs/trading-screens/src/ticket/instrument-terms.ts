@@ -113,8 +113,9 @@ interface Held {
   code: string;
 }
 
-function nightly(instrument: SymbolStoreItem, extras: InstrumentExtras, { swap, volume, rate, code }: Held): number {
+function nightly(instrument: SymbolStoreItem, extras: InstrumentExtras, { swap, volume, rate, code }: Held): number | undefined {
   const { contractSize, noOfDecimals } = instrument;
+  const openMarketPrice = instrument.bidAsk()?.bid;
   const units = convertLotsToQuantity(volume, contractSize);
   const terms = { swapLong: swap, conversionRate: 1 / rate, currencyCode: code, contractSize };
   switch (extras.swapType) {
@@ -126,7 +127,7 @@ function nightly(instrument: SymbolStoreItem, extras: InstrumentExtras, { swap, 
     // A position that opens now has the current price.
     case SymbolSwapType.OPEN_INTEREST:
     case SymbolSwapType.INTEREST_USING_CURRENT_PRICE:
-      return calculateSwapStocks({ ...terms, amount: volume, openMarketPrice: instrument.bidAsk()?.bid ?? 0 });
+      return openMarketPrice && calculateSwapStocks({ ...terms, amount: volume, openMarketPrice });
     default:
       return calculateSwapForexOrCryptocurrencies({
         ...terms,

@@ -119,6 +119,7 @@ const wasPaidSince = ({ amount, kind, time }: Payment, target: PaymentTarget, { 
 const LEAST_SHARE = 0.995;
 
 function isStillAgreed({ money: now }: PaymentSummary, { money: agreed }: PaymentSummary): boolean {
-  const arriving = (now?.arrives?.amount ?? 0) / (agreed?.arrives?.amount ?? 1);
-  return now?.balanceAfter === agreed?.balanceAfter && now?.fee === agreed?.fee && (!agreed?.arrives || arriving >= LEAST_SHARE);
+  const [arrives, least] = [now?.arrives?.amount, agreed?.arrives && agreed.arrives.amount * LEAST_SHARE];
+  const arrivesAsMuch = !least || (arrives !== undefined && arrives >= least);
+  return now?.balanceAfter === agreed?.balanceAfter && now?.fee === agreed?.fee && arrivesAsMuch;
 }

@@ -15,8 +15,8 @@ const INTERVAL = 10_000;
   imports: [MoneyPipe, TranslocoPipe],
   template: `
     @if (funding.account()?.currency; as currency) {
-      @if (held() > 0) {
-        <p>{{ 'funding.held_margin' | transloco: { amount: held() | money: currency.code : currency.decimalDigits } }}</p>
+      @if (held(); as held) {
+        <p>{{ 'funding.held_margin' | transloco: { amount: held | money: currency.code : currency.decimalDigits } }}</p>
       }
     }
   `,
@@ -33,7 +33,10 @@ const INTERVAL = 10_000;
 export class HeldMarginComponent {
   protected readonly funding = inject(FundingAccount);
   private readonly money = computed(() => this.funding.account()?.accountFinancialsDto);
-  protected readonly held = computed(() => (this.money()?.balance ?? 0) - (this.funding.withdrawable() ?? Infinity));
+  protected readonly held = computed(() => {
+    const [balance, free] = [this.money()?.balance, this.funding.withdrawable()];
+    return balance === undefined || free === undefined ? undefined : Math.max(0, balance - free);
+  });
 
   constructor() {
     const user = inject(UserStore);

@@ -68,7 +68,10 @@ export class PaymentOutcomeComponent {
       this.deposits.getDepositStatusMessage(this.account().id, method, code, reference),
   });
   /** Without the direction, which the sentence tells. */
-  protected readonly amount = computed(() => Math.abs(this.payment()?.amount ?? 0));
+  protected readonly amount = computed(() => {
+    const payment = this.payment();
+    return payment && Math.abs(payment.amount);
+  });
   /** While nobody knows how it ended, it may be under way. */
   protected readonly history = computed(() => {
     const kind = this.target()?.kind ?? PaymentKind.Deposit;

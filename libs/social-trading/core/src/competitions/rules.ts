@@ -23,5 +23,7 @@ export const borderOf = ({ settings }: Pick<GatewayCompetition, 'settings'>, hig
     : undefined;
 
 /** What a place wins now: the prize is the place's, whoever holds it, and grows with the pool. */
-export const prizeAt = ({ prizePool }: Pick<GatewayCompetition, 'prizePool'>, rank?: number | null): number =>
-  prizePool.prizes.find((prize) => prize.rank === rank)?.money.amount ?? 0;
+export function prizeAt({ prizePool }: Pick<GatewayCompetition, 'prizePool'>, rank?: number | null): number {
+  const prize = prizePool.prizes.find((each) => each.rank === rank);
+  return prize ? prize.money.amount : 0;
+}

@@ -45,7 +45,7 @@ export class NewsTeller {
 
   private tell({ kind, competition }: CompetitionNews, wasSearching: boolean): void {
     const { title, participantsCounters, prizePool, _additional: own } = competition;
-    const write = (equity?: number) => formatMoney(equity ?? 0, 'USD');
+    const write = (equity?: number) => (equity === undefined ? '–' : formatMoney(equity, 'USD'));
     const warn = (text: string, params = {}) =>
       this.toasts.warning({ content: this.say(text, params), options: { persist: true } });
     if (kind === 'duel') return void this.enterDuel(competition.id, wasSearching);

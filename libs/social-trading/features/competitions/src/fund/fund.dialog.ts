@@ -92,7 +92,7 @@ export class FundDialog implements OnInit {
         : this.rates.getConversionRates(CURRENCY, currency).pipe(map((found) => found.conversionRate)),
   });
   private readonly cost = computed(() => (this.rate.hasValue() ? this.amount() * this.rate.value() : 0));
-  protected readonly isTooMuch = computed(() => this.cost() > (this.account()?.free ?? 0));
+  protected readonly isTooMuch = computed(() => this.cost() > Number(this.account()?.free));
   protected readonly hint = computed(() => {
     const account = this.account();
     if (!account || !this.cost()) return '';

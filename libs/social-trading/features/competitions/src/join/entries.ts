@@ -17,7 +17,7 @@ import { lastValueFrom, map, tap } from 'rxjs';
 /** "expired": nobody was free, and the fee is back. */
 export type EntryEnd = SpendingEnd | { end: 'expired' };
 
-const feeOf = ({ prizeAllocation }: GatewayCompetition) => prizeAllocation.joinFee?.amount ?? 0;
+const feeOf = ({ prizeAllocation }: GatewayCompetition) => prizeAllocation.joinFee?.amount;
 
 /** The id of the client's latest duel; empty if there was none. */
 const lastDuelOf = (competitions: readonly SocialCompetition[]): string =>

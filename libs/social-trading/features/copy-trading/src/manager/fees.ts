@@ -17,7 +17,7 @@ export function addFees(all: readonly StrategyFees[]): AllFees | undefined {
     (sum, fees) => ({
       ...sum,
       total: sum.total + fees.total,
-      months: sum.months.map((month, at) => ({ ...month, amount: month.amount + (fees.months[at]?.amount ?? 0) })),
+      months: sum.months.map((month, at) => ({ ...month, amount: month.amount + Number(fees.months[at]?.amount) })),
       due: { ...sum.due, amount: sum.due.amount + fees.due.amount },
     }),
     { ...first, paidTo: [...places.values()] },

@@ -68,7 +68,10 @@ export class CopyPage {
     const copy = this.copy();
     return copy && this.store.resultOf(copy);
   });
-  protected readonly percent = computed(() => ((this.result() ?? 0) / (this.copy()?.investment || 1)) * 100);
+  protected readonly percent = computed(() => {
+    const [result, copy] = [this.result(), this.copy()];
+    return result === undefined || !copy?.investment ? undefined : (result / copy.investment) * 100;
+  });
   protected readonly currency = computed(() => currencyInfoOf(this.copy()?.currency ?? 'USD'));
   protected readonly positions = computed(() =>
     this.store.positions().filter(({ subscriptionId }) => subscriptionId === this.id()),

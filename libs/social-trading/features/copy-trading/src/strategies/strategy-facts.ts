@@ -98,7 +98,11 @@ export class StrategyFactsComponent {
       { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, onlyCents(minimumInvestment)) },
       { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: `${commission}%` }) },
       { text: 'socialTrading.leverage', value: leverage || this.write('common.notSet') },
-      { text: 'common.invested', value: this.write('strategy_invested_by', { amount: short(invested, currency), count }) },
+      {
+        text: 'common.invested',
+        value:
+          invested === undefined ? undefined : this.write('strategy_invested_by', { amount: short(invested, currency), count }),
+      },
       ...(managerFunds == null ? [] : [{ text: 'strategy_own_funds', value: formatMoney(managerFunds, currency, 0) }]),
     ];
   }

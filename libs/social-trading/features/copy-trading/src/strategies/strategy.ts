@@ -47,7 +47,7 @@ export const StrategySchema = z.pipe(
   z.transform(({ minimum_investment, ...strategy }) => ({
     ...strategy,
     minimumInvestment: minimum_investment ?? strategy.minimumInvestment ?? 0,
-    invested: strategy.invested ?? 0,
+    invested: strategy.invested ?? undefined,
   })),
 );
 export type Strategy = z.output<typeof StrategySchema>;

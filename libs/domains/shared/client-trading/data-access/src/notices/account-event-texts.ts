@@ -37,7 +37,7 @@ export class AccountEventTexts {
   private sumUp(events: readonly AccountEvent[]): AccountNews {
     const [{ kind, account, price, symbol, digits: named }] = events;
     const currency = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === account)?.currency;
-    const result = events.reduce((sum, event) => sum + (event.result ?? 0), 0);
+    const result = events.flatMap(({ result }) => result ?? []).reduce((sum, each) => sum + each, 0);
     const money = currency ? formatMoney(result, currency.code, currency.decimalDigits, true) : result.toFixed(2);
     const news = { kind, account, result };
     if (events.length > 1) {
