@@ -41,7 +41,7 @@ export class PricesComponent {
   protected readonly trades = PATHS.trades;
   protected readonly hasFailed = computed(() => this.symbols.phase() === 'failed');
   protected readonly markets = computed(() => {
-    if (!this.watchlists.isLoaded() && !this.watchlists.error()) return [];
+    if (this.watchlists.isFirstRequest() && !this.watchlists.error()) return [];
     const watched = (this.watchlists.activeWatchlistSymbolsIds() ?? []).flatMap((id) => this.symbols.getSymbolsById(id));
     const foremost = () =>
       this.symbols.visibleSymbols().toSorted((one, other) => (one.priority ?? Infinity) - (other.priority ?? Infinity) || 0);

@@ -36,20 +36,17 @@ export class BenefitRequests {
     return this.information.benefitRequests().some((each) => each.rewardName === rewardName && isBlocked(each.blockedUntil));
   }
 
-  /** Tells whether the request has arrived. */
-  send(request: BenefitRequest): Promise<boolean> {
+  /** Resolves once the request has arrived, and fails as it does. */
+  send(request: BenefitRequest): Promise<void> {
     const isStillHere = this.watchClient();
     const mail = this.mailing.sendMail({ amount: 0, ...request });
     return this.commands.run(request.rewardName, '', async () => {
-      const isSent = await lastValueFrom(mail).then(
-        () => true,
-        () => false,
-      );
-      if (isSent && isStillHere()) {
-        this.sent.update((names) => [...names, request.rewardName]);
-        this.information.fetchData();
+      try {
+        await lastValueFrom(mail);
+        if (isStillHere()) this.sent.update((names) => [...names, request.rewardName]);
+      } finally {
+        if (isStillHere()) this.information.fetchData(); // it may know of one whose answer got lost
       }
-      return isSent;
     });
   }
 }

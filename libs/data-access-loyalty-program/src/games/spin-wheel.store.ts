@@ -47,7 +47,7 @@ export const SpinWheelStore = signalStore(
     }),
     isRedemptionAvailable: computed(() => {
       const price = cost();
-      const isTooMuch = information.isLoaded() && !!price && price > information.maximumCoinAmountForRedemption();
+      const isTooMuch = information.wvcBalance() !== undefined && !!price && price > information.maximumCoinAmountForRedemption();
       return information.isRedemptionAvailable() && !isTooMuch;
     }),
   })),

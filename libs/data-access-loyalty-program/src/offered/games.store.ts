@@ -12,7 +12,7 @@ export const GamesStore = signalStore(
     return {
       ...membersOf(store),
       cost: computed(() => store.cost() ?? 0),
-      hasEnoughCoins: computed(() => !!store.hasEnoughCoins()),
+      hasEnoughCoins: computed(() => store.hasEnoughCoins() !== false),
       isElite: information.isElite,
       isPlatinum: information.isPlatinum,
       wvcBalance: information.wvcBalance,

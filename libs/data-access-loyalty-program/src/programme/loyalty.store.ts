@@ -61,11 +61,12 @@ export const LoyaltyStore = signalStore(
         .pipe(map(({ data }): Partial<LoyaltyInformation> => data ?? {})),
     participant,
   ),
-  withComputed(({ awards, configuration, isLoaded, loyaltyStatus, tiers }, { country } = inject(UserStore)) => ({
+  withComputed(({ awards, configuration, loyaltyStatus, tiers }, { country } = inject(UserStore)) => ({
     isIneligible: injectIsIneligible(),
     /** Some texts read differently there; see `injectRegionalText`. */
     translationSuffix: computed(() => (country() === 'BR' ? '_BR' : '')),
-    wvcBalance: computed(() => (isLoaded() ? loyaltyStatus().availableCoins : undefined)),
+    /** Nothing until the client's record is there: every tier has a name. */
+    wvcBalance: computed(() => (loyaltyStatus().tier ? loyaltyStatus().availableCoins : undefined)),
     currentTradingVolume: computed(() => loyaltyStatus().totalTradingVolume),
     currentTierName: computed(() => loyaltyStatus().tier),
     currentTier: computed(() => tiers().find(({ name }) => name === loyaltyStatus().tier)),

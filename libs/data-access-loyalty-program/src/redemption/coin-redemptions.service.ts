@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Commands, type Spending, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { map, switchMap } from 'rxjs';
+import { type Observable, forkJoin, map, of, shareReplay, switchMap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { priceOf } from '../marketplace/marketplace-records';
 import { LoyaltyStore } from '../programme/loyalty.store';
@@ -45,58 +45,62 @@ export class CoinRedemptions {
     if (!tradingAccountId && !description) return { end: 'refused' }; // the coins would be gone for nothing
     const isWorthAsMuch = () => received === undefined || Math.abs(this.information.worthOf(amount, kind) - received) < TOLERANCE;
     const traces = { redemptionType: TYPES[kind], tradingAccountId, redemptionDescription: description };
-    return this.spend(amount, traces, {
+    return this.spend(amount, of(traces), {
       order: JSON.stringify([kind, amount, tradingAccountId, description]),
       isAsShown: this.information.reloadStream().pipe(map(isWorthAsMuch)),
       send: (reference) => this.api.redeemWvc(kind, request, reference),
     });
   }
 
-  /** @param price In coins, as the client has seen it. */
-  redeemItem(id: string, price = 0): Promise<RedemptionEnd> {
-    const item = this.marketplace.getMarketplaceItemDetails(id);
-    return this.spend(
-      price,
-      { redemptionType: WVCRedemptionType.Marketplace },
-      {
-        order: JSON.stringify(['item', id]),
-        isAsShown: this.information.reloadStream().pipe(
-          switchMap(() => item),
-          map(({ data }) => (priceOf(data) ?? 0) === price),
-        ),
-        send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
-      },
+  /** @param price In coins, as the client has seen it; nothing for what is free. */
+  redeemItem(id: string, price?: number): Promise<RedemptionEnd> {
+    const item = this.marketplace.getMarketplaceItemDetails(id).pipe(
+      map(({ data }) => data),
+      shareReplay(1), // once for this press
     );
+    const traces = item.pipe(
+      map(({ title }) => ({ redemptionType: WVCRedemptionType.Marketplace, redemptionDescription: title })),
+    );
+    return this.spend(price, traces, {
+      order: JSON.stringify(['item', id]),
+      isAsShown: this.information.reloadStream().pipe(
+        switchMap(() => item),
+        map((now) => priceOf(now) === price),
+      ),
+      send: (reference) => this.marketplace.redeemMarketplaceItem(id, reference),
+    });
   }
 
-  /** @param traces What the history says of this redemption, as far as it says so. */
+  /** @param traces$ What the history says of this redemption, as far as it says so. What it was for has to be there. */
   private async spend(
-    coins: number,
-    traces: Partial<Transaction>,
+    coins: number | undefined,
+    traces$: Observable<Partial<Transaction>>,
     { send, ...spending }: Pick<Spending, 'order' | 'isAsShown' | 'send'>,
   ): Promise<RedemptionEnd> {
     // All that the client has ever redeemed: unlike the balance, only a redemption changes it.
     const redeemed = () => this.information.loyaltyStatus().totalRedeemedCoins;
-    const seen = redeemed();
+    // Without the client's record, they have seen nothing that could have changed.
+    let seen = this.information.isLoaded() ? redeemed() : undefined;
     let isSent = false;
-    const isThisOne = (transaction: Transaction, time: number): boolean =>
+    const isThisOne = (transaction: Transaction, traces: Partial<Transaction>, time: number): boolean =>
       transaction.type === WVCTransactionType.Redeemed &&
       Math.abs(transaction.totalWVCs) === coins &&
       Date.parse(transaction.transactionDateTime) >= time &&
+      (!traces.redemptionDescription || traces.redemptionDescription === transaction.redemptionDescription) &&
       Object.entries(traces).every(([name, trace]) => [undefined, trace].includes(transaction[name as keyof Transaction]));
     const ended = await this.spendOnce({
       ...spending,
       source: COINS,
-      isAsShown: spending.isAsShown.pipe(map((isAsShown) => isAsShown && redeemed() === seen)),
+      isAsShown: spending.isAsShown.pipe(map((isAsShown) => isAsShown && redeemed() === (seen ??= redeemed()))),
       send: (reference, isRepeat) => {
         isSent = true;
         return send(reference, isRepeat);
       },
       isSpent: ({ time }) =>
-        this.information.reloadStream().pipe(
-          map(() => {
-            const isGone = isSent && redeemed() >= seen + coins;
-            return coins > 0 && (isGone || this.information.transactions().some((each) => isThisOne(each, time)));
+        forkJoin([traces$, this.information.reloadStream()]).pipe(
+          map(([traces]) => {
+            const isGone = isSent && seen !== undefined && !!coins && redeemed() >= seen + coins;
+            return !!coins && (isGone || this.information.transactions().some((each) => isThisOne(each, traces, time)));
           }),
         ),
     });

@@ -136,8 +136,11 @@ export class BenefitFooterComponent {
       isDisabled: isSent || isClosed,
       isRunning: this.requests.isRunning(action.request),
       press: async () => {
-        const isSent = await this.requests.send(action.request);
-        if (!isSent) return this.notifications.error({ content: this.texts.translate('velto_somethingWentWrong') });
+        try {
+          await this.requests.send(action.request);
+        } catch (error) {
+          return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
+        }
         this.notifications.success({ content: this.texts.translate(action.thanks) });
         // The page of an event stays: it tells what comes next.
         if (!action.isOnlyOnce && !this.lifetime.destroyed) await this.sidebar.close();

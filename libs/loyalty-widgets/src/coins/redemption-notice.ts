@@ -10,7 +10,7 @@ export function injectRedemptionNotice() {
   /** @param success What was redeemed, as a text. */
   return (ended: RedemptionEnd, success: string): void => {
     if (ended.end === 'done') return notifications.success({ content: success });
-    const most = Math.min(information.loyaltyStatus().availableCoins, information.maximumCoinAmountForRedemption());
+    const most = Math.min(information.wvcBalance() ?? Infinity, information.maximumCoinAmountForRedemption());
     const amount = new WvcValueFormatPipe().transform(Math.trunc(most));
     tellEnd(ended.end, { amount }, ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined);
   };

@@ -98,11 +98,12 @@ export class MarketplaceItemDetailsFooterComponent {
       map(() => true),
       this.whileSameClient(),
     );
-    const isSent = await this.commands.run(this.mail(), '', () =>
-      lastValueFrom(request, { defaultValue: undefined }).catch(() => false),
-    );
-    if (isSent === undefined) return; // the client has logged out
-    if (!isSent) return this.notifications.error({ content: this.texts.translate('velto_somethingWentWrong') });
+    try {
+      const isSent = await this.commands.run(this.mail(), '', () => lastValueFrom(request, { defaultValue: false }));
+      if (!isSent) return; // the client has logged out
+    } catch (error) {
+      return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
+    }
     this.notifications.success({ content: this.texts.translate('marketplace_email_sent') });
     this.readAgain();
   }

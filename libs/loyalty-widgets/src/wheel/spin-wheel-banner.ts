@@ -75,6 +75,10 @@ export class SpinWheelBannerComponent {
     if (!this.games.isAccountTypeEligible()) return this.explain(EligibilityInfoTypes.NotEligible);
     const hasEnoughCoins = this.games.hasEnoughCoins();
     if (hasEnoughCoins === false) return this.explain(EligibilityInfoTypes.NotEnoughCoins);
+    if (hasEnoughCoins === undefined) {
+      this.games.load();
+      this.information.load();
+    }
     if (!navigator.onLine || !hasEnoughCoins) return this.giveUp();
     this.isSpinning.set(true);
     const facts = {
@@ -91,8 +95,6 @@ export class SpinWheelBannerComponent {
   }
 
   private giveUp(): void {
-    this.games.load();
-    this.information.load();
     this.isSpinning.set(false);
     this.notifications.error({ content: this.texts.translate('spin_the_wheel_unavailable') });
   }

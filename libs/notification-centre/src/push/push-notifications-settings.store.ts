@@ -23,13 +23,13 @@ export const PushNotificationsSettingsStore = signalStore(
       .getNotificationsSettings()
       .pipe(map((settings) => ({ settings }))),
   ),
-  withComputed(({ areNotificationsEnabled, isSwitching, isLoading }) => ({
+  withComputed(({ areNotificationsEnabled, isSwitching, phase }) => ({
     deviceSetting: computed(() => ({
       nameLocalizationKey: isPhoneShell() ? 'notif_scc_mob_enablePushNotifications' : 'notif_scc_EnableBrowserNotifications',
       enabled: areNotificationsEnabled(),
       editable: !isSwitching(),
     })),
-    areSettingsTogglesEnabled: computed(() => areNotificationsEnabled() && !isSwitching() && !isLoading()),
+    areSettingsTogglesEnabled: computed(() => areNotificationsEnabled() && !isSwitching() && phase() === 'loaded'),
   })),
   withMethods(
     (

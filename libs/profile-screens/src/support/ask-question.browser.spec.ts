@@ -9,7 +9,7 @@ import en from '../../i18n/en.json';
 import { AskQuestionPage } from './ask-question.page';
 
 async function setUp() {
-  const received = { success: vi.fn(), error: vi.fn(), pop: vi.fn() };
+  const received = { success: vi.fn(), messageFailed: vi.fn(), pop: vi.fn() };
   await showPanelPage(AskQuestionPage, en, [
     provideTestGateway(),
     { provide: NotificationController, useValue: received },
@@ -28,7 +28,7 @@ it('keeps what was typed through a refusal and a change of department', async ()
   await userEvent.fill(message, 'Where is my money?');
   await userEvent.click(send);
   (await next()).flush(null, { status: 500, statusText: 'No' });
-  await vi.waitFor(() => expect(received.error).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(received.messageFailed).toHaveBeenCalledOnce());
 
   await userEvent.click(page.getByRole('button', { name: /Verification/ }));
   await expect.element(message).toHaveValue('Where is my money?');

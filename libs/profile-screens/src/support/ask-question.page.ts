@@ -119,10 +119,10 @@ export class AskQuestionPage {
       this.notifications.success({ content: this.texts.translate('support_submit_question_yourMessageHas') });
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
-    } catch {
+    } catch (error) {
       this.draft.keep();
       if (this.draft.isOfAnother()) return;
-      this.notifications.error({ content: this.texts.translate('support_submit_question_failed') });
+      this.notifications.messageFailed(error, 'support_submit_question_failed');
     } finally {
       this.submitting.set(false);
     }

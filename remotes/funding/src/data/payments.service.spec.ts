@@ -294,13 +294,13 @@ it("learns how a deposit ended while the account's history can't be read", async
 });
 
 it.each([
-  { status: 'cancelled', isCancelled: true },
-  { status: 'pending', isCancelled: false },
-])('calls a withdrawal that is $status by what it is, also after a refusal', async ({ status, isCancelled }) => {
+  { status: 'cancelled', end: 'done' },
+  { status: 'pending', end: 'refused' },
+])('calls a withdrawal that is $status by what it is, also after a refusal', async ({ status, end }) => {
   const { http, showHistory } = openPage();
   const withdrawal = { ...payment, kind: 'withdrawal', status } as const;
   const ended = TestBed.inject(Withdrawals).cancel(1, withdrawal as Payment);
   http.expectOne(`${base}/withdrawals/p1/cancel`).flush(null, { status: 400, statusText: 'Bad Request' });
   await showHistory(withdrawal);
-  expect(await ended).toBe(isCancelled);
+  expect(await ended).toBe(end);
 });

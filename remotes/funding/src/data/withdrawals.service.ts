@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { Commands, injectCarryOut } from '@wv/core/data-access';
+import { type CommandEnd, Commands, injectCarryOut } from '@wv/core/data-access';
 import { injectWatchClient } from '@wv/tokens/auth';
-import { PaymentProgress } from './payment-progress.service';
+import { PaymentProgress, isOver } from './payment-progress.service';
 import { type Payment, PaymentStatus } from './payment-records';
 import { PaymentsApiService } from './payments-api.service';
 
@@ -19,16 +19,22 @@ export class Withdrawals {
     return this.commands.isRunning(targetOf(id));
   }
 
-  /** Whether the money is back; nothing once another client may sit here. */
-  cancel(account: number, { id }: Payment): Promise<boolean | undefined> {
+  /** After "done", the money is back. */
+  cancel(account: number, { id }: Payment): Promise<CommandEnd['end']> {
     return this.commands.run(targetOf(id), 'cancel', async () => {
       const isStillHere = this.watchClient();
-      const { end } = await this.carryOut(this.api.cancelWithdrawal(account, id), () => Promise.resolve());
-      // A refusal may mean that it is cancelled already: browsers repeat a request by themselves when its line breaks.
-      const payments = end === 'done' || end === 'left' ? [] : await this.progress.search(account, () => true);
-      if (!isStillHere()) return undefined;
+      let { end } = await this.carryOut(this.api.cancelWithdrawal(account, id), () => Promise.resolve());
+      if (end === 'refused' || end === 'unknown') {
+        const find = (payments: readonly Payment[] = []) => payments.find((payment) => payment.id === id);
+        // A refusal may mean that it is cancelled already: browsers repeat a request by themselves when its line breaks.
+        const isEnough = (payments: readonly Payment[]) => end === 'refused' || isOver(find(payments));
+        const payment = find(await this.progress.search(account, isEnough));
+        if (payment?.status === PaymentStatus.Cancelled) end = 'done';
+        else end = isOver(payment) || (payment && end === 'refused') ? 'refused' : 'unknown';
+      }
+      if (!isStillHere()) return 'left';
       this.progress.refreshBalances();
-      return end === 'done' || !!payments?.some((payment) => payment.id === id && payment.status === PaymentStatus.Cancelled);
+      return end;
     });
   }
 }

@@ -10,7 +10,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney, injectAsk } from '@wv/domains/shared/ui';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { interval, merge } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { FundingAnalyticsEvent, injectReport } from '../data/funding-analytics';
@@ -48,7 +48,11 @@ export class HistoryPage {
   private readonly api = inject(PaymentsApiService);
   protected readonly withdrawals = inject(Withdrawals);
   private readonly account = inject(FundingAccount).id;
-  private readonly toasts = inject(NotificationController);
+  private readonly tellEnd = injectTellEnd({
+    done: 'funding.cancelled',
+    refused: 'funding.cancel_failed',
+    unknown: 'funding.cancel_unknown',
+  });
   private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();
   protected readonly history = keepLast(
@@ -124,11 +128,8 @@ export class HistoryPage {
       params,
     });
     if (!account || !isWanted) return;
-    const isCancelled = await this.withdrawals.cancel(account, payment);
-    if (isCancelled === undefined) return;
-    if (isCancelled) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
-    if (isCancelled) this.toasts.success({ content: this.texts.translate('funding.cancelled') });
-    else this.toasts.warning({ content: this.texts.translate('funding.cancel_failed') });
-    this.history.reload();
+    const end = await this.withdrawals.cancel(account, payment);
+    if (this.tellEnd(end)) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
+    if (end !== 'left') this.history.reload();
   }
 }

@@ -6,6 +6,9 @@ import { map } from 'rxjs';
 import { ClientProfileSchema, UserFinancialsResponseSchema } from './profile-schemas';
 import { ClientValidationStateSchema, UploadedDocumentsSchema } from './validation-schemas';
 
+/** In ms: nobody sees a page before that, so they hear soon if it doesn't come. */
+const SHORT_RETRIES = RETRIES.slice(0, 3);
+
 /** What the gateway knows about the client: profile, verification, documents and the trading accounts' figures. */
 @Service()
 export class UserApiService {
@@ -13,12 +16,12 @@ export class UserApiService {
   private readonly flags = inject(FeatureFlagsService);
 
   fetchClientProfile() {
-    const call = { tag: 'error in fetchClientProfile: ' };
+    const call = { tag: 'error in fetchClientProfile: ', retries: SHORT_RETRIES };
     return this.gateway.get(API.users.clientProfile, ClientProfileSchema, call).pipe(map(({ data }) => data));
   }
 
   fetchClientValidationState() {
-    const call = { unwrap: true, tag: 'error in fetchClientValidationState: ' };
+    const call = { unwrap: true, tag: 'error in fetchClientValidationState: ', retries: SHORT_RETRIES };
     return this.gateway.get(API.users.clientValidationState, ClientValidationStateSchema, call);
   }
 

@@ -139,8 +139,8 @@ it('lets a failed load be tried again', async () => {
   const { store, http, load } = setUp();
   const failed = store.waitForLoad();
   http.expectOne(API.users.clientValidationState);
-  http.expectOne(API.users.clientProfile).flush(null, { status: 503, statusText: 'Unavailable' });
-  await expect(failed).rejects.toMatchObject({ status: 503 });
+  http.expectOne(API.users.clientProfile).flush(null, { status: 403, statusText: 'Forbidden' });
+  await expect(failed).rejects.toMatchObject({ status: 403 });
   expect(store.isLoading()).toBe(false);
   await load();
   expect(store.isLoaded()).toBe(true);

@@ -123,14 +123,18 @@ describe('the line to an account', () => {
     expect([FakeSocket.all.length, FakeSocket.last.readyState]).toEqual([2, FakeSocket.CLOSED]);
   });
 
-  it('ends when the client leaves, or the gateway refuses the account', () => {
+  it('ends when the client leaves, or the gateway refuses the account, but not when it was asked too often', () => {
     const { tellAddress, clientId } = setUp();
     const line = TestBed.inject(AccountLine);
     const refused = vi.fn();
     line.follow(8).subscribe({ error: refused });
-    TestBed.inject(HttpTestingController)
-      .expectOne(() => true)
-      .flush({}, { status: 403, statusText: 'Forbidden' });
+    for (const status of [429, 401, 403]) {
+      expect(refused).not.toHaveBeenCalled();
+      TestBed.inject(HttpTestingController)
+        .expectOne(() => true)
+        .flush({}, { status, statusText: 'No' });
+      vi.advanceTimersByTime(2_000);
+    }
     expect(refused).toHaveBeenCalledOnce();
     line.follow(7).subscribe();
     tellAddress();
