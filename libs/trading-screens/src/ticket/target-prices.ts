@@ -90,7 +90,7 @@ export class TargetPrices {
     const isGain = price > entry === (direction === OrderDirection.Buy);
     const distance = round((price - entry) / unitOf(instrument), distanceDecimals(instrument));
     const amount = unit === 'money' ? this.profitAt(price, trade) : distance;
-    return { unit, isGain, amount: Math.abs(amount ?? 0) || null };
+    return { unit, isGain, amount: (amount && Math.abs(amount)) || null };
   }
 }
 
