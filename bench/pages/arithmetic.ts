@@ -40,7 +40,7 @@ async function recompute(text: string, count: number, instruments: number, round
   const symbols = injector.get(SymbolsStore);
   const positions = injector.get(OpenPositionsStore);
   const sent = readSplit(splitCatalogue(new TextEncoder().encode(text).buffer));
-  symbols.setInstruments(injector.get(SymbolsApiMapper).fromResponse(sent));
+  symbols.setSymbols(injector.get(SymbolsApiMapper).fromResponse(sent));
   const names = sent.slice(0, instruments).map(({ symbolName }) => String(symbolName));
   positions.setOpenPositions(
     Array.from({ length: count }, (_, at): OpenPosition => ({

@@ -31,7 +31,11 @@ import notification from '../../libs/domains/shared/ui-features/notification/src
 import filters from '../../libs/domains/shared/ui/src/filters/filters.gallery';
 import newPassword from '../../libs/domains/shared/ui/src/new-password/new-password.gallery';
 import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
+import benefits from '../../libs/loyalty-ui/src/offered/benefits.gallery';
+import loyaltyCards from '../../libs/loyalty-widgets/src/offered/loyalty-cards.gallery';
 import passcodeScreen from '../../libs/profile-screens/src/offered/passcode-screen.gallery';
+import strategyCard from '../../libs/social-trading/features/copy-trading/src/offered/strategy-card.gallery';
+import ticketFields from '../../libs/social-trading/features/order-ticket/src/offered/ticket-fields.gallery';
 import socialCharts from '../../libs/social-trading/ui/src/charts/social-charts.gallery';
 import socialFields from '../../libs/social-trading/ui/src/fields/social-fields.gallery';
 import socialPieces from '../../libs/social-trading/ui/src/pieces/social-pieces.gallery';
@@ -70,7 +74,11 @@ export const sections = {
   filters,
   'new-password': newPassword,
   pieces,
+  benefits,
+  'loyalty-cards': loyaltyCards,
   'passcode-screen': passcodeScreen,
+  'strategy-card': strategyCard,
+  'ticket-fields': ticketFields,
   'social-charts': socialCharts,
   'social-fields': socialFields,
   'social-pieces': socialPieces,

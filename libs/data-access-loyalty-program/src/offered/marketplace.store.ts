@@ -7,6 +7,7 @@ import {
   type SidenavPage,
   injectSidenavPage,
   injectSidenavPageHistoryNavComponentsUpdater,
+  injectSidenavPageReset,
 } from '@wv/domains/shared/ui-features/sidebar';
 import { EMPTY, catchError, filter, pipe, switchMap, tap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
@@ -70,6 +71,7 @@ export const MarketplaceStore = signalStore(
       /** Before the panel opens with the item: the way back leads to the list. */
       setupItemNavigation(itemId: string, list: SidenavPage): void {
         chooseItem(itemId);
+        injectSidenavPageReset(panel)(); // else the pages of an earlier panel would lie beneath
         injectSidenavPageHistoryNavComponentsUpdater(panel)(list);
         panel.addHistory.set(true);
       },

@@ -32,8 +32,8 @@ type Flags = Readonly<Record<string, unknown>>;
 export async function readBuiltInFlags(): Promise<{ title: string; flags: Flags }[]> {
   const injector = inject(Injector);
   const readFrom = (application: string): Promise<Flags> =>
-    runInInjectionContext(injector, () => openModule<{ flags: Flags }>(application, './Flags')).then(
-      ({ flags }) => flags,
+    runInInjectionContext(injector, () => openModule<{ default?: Flags; flags?: Flags }>(application, './Flags')).then(
+      (exposed) => exposed.default ?? exposed.flags ?? {}, // others export theirs as the default
       () => ({}),
     );
   const [funding, ai, research] = await Promise.all(['funding', 'ai', 'research'].map(readFrom));

@@ -64,7 +64,10 @@ export class BenefitCardComponent<Card extends BenefitCardFace> {
   private readonly texts = inject(TranslocoService);
   protected readonly isClaimed = computed(() => !!this.data().claimed && !this.isPreview());
   protected readonly title = computed(() => this.write(this.data().title));
-  protected readonly label = computed(() => this.data().buttonTitle ?? this.texts.translate('velto_elite_platinum_lp_learnMore'));
+  protected readonly label = computed(() => {
+    const { buttonTitle } = this.data();
+    return buttonTitle === undefined ? this.texts.translate('velto_elite_platinum_lp_learnMore') : this.write(buttonTitle);
+  });
 
   /** The marketplace sends texts, not keys. */
   protected write(text: string): string {

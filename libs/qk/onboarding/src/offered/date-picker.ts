@@ -2,12 +2,14 @@ import type { AbstractControl } from '@angular/forms';
 import { FormFunctions } from '../form-functions';
 import { type Mapper, type OnboardingElement, answerOf, validationsOf } from './element';
 
+const hasDate = (value: unknown): value is string => !Number.isNaN(Date.parse(String(value ?? '')));
+
 /** "yyyy-MM-dd" in UTC, which compares as text. */
 const dayOf = (date: unknown): string => new Date(String(date)).toISOString().slice(0, 10);
 
-/** Without a value, today, or the last day that may be chosen if that is earlier. */
+/** Without a date as its value, today, or the last day that may be chosen if that is earlier. */
 export function getDatePickerDefaultValue({ value, date_max: last }: OnboardingElement): string {
-  if (value != null) return new Date(String(value)).toISOString();
+  if (hasDate(value)) return new Date(value).toISOString();
   const today = new Date().toISOString().slice(0, 10);
   return new Date(last && dayOf(last) < today ? dayOf(last) : today).toISOString();
 }
@@ -26,7 +28,7 @@ export const mapToDatePicker: Mapper = (element, script) => ({
   props: {
     required: element.required,
     disabled: element.disabled,
-    showValueOnInit: element.value != null,
+    showValueOnInit: hasDate(element.value),
     dateMin: element.date_min,
     dateMax: element.date_max,
     label: element.label,

@@ -88,6 +88,7 @@ it.each([
 
 it.each([
   [{ value: '2020-02-03' }, '2020-02-03'],
+  [{ value: '' }, '2026-05-06'],
   [{ date_max: '2010-01-01' }, '2010-01-01'],
   [{ date_max: '2030-01-01' }, '2026-05-06'],
 ])('starts a date picker with %j at %s', (element, day) => {

@@ -9,7 +9,8 @@ export const tradingFormEvents = eventGroup({
   events: {
     SymbolChanged: details,
     AccountChanged: details,
-    UpdateOrder: details,
+    /** `model` is the whole order. */
+    UpdateOrder: type<{ model: Readonly<Record<string, unknown>> }>(),
     Collapse: details,
     CreateOrder: details,
     CreateChange: details,

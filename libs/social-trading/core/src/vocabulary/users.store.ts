@@ -77,7 +77,7 @@ export const UsersStore = signalStore(
     on(events.setUsernameSuccess, ({ payload }, state) => ({
       ...changeUser(state, {
         username: payload.username || state.user?.username,
-        bio: payload.bio || state.user?.bio,
+        bio: payload.bio ?? state.user?.bio,
         avatar: payload.avatar ?? state.user?.avatar,
         isOneClickTradingEnabled: payload.isOneClickTradingEnabled,
       }),

@@ -92,6 +92,7 @@ it.each([
   [{ max: 20 }, 27, 20],
   [{ min: 5 }, 2, 5],
   [{ max: 1234.567, digits: 2 }, 5000, 1234.56],
+  [{}, NaN, null],
 ])('with %o, the form writes %s and holds %s', async (settings, written, held) => {
   expect((await showBox(settings, written)).control.value).toBe(held);
 });
@@ -218,6 +219,17 @@ it('hands on every choice, 0 too, and says nothing before there is one', async (
   expect([choice.value, received]).toEqual([0, [0]]);
   choice.reset();
   expect(choice.pristine).toBe(true);
+});
+
+it('keeps a saved answer while the list is on its way', async () => {
+  const fixture = TestBed.createComponent(Filters);
+  const { choice, defaultValue, options } = fixture.componentInstance;
+  choice.setValue(1);
+  defaultValue.set(0);
+  await fixture.whenStable();
+  options.set(levels);
+  await fixture.whenStable();
+  expect(choice.value).toBe(1);
 });
 
 it('begins with the default where the form has no value of the list', async () => {

@@ -74,7 +74,7 @@ it('gives the one answer that there is, also when it comes late, and lets the cl
   const late: FormlyFieldConfig = { key: 'late', type: 'select', props: { label: 'Server', required: true, options: [] } };
   const { fixture, screen } = await show([
     late,
-    { key: 'only', type: 'select', props: { label: 'Platform', required: true, options: [levels[0]] } },
+    { key: 'only', type: 'select', defaultValue: '', props: { label: 'Platform', required: true, options: [levels[0]] } },
     { key: 'risk', type: 'select', props: { label: 'Risk', required: true, options: levels } },
   ]);
   expect(screen.form.value).toEqual({ late: undefined, only: 'low', risk: undefined });
@@ -178,7 +178,12 @@ it('leads through the steps of a form, and begins anew with the next one', async
       type: 'stepper',
       fieldGroup: [
         { fieldGroup: [{ fieldGroup: [{ key: 'name', type: 'input', props: { label: 'Name', required: true } }] }] }, // in a row
-        { fieldGroup: [{ key: 'fee', type: 'input', props: { label: 'Fee' } }] },
+        {
+          fieldGroup: [
+            { key: 'fee', type: 'input', props: { label: 'Fee' } },
+            { key: 'code', type: 'input', props: { required: true }, hide: true },
+          ],
+        },
       ],
     },
   ]);

@@ -3,6 +3,7 @@ import { AvatarComponent } from '../people/avatar';
 import { PersonComponent } from '../people/person';
 import { RankComponent } from '../people/rank';
 import { RiskComponent } from '../people/risk';
+import { BottomNavigationComponent } from '../offered/pieces/bottom-navigation';
 import { ButtonLoadingComponent } from '../offered/pieces/button-loading';
 import { IconLoadingComponent } from './icon-loading';
 import { CardComponent } from '../offered/pieces/card';
@@ -11,16 +12,20 @@ import { DialogCloseButtonComponent } from '../offered/pieces/dialog-close-butto
 import { IconComponent } from './icon';
 import { KeyValueBoxComponent } from '../offered/pieces/key-value-box';
 import { LimitsBarComponent } from './limits-bar';
+import { LoadingComponent } from '../offered/pieces/loading';
 import { PlaceholderComponent } from './placeholder';
 import { ProgressBarComponent } from '../offered/pieces/progress-bar';
 import { RebuyButtonComponent } from '../offered/pieces/rebuy-button';
 import { SellingCardComponent } from './selling-card';
+import { SlideToggleComponent } from '../offered/pieces/slide-toggle';
+import { StrategyHiddenByRulesComponent } from '../offered/pieces/strategy-hidden-by-rules';
 import { TooltipComponent } from './tooltip';
 
 @Component({
   selector: 'st-pieces-gallery',
   imports: [
     AvatarComponent,
+    BottomNavigationComponent,
     ButtonLoadingComponent,
     CardComponent,
     DeferCardComponent,
@@ -29,6 +34,7 @@ import { TooltipComponent } from './tooltip';
     IconLoadingComponent,
     KeyValueBoxComponent,
     LimitsBarComponent,
+    LoadingComponent,
     PersonComponent,
     PlaceholderComponent,
     ProgressBarComponent,
@@ -36,6 +42,8 @@ import { TooltipComponent } from './tooltip';
     RebuyButtonComponent,
     RiskComponent,
     SellingCardComponent,
+    SlideToggleComponent,
+    StrategyHiddenByRulesComponent,
     TooltipComponent,
   ],
   template: `
@@ -58,6 +66,9 @@ import { TooltipComponent } from './tooltip';
       <common-icon iconClassName="fa-regular fa-qrcode icon-size-5" />
       <common-icon-loading iconClassName="fa-regular fa-qrcode icon-size-5" [loading]="true" />
       <common-tooltip message="error.AccountInvalidKyc" />
+      <common-strategy-hidden-by-rules [strategy]="{ isHiddenByRules: true }" />
+      <common-slide-toggle label="Public" [modelValue]="true" /><common-slide-toggle label="Public" [disabled]="true" />
+      <div style="position: relative; inline-size: 64px; block-size: 40px"><common-loading /></div>
     </div>
     <div class="grid">
       <common-card route="/somewhere">
@@ -92,6 +103,7 @@ import { TooltipComponent } from './tooltip';
         [sellingPoints]="['You choose whom', 'You stop at any time']"
       />
     </div>
+    <common-bottom-navigation [menuItems]="tabs" />
     <div class="grid" style="padding-block: 24px">
       <st-limits-bar [highest]="400" [lowest]="-300" [result]="189" />
       <st-limits-bar [lowest]="-200" [result]="-97" />
@@ -101,6 +113,10 @@ import { TooltipComponent } from './tooltip';
   `,
 })
 export default class SocialPiecesGallery {
+  protected readonly tabs = [
+    { title: 'common.fees', icon: 'flags/DE.svg', route: 'strategies' },
+    { title: 'socialTrading.copy', icon: 'flags/DE.svg', route: 'portfolio' },
+  ];
   protected readonly levels = [
     { key: 'Bronze', value: { number: 25 }, valueClass: 'bronze' },
     { key: 'Silver', value: { number: 60 } },

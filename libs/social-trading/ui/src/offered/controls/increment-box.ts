@@ -116,14 +116,15 @@ export class IncrementBoxComponent extends BaseControlValueAccessor<number> impl
   override registerOnChange(report: (value: number | null) => void): void {
     super.registerOnChange(report);
     // The form's first value was written before there was anybody to tell.
-    if (this.value() !== null && this.value() !== this.formControl()?.value) report(this.value());
+    if (!Object.is(this.value(), this.formControl()?.value ?? null)) report(this.value());
   }
 
   protected settle(): void {
     if (this.isShort) this.control.setValue(this.bounds().least);
   }
 
-  private take(value: number | null): void {
+  private take(sent: number | null): void {
+    const value = Number.isNaN(sent) ? null : sent;
     const { least, most } = this.bounds();
     if (value !== null && value > most) {
       this.control.setValue(most);

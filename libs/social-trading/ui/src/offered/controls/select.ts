@@ -1,4 +1,4 @@
-import { type AfterViewInit, Component, computed, input, output } from '@angular/core';
+import { type AfterViewInit, Component, computed, effect, input, output, untracked } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import type { FieldSize } from '@wv/design-system/field';
@@ -63,15 +63,31 @@ export class CommonSelectComponent extends BaseControlValueAccessor implements A
 
   protected readonly stops = computed(() => [0, this.modalCoversFullScreenHeight() ? 1 : 0.5]);
 
+  private hasBegun = false;
+
+  constructor() {
+    super();
+    // A saved answer waits for the options that it may be one of.
+    effect(() => {
+      if (this.options().length) untracked(() => this.begin());
+    });
+  }
+
   ngAfterViewInit(): void {
-    const isKnown = this.options().some(({ value }) => value === this.control.value);
-    if (!isKnown && this.defaultValue() != null) this.activate(this.defaultValue());
-    if (isKnown || this.defaultValue() != null) this.take(this.control.value);
-    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
+    if (!this.control.value) this.begin();
   }
 
   activate(value: unknown): void {
     this.control.setValue(value);
+  }
+
+  private begin(): void {
+    if (this.hasBegun) return;
+    this.hasBegun = true;
+    const isKnown = this.options().some(({ value }) => value === this.control.value);
+    if (!isKnown && this.defaultValue() != null) this.activate(this.defaultValue());
+    if (isKnown || this.defaultValue() != null) this.take(this.control.value);
+    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
   }
 
   protected leave(): void {

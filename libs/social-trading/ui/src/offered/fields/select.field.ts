@@ -63,7 +63,7 @@ export class SelectField extends Field<SelectProps> implements DoCheck {
 
   /** Its options may come late. */
   ngDoCheck(): void {
-    if (this.isSettled && this.formControl.value == null) this.formControl.setValue(this.props.options[0].value);
+    if (this.isSettled && (this.formControl.value ?? '') === '') this.formControl.setValue(this.props.options[0].value);
   }
 
   protected leave(name: string): void {

@@ -5,8 +5,9 @@ import { FieldType, FormlyField, type FormlyFieldConfig } from '@ngx-formly/core
 import { merge } from 'rxjs';
 import { FormStepperStateService, StepperComponent } from '../../controls';
 
-/** A step without a name of its own is as valid as what is in it. */
-export function isGroupValid({ key, formControl, fieldGroup = [] }: FormlyFieldConfig): boolean {
+/** A step without a name of its own is as valid as what is in it. What isn't shown keeps nobody from going on. */
+export function isGroupValid({ key, formControl, fieldGroup = [], hide }: FormlyFieldConfig): boolean {
+  if (hide) return true;
   if (key !== undefined) return !!formControl?.valid;
   return fieldGroup.every((child) => child.props?.disabled || isGroupValid(child));
 }

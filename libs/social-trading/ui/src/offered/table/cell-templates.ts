@@ -118,10 +118,6 @@ export class TableCellTemplatesComponent {
     return getAssetsPath(`flags/${country.toUpperCase()}.svg`, 'host');
   }
 
-  protected profilePath(name: string): string[] {
-    return ['/copy-trading/strategies', name];
-  }
-
   protected labelOf(row: Row, value: unknown, column: TableColumn): string {
     const key = column.translationKey?.(row);
     return key ? this.texts.translate(key) : String(value ?? '');

@@ -17,7 +17,7 @@ export class SymbolsLoader {
       load: () => api.getSymbols(),
       isForEveryone: true,
       take: (instruments) => {
-        store.setInstruments(instruments);
+        store.setSymbols(instruments);
         // The others are ready before the client searches in them, but after the first prices.
         setTimeout(() => inIdleTime(() => store.instruments() === instruments && instruments.readNext()), PAUSE);
       },

@@ -55,16 +55,15 @@ export const SymbolsStore = signalStore(
     /** With a price that isn't old. */
     const current = new Set<SymbolStoreItem>();
     const getSymbol = (name: string): SymbolStoreItem | undefined => store.instruments().get(name);
-    const setInstruments = (instruments: InstrumentList): void => {
-      current.clear();
-      patchState(store, { instruments, loadState: LoadState.Success });
-    };
     return {
       getSymbol,
       getSymbolsNamed: (...names: string[]): SymbolStoreItem[] => store.instruments().getNamed(names),
       getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
-      setInstruments,
-      setSymbols: (instruments: readonly MappedInstrument[]): void => setInstruments(InstrumentList.of(instruments)),
+      setSymbols(symbols: InstrumentList | readonly MappedInstrument[]): void {
+        current.clear();
+        const instruments = symbols instanceof InstrumentList ? symbols : InstrumentList.of(symbols);
+        patchState(store, { instruments, loadState: LoadState.Success });
+      },
       selectSymbol: (selectedSymbol: string): void => patchState(store, { selectedSymbol }),
       reset: (): void => patchState(store, initialState),
 

@@ -1,0 +1,68 @@
+import { Component, signal } from '@angular/core';
+import { FormGroup } from '@angular/forms';
+import { type FormlyFieldConfig, FormlyForm, provideFormlyCore } from '@ngx-formly/core';
+import { StTradeSide } from '@wv/social-trading/core/trading';
+import { PositionsStore } from '@wv/social-trading/core/vocabulary';
+import { moreTicketFields } from './more-fields';
+import { ticketFields } from './registry';
+
+const position = {
+  id: 7,
+  symbol: 'EURUSD',
+  type: StTradeSide.BUY,
+  volume: 0.5,
+  openPrice: 1.1,
+  profit: 12.4,
+  marketIsClosed: false,
+};
+const digits = signal(5);
+const target = { digits, first: () => 1.084, isWrong: signal(false) };
+const quote = { price: signal({ bid: 1.084, ask: 1.0841 }), format: 5, symbol: 'EURUSD', liveDataIsGood: true };
+const volume = { min: 0.01, max: 50, digitsInfo: 2, increment: 0.01 };
+
+@Component({
+  selector: 'common-ticket-fields-gallery',
+  imports: [FormlyForm],
+  providers: [
+    provideFormlyCore([ticketFields, moreTicketFields]),
+    { provide: PositionsStore, useValue: { positions: signal([position]) } },
+  ],
+  template: `
+    <formly-form [form]="filled" [fields]="fields" [model]="{ volume: 0.4, side: 'BUY', takeProfit: 1.09, stopLoss: 1.08 }" />
+    <small>Nothing entered yet, and a closed market</small>
+    <formly-form [form]="empty" [fields]="emptyFields" [model]="{}" />
+  `,
+})
+export default class TicketFieldsGallery {
+  protected readonly filled = new FormGroup({});
+  protected readonly empty = new FormGroup({});
+  protected readonly fields: FormlyFieldConfig[] = [
+    { type: 'edit-position-header', props: { position, maskOptions: { numberOfDecimals: 2 } } },
+    { key: 'side', type: 'buy-sell-v2', props: { price: signal({ bid: 1.084, ask: 1.0841 }), digits } },
+    { key: 'volume', type: 'volume-v2', props: { volume: signal({ min: 0.01, max: 50, digits: 2, step: 0.01 }) } },
+    {
+      wrappers: ['toggle-section'],
+      props: { label: 'ticket_take_profit', reset: signal({ checked: true }) },
+      fieldGroup: [
+        { key: 'takeProfit', type: 'take-profit-v2', props: target },
+        { key: 'stopLoss', type: 'wv-stop-loss', props: target },
+      ],
+    },
+    { key: 'lots', type: 'increment-box-small', defaultValue: 2, props: { ...volume, label: 'Lots' } },
+  ];
+  protected readonly emptyFields: FormlyFieldConfig[] = [
+    { key: 'volume', type: 'volume-v2', props: { volume: signal({ min: 0.01, max: 50, digits: 2, step: 0.01 }) } },
+    {
+      key: 'side',
+      type: 'bid-ask',
+      props: { state: signal({ ...quote, marketIsOpened: true }), blocked: signal([]), ...volume },
+    },
+    {
+      key: 'closed',
+      type: 'bid-ask',
+      props: { state: signal({ ...quote, marketIsOpened: false }), blocked: signal([]), ...volume },
+    },
+    { key: 'takeProfit', type: 'wv-take-profit', props: target },
+    { key: 'stopLoss', type: 'stop-loss-v2', props: { ...target, isWrong: signal(true) } },
+  ];
+}
