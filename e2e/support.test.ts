@@ -16,7 +16,7 @@ test('a question survives a lost line and reaches support once, with its attachm
   await control('POST', 'moods', { path: '/pubapi/client-support-v1/', lost: 'undone' });
   const send = page.getByRole('button', { name: 'Send request' });
   await send.click();
-  await page.getByText("It's still here").waitFor();
+  await page.getByText('your message may have reached us already').waitFor();
   assert.equal(await page.getByLabel('Your question').inputValue(), QUESTION);
   await control('DELETE', 'moods');
   await send.dblclick();
