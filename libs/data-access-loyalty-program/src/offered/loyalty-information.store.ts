@@ -34,7 +34,8 @@ export const LoyaltyInformationStore = signalStore(
       nextTierIcon: computed(() => iconOf(nextTierName())),
       prevTierIcon: computed(() => iconOf(prevTierName())),
       reset(): void {
-        if (isWritableStateSource(store)) patchState(store, nothingKnown, { isLoading: false, isLoaded: false, error: null });
+        if (isWritableStateSource(store))
+          patchState(store, nothingKnown, { isLoading: false, isLoaded: false, error: null, refreshFailed: false });
       },
     };
   }),
