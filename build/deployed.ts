@@ -35,8 +35,8 @@ const rule = (path: string, headers: object) =>
     .join('')}`;
 
 /**
- * The same for content networks. Some of them look for a file first. Others go by the rules alone, also for scripts, know no page
- * by its file's name, and take "/page/*" for what is below that address.
+ * The same in a form that every content network accepts. Some look for a file first. Others go by the rules alone, also for
+ * scripts, know no page by its file's name, and take "/page/*" for what is below that address, and not for "/page" itself.
  */
 const networkRules = [
   ...REWRITES.filter(([path]) => path.startsWith('/mena/')),

@@ -32,8 +32,8 @@ export interface IdentityVault {
 const NOTHING_PROTECTED: VaultConfiguration = { key: '', type: VaultType.InMemory, deviceSecurityType: 'None' };
 
 /**
- * Keeps its values until the page is left, and never locks or protects anything, whatever it is asked for: the variant for browsers, and
- * for phones whose own vault is missing or fails.
+ * Keeps its values until the page is left, and protects nothing, whatever it is asked for: the variant for browsers, and for phones
+ * whose own vault is missing or fails.
  */
 export class MemoryVault implements IdentityVault {
   configuration = NOTHING_PROTECTED;
