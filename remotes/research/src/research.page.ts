@@ -17,7 +17,6 @@ import { BrandConfigService } from '@wv/domains/shared/data-access';
             #link="routerLinkActive"
             wvIonTabButton
             visual="underline"
-            size="40"
             routerLinkActive
             [active]="link.isActive"
             [routerLink]="page.path"

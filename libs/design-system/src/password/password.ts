@@ -29,7 +29,7 @@ export class PasswordComponent extends ValueControl<string> {
   readonly showValue = signal(false);
   protected readonly options = inject(FieldOptionsDirective);
   protected readonly eyeName = toSignal(injectTranslations().showPassword, { initialValue: '' });
-  protected readonly eyeSize = computed(() => ({ '48': 24, '56': 20, '64': 20 })[this.options.size() as string] ?? 16);
+  protected readonly eyeSize = computed(() => (Number(this.options.size()) < 48 ? 16 : 20));
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
   private readonly frame = viewChild.required<FieldComponent, ElementRef<HTMLElement>>(FieldComponent, { read: ElementRef });
 

@@ -33,6 +33,6 @@ export class NewsPublicationComponent {
   readonly item = input.required<Pick<NewsItem, 'publishedAt' | 'readingTimeMins'>>();
   protected readonly moment = computed(() => {
     const date = new Date(this.item().publishedAt);
-    return { day: lightFormat(date, 'dd/MM/yy'), time: lightFormat(date, 'HH:mm') };
+    return { day: lightFormat(date, 'dd/MM/yyyy'), time: lightFormat(date, 'HH:mm') };
   });
 }

@@ -26,7 +26,7 @@ import { TradingSentenceComponent } from './trading-sentence';
   template: `
     <wv-ion-modal-close-button />
     <wv-ion-badge shape="rectangle" tone="quiet" [size]="20">
-      <span class="num">{{ notification().generationTime | date: 'dd/MM/yy HH:mm' }}</span>
+      <span class="num">{{ notification().generationTime | date: 'dd/MM/yyyy HH:mm' }}</span>
     </wv-ion-badge>
     <h2 wvIonModalHeader>{{ confirm().header | transloco: params() }}</h2>
     @if (notification().content.subtitleContent?.length) {

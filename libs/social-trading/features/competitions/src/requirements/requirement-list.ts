@@ -20,7 +20,7 @@ const write = (value: CompetitionRequirementRow['value']): string =>
           | transloco: { title: title() || ('requirements_this' | transloco), count: rows().length, missing: missing() }
       }}
     </p>
-    @for (row of rows(); track row.type) {
+    @for (row of sorted(); track row.type) {
       <div [class.met]="row.isPassed">
         <wv-ion-icon [name]="row.isPassed ? 'circle-check' : 'circle-x'" [size]="20" />
         @let text = row.type | translateDynamic: table() : { value: write(row.value) };
@@ -67,4 +67,6 @@ export class RequirementListComponent {
   readonly hasMarkup = input(false, { transform: booleanAttribute });
   protected readonly write = write;
   protected readonly missing = computed(() => this.rows().filter(({ isPassed }) => !isPassed).length);
+  /** What is still to be done stands first. */
+  protected readonly sorted = computed(() => this.rows().toSorted((one, other) => Number(one.isPassed) - Number(other.isPassed)));
 }
