@@ -30,11 +30,12 @@ export class MoneyComponent {
     () => this.user.currentAccountReal() && this.eligibility.mayUse(EligibilityFlag.Deposit),
   );
   protected readonly writePercent = writePercent;
-  protected readonly amounts = [
+  protected readonly amounts = computed(() => [
     { text: 'home_balance', value: this.figures.balance },
+    ...(this.figures.credit() ? [{ text: 'account_credit', value: this.figures.credit }] : []),
     { text: 'home_margin', value: this.figures.usedMargin },
     { text: 'home_free_margin', value: this.figures.freeMargin },
-  ];
+  ]);
   protected readonly hasFailed = signal(false);
 
   constructor() {

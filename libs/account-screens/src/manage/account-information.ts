@@ -65,7 +65,7 @@ export class AccountInformationComponent {
       },
       { text: 'view_account_info_equity', value: amount(account.equity) },
       { text: 'view_account_info_balance', value: amount(account.balance) },
-      { text: 'view_account_info_credit', value: amount(account.credit) },
+      { text: 'account_credit', value: amount(account.credit) },
       { text: 'view_account_info_margin', value: amount(account.margin) },
       { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
       { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writePercent(marginLevel, 1) },

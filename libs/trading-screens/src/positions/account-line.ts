@@ -29,12 +29,13 @@ export class AccountLineComponent {
   private readonly user = inject(UserStore);
   protected readonly currency = this.user.accountCurrencyInfo;
   protected readonly entries = computed(() => {
-    const { balance, equity, usedMargin, freeMargin, marginLevel } = this.figures;
+    const { balance, credit, equity, usedMargin, freeMargin, marginLevel } = this.figures;
     const money = (amount: number | undefined) =>
       amount === undefined ? '–' : formatMoney(amount, this.currency().code, this.user.accountCurrencyDecimalDigits());
     const level = marginLevel();
     return [
       { text: 'account_balance', value: money(balance()), place: 'not-small' },
+      ...(credit() ? [{ text: 'account_credit', value: money(credit()), place: 'not-small' }] : []),
       { text: 'account_equity', value: money(equity()), place: 'wide' },
       { text: 'account_margin', value: money(usedMargin()), place: 'wide' },
       { text: 'account_free_margin', value: money(freeMargin()), place: '' },

@@ -14,6 +14,8 @@ export class AccountFigures {
   private readonly hasPositions = computed(() => this.positions.phase() === 'loaded');
 
   readonly balance = computed(() => this.money()?.balance);
+  /** What the broker has added, such as a bonus; absent if there is none. Balance, credit and profit are the equity. */
+  readonly credit = computed(() => this.money()?.credit || undefined);
   readonly profit = computed(() => {
     if (this.hasPositions()) return this.positions.totalProfit();
     const money = this.money();
