@@ -8,7 +8,7 @@ import {
 import { Commands, type SpendingEnd, injectSpend } from '@wv/core/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { SocialCompetitionAccountService } from '@wv/social-trading/core/competitions';
-import { map } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 
 /** Moves money from a trading account into the wallet, which pays for entries. */
 @Service()
@@ -28,14 +28,21 @@ export class AccountTransfers {
   /**
    * @param amount In the wallet's currency.
    * @param seen What the wallet held when the client chose the amount.
+   * @param isRateAsShown Reads whether the account still pays what they read, where it has another currency.
    */
-  async transfer(login: number, amount: number, seen = this.wallet.summary()?.totalBalance.amount): Promise<SpendingEnd> {
+  async transfer(
+    login: number,
+    amount: number,
+    seen = this.wallet.summary()?.totalBalance.amount,
+    isRateAsShown = of(true),
+  ): Promise<SpendingEnd> {
     const ended = await this.spend({
       source: WALLET,
       order: `fill ${login} ${amount}`,
-      isAsShown: this.wallet
-        .reloadStream()
-        .pipe(map(({ summary }) => (seen ?? summary?.totalBalance.amount) === summary?.totalBalance.amount)),
+      isAsShown: this.wallet.reloadStream().pipe(
+        map(({ summary }) => (seen ?? summary?.totalBalance.amount) === summary?.totalBalance.amount),
+        switchMap((isSame) => (isSame ? isRateAsShown : of(false))),
+      ),
       send: (reference) => this.api.transferToAccount(login, { amount }, reference),
       isSpent: ({ time: since }) =>
         this.transactions

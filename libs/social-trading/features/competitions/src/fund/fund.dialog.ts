@@ -1,5 +1,5 @@
 import { Component, type OnInit, computed, effect, inject, input, untracked } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ConversionRatesApiService, WalletStore } from '@members-area/data-access-account-management';
@@ -13,17 +13,21 @@ import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, formatMoney } from '@wv/domains/shared/ui';
 import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { UserStore, removeCopyTradingAccounts, withdrawableFrom } from '@wv/domains/shared/user';
-import { map, of, startWith } from 'rxjs';
+import { type Observable, interval, map, of, startWith } from 'rxjs';
 import { AccountTransfers } from './account-transfers';
 
 /** Of the wallet. */
 const CURRENCY = 'USD';
+/** In ms: an exchange rate follows the market. */
+const AGE_OF_A_RATE = 10_000;
+/** As a share: by so much it may move between what the client reads and the order. */
+const SLIP = 0.001;
 
 const ENDS = {
   done: 'fund_done',
   already: 'fund_done',
   refused: 'fund_refused',
-  outdated: 'fund_unread',
+  outdated: 'fund_outdated',
   unread: 'fund_unread',
   unknown: 'fund_unknown',
 } as const;
@@ -33,7 +37,8 @@ interface Account {
   /** With what is free on it. */
   readonly name: string;
   readonly currency: string;
-  readonly free: number;
+  /** Absent while it isn't known. */
+  readonly free?: number;
 }
 
 /** Fills the wallet from one of the client's real accounts. It closes as "funded". */
@@ -63,10 +68,11 @@ export class FundDialog implements OnInit {
   protected readonly accounts = computed((): Account[] =>
     removeCopyTradingAccounts(this.user.realAccounts() ?? [])
       .map((account) => {
-        const [{ isReadOnly, name, tradingAccountId: id, currency }, free = 0] = [account, withdrawableFrom(account)];
-        return { id, currency: currency.code, free: isReadOnly ? 0 : free, name: `${name}, ${formatMoney(free, currency.code)}` };
+        const [{ isReadOnly, name, tradingAccountId: id, currency }, free] = [account, withdrawableFrom(account)];
+        const money = free === undefined ? '' : `, ${formatMoney(free, currency.code)}`;
+        return { id, currency: currency.code, free: isReadOnly ? 0 : free, name: name + money };
       })
-      .filter(({ free }) => free > 0),
+      .filter(({ free }) => free !== 0),
   );
   protected readonly form = inject(NonNullableFormBuilder).group({
     account: [null as Account | null, Validators.required],
@@ -83,21 +89,24 @@ export class FundDialog implements OnInit {
     const chosen = this.form.getRawValue().account;
     return this.accounts().find(({ id }) => id === chosen?.id) ?? null;
   });
-  /** What one of the wallet's dollars costs in the account. */
+  /** What one of the wallet's dollars costs in the account; none as soon as it can't be read. */
   private readonly rate = rxResource({
     params: () => this.account()?.currency,
-    stream: ({ params: currency }) =>
-      currency === CURRENCY
-        ? of(1)
-        : this.rates.getConversionRates(CURRENCY, currency).pipe(map((found) => found.conversionRate)),
+    stream: ({ params: currency }) => this.readRate(currency),
   });
-  private readonly cost = computed(() => (this.rate.hasValue() ? this.amount() * this.rate.value() : 0));
-  protected readonly isTooMuch = computed(() => this.cost() > Number(this.account()?.free));
+  private readonly cost = computed(() => (this.rate.hasValue() ? this.amount() * this.rate.value() : undefined));
+  protected readonly isTooMuch = computed(() => Number(this.cost()) > Number(this.account()?.free));
+  /** What is taken is what the client has read. */
+  protected readonly canSend = computed(() => {
+    this.entered();
+    return this.form.valid && !!this.account() && this.cost() !== undefined && !this.isTooMuch();
+  });
   protected readonly hint = computed(() => {
-    const account = this.account();
-    if (!account || !this.cost()) return '';
-    if (this.isTooMuch()) return this.say('fund_too_much', formatMoney(account.free, account.currency));
-    return account.currency === CURRENCY ? '' : this.say('fund_leaves', formatMoney(this.cost(), account.currency));
+    const [account, cost] = [this.account(), this.cost()];
+    if (!account || !this.amount()) return '';
+    if (cost === undefined) return this.rate.error() ? this.say('fund_no_rate') : '';
+    if (this.isTooMuch()) return this.say('fund_too_much', formatMoney(Number(account.free), account.currency));
+    return account.currency === CURRENCY ? '' : this.say('fund_leaves', formatMoney(cost, account.currency));
   });
 
   /** Of all accounts: otherwise only that of the account in use is known. */
@@ -105,6 +114,9 @@ export class FundDialog implements OnInit {
 
   constructor() {
     this.wallet.reload();
+    interval(AGE_OF_A_RATE)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.rate.reload());
     effect(() => {
       const [account] = this.accounts();
       if (account && this.figures.phase() === 'loaded') untracked(() => this.offer(account));
@@ -117,11 +129,22 @@ export class FundDialog implements OnInit {
 
   protected async send(): Promise<void> {
     const account = this.account();
-    if (this.form.invalid || !account || this.isTooMuch()) return;
-    const amount = this.amount();
-    const { end } = await this.transfers.transfer(account.id, amount, this.balance());
+    if (!this.canSend() || !account) return;
+    const [rate, amount] = [Number(this.rate.value()), this.amount()];
+    const isRateAsShown = this.readRate(account.currency).pipe(map((now) => Math.abs(now / rate - 1) < SLIP));
+    const { end } = await this.transfers.transfer(account.id, amount, this.balance(), isRateAsShown);
     const isDone = this.tellEnd(end, { amount: formatMoney(amount, CURRENCY) });
     if (isDone || end === 'unknown') await this.dialogs.close(undefined, isDone ? 'funded' : undefined, 'fund');
+    else {
+      this.rate.reload();
+      this.figures.reload();
+    }
+  }
+
+  private readRate(currency: string): Observable<number> {
+    return currency === CURRENCY
+      ? of(1)
+      : this.rates.getConversionRates(CURRENCY, currency).pipe(map(({ conversionRate }) => conversionRate));
   }
 
   private offer(account: Account): void {
@@ -129,7 +152,7 @@ export class FundDialog implements OnInit {
     if (!controls.account.value) controls.account.setValue(account);
   }
 
-  private say(text: string, amount: string): string {
+  private say(text: string, amount = ''): string {
     return this.texts.translate<string>(text, { amount });
   }
 }
