@@ -12,7 +12,7 @@ export const COIN_COLOURS = ['var(--component-button-primary-bg)', 'rgb(var(--br
     <i [style.background]="colour()"></i>
     <span>{{ label() }}</span>
     @if (value() !== undefined) {
-      <b class="num">{{ whole() | wvcValueFormat }}</b>
+      <b class="num">{{ value() | wvcValueFormat }}</b>
     }
   `,
   styles: `
@@ -43,5 +43,4 @@ export class LegendChipComponent {
   readonly label = input.required<string>();
   readonly value = input<number>();
   protected readonly colour = computed(() => COIN_COLOURS[this.index()]);
-  protected readonly whole = computed(() => Math.round(this.value() ?? 0));
 }

@@ -16,7 +16,7 @@ import { CompetitionAccountComponent } from '../trade/competition-account';
 import { CompetitionTicketComponent } from '../trade/competition-ticket';
 import { OwnPositionsComponent } from '../trade/own-positions';
 import { TicketSheet } from '../trade/ticket-sheet';
-import { renewCurves } from './curves';
+import { renewWhileRunning } from './curves';
 import { DuelComponent } from './duel';
 import { DuelInvitationComponent } from './duel-invitation';
 import { PrizesComponent, RulesComponent } from './facts';
@@ -108,6 +108,6 @@ export class CompetitionPage {
     followLive();
     const competitions = inject(CompetitionsStore);
     const read = () => competitions.readOne(this.around.id()).subscribe({ error: () => undefined }); // logged where it arose
-    renewCurves(this.competition, read);
+    renewWhileRunning(this.competition, read);
   }
 }

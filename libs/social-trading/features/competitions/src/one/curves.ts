@@ -5,12 +5,12 @@ import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { type CurveScale, scaleOf } from '@wv/social-trading/ui/curve';
 import { interval } from 'rxjs';
 
-/** In ms. The live socket brings the last figures, but not the way to them. */
-const TIME_OF_A_CURVE = 60_000;
+/** In ms. The live socket brings the last figures, but not the way to them, nor who is out. */
+const PAUSE = 60_000;
 
-/** Reads the curves of a competition again and again, as long as it runs and the component shows it. */
-export function renewCurves(competition: () => SocialCompetition | undefined, read: () => void): void {
-  interval(TIME_OF_A_CURVE)
+/** Reads what the live socket doesn't tell of a competition again and again, as long as it runs and the component shows it. */
+export function renewWhileRunning(competition: () => SocialCompetition | undefined, read: () => void): void {
+  interval(PAUSE)
     .pipe(takeUntilDestroyed())
     .subscribe(() => {
       if (competition()?.status === 'inProgress') read();

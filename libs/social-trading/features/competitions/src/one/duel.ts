@@ -5,7 +5,7 @@ import { ListStateComponent, MoneyPipe, PercentComponent, formatChange } from '@
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { PlotComponent, lineThrough, scaleBetween } from '@wv/social-trading/ui/charts';
 import { AvatarComponent } from '@wv/social-trading/ui/people';
-import { renewCurves, resultsOf } from './curves';
+import { renewWhileRunning, resultsOf } from './curves';
 import { LeaderboardStore } from './leaderboard.store';
 import { injectShowParticipant } from './show-participant';
 
@@ -66,6 +66,6 @@ export class DuelComponent {
       const id = this.id();
       untracked(() => this.store.show(id));
     });
-    renewCurves(this.competition, this.store.refresh);
+    renewWhileRunning(this.competition, this.store.refresh);
   }
 }

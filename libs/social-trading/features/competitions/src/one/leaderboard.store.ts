@@ -24,7 +24,7 @@ const isRow = (row: Partial<CompetitionRankingRow> | null): boolean =>
 
 /** Everybody's place in the competition that a page shows. The live socket moves the rows that are known. */
 export const LeaderboardStore = signalStore(
-  withClientState({ competitionId: '' }),
+  withClientState({ competitionId: '', /** The page that could not be read last. */ unreadPage: 0 }),
   withFeature(({ competitionId }) =>
     withLoad({ rows: [] as readonly CompetitionRankingRow[], total: 0 }, () =>
       inject(SocialCompetitionService)
@@ -39,7 +39,10 @@ export const LeaderboardStore = signalStore(
         whileSameClient(),
         filter(() => competitionId === store.competitionId()),
         tap(({ data, meta: { total } }) => patchState(store, ({ rows }) => ({ rows: mergeRankings(rows, data, false), total }))),
-        catchError(() => EMPTY), // logged where it arises
+        catchError(() => {
+          patchState(store, { unreadPage: page }); // logged where it arises
+          return EMPTY;
+        }),
       );
     };
     return {
@@ -52,7 +55,9 @@ export const LeaderboardStore = signalStore(
       },
       /** One further page, unless it is known. */
       loadPage(page: number): void {
-        if (!store.rows().some((row) => pageOf(row) === page)) readPage(page).subscribe();
+        if (store.rows().some((row) => pageOf(row) === page)) return;
+        patchState(store, { unreadPage: 0 });
+        readPage(page).subscribe();
       },
       /** All that is known, with the curves, which live ranks don't bring. */
       refresh: (): void =>

@@ -3,7 +3,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { ListStateComponent, formatMoney, steadyRows } from '@wv/domains/shared/ui';
+import type { Phase } from '@wv/domains/shared/data-access';
+import { ListStateComponent, formatMoney, onlyCents, steadyRows } from '@wv/domains/shared/ui';
 import {
   type CompetitionRankingRow,
   type SocialCompetition,
@@ -52,11 +53,19 @@ export class LeaderboardComponent {
     this.page,
   );
   /** The client's own place is on its way: what follows it shall not move then. */
-  protected readonly isIncomplete = computed(() => !!this.places().gap && !this.places().around.length);
+  protected readonly isIncomplete = computed(
+    () => !!this.places().gap && !this.places().around.length && this.store.unreadPage() !== this.ownPage(),
+  );
   /** After which row some places are left out. */
   protected readonly gap = computed(() => {
     const { gap, first } = this.places();
     return gap && { ...gap, after: first.length };
+  });
+  /** Further pages come one by one, after the first. */
+  protected readonly phase = computed((): Phase => {
+    const phase = this.store.phase();
+    if (phase !== 'loaded' || !this.page() || this.range().from > this.store.total()) return phase;
+    return this.store.unreadPage() === this.page() ? 'failed' : 'loading';
   });
   protected readonly champions = computed(() => new Set(this.hallOfFame.profileIds()));
   protected readonly scale = computed(() => {
@@ -91,11 +100,16 @@ export class LeaderboardComponent {
     this.store.loadPage(page);
   }
 
+  protected refresh(): void {
+    if (this.page()) this.store.loadPage(this.page());
+    else this.store.reload();
+  }
+
   /** Whoever is out or hasn't traded wins nothing, wherever they stand. */
   protected prizeOf({ rank, isDisqualified, hasTradingActivity }: CompetitionRankingRow): string {
     const { prizePool, status } = this.competition();
     const competes = !isDisqualified && (hasTradingActivity || status === 'upcoming');
     const prize = competes ? prizeAt(this.competition(), rank) : 0;
-    return prize ? formatMoney(prize, prizePool.total.currency, prize % 1 ? 2 : 0) : '';
+    return prize ? formatMoney(prize, prizePool.total.currency, onlyCents(prize)) : '';
   }
 }

@@ -4,6 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ModalComponent } from '@wv/design-system/modal';
 import { formatVolume } from '@wv/domains/shared/client-trading/data-access';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
 import { type CompetitionMoney, type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
@@ -11,7 +12,7 @@ import { PersonComponent } from '@wv/social-trading/ui/people';
 import { map } from 'rxjs';
 import { Entries } from '../join/entries';
 import { injectTellEntry } from '../join/tell-entry';
-import { injectEndOfCurve, resultsOf } from './curves';
+import { injectEndOfCurve, renewWhileRunning, resultsOf } from './curves';
 
 /** The two parts of an amount: "$1,500" and "50". */
 export function formatNumber(amount?: string, currency?: string): { integer: string; decimal: string } {
@@ -45,12 +46,14 @@ export class ParticipantDialog {
   protected readonly formatVolume = formatVolume;
   private readonly api = inject(SocialCompetitionService);
   private readonly tellEnd = injectTellEntry();
-  protected readonly participant = rxResource({
-    params: () => ({ id: this.competition().id, userId: this.userId() }),
-    stream: ({ params: { id, userId } }) => this.api.getParticipant(id, userId).pipe(map(({ data }) => data)),
-  });
+  protected readonly participant = keepLast(
+    rxResource({
+      params: () => ({ id: this.competition().id, userId: this.userId() }),
+      stream: ({ params: { id, userId } }) => this.api.getParticipant(id, userId).pipe(map(({ data }) => data)),
+    }),
+  );
   protected readonly userDetails = computed(() => {
-    const participant = this.participant.hasValue() ? this.participant.value() : undefined;
+    const participant = this.participant.value();
     if (!participant) return undefined;
     const { currency } = this.competition().prizePool.total;
     const prizeDetails: CompetitionMoney | undefined = participant.prize ? { amount: participant.prize, currency } : undefined;
@@ -63,6 +66,10 @@ export class ParticipantDialog {
   );
   private readonly endOfCurve = injectEndOfCurve();
   protected readonly until = computed(() => this.endOfCurve(this.competition()));
+
+  constructor() {
+    renewWhileRunning(this.competition, () => this.participant.reload());
+  }
 
   protected async reveal(): Promise<void> {
     const participant = this.userDetails();
