@@ -42,7 +42,7 @@ export class ClosePositionDialog {
   readonly id = input.required<number>();
   private readonly store = inject(OpenPositionsStore);
   private readonly open = computed(() => this.store.openPositionsEntityMap()[this.id()]);
-  private readonly dialog = injectTradeDialog(this.open);
+  private readonly dialog = injectTradeDialog(this.open, () => this.form.isClosing());
   protected readonly form = closePosition(this.open, this.dialog.account, this.store.openPositionsEntities);
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
 

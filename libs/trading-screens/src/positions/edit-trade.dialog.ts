@@ -46,7 +46,7 @@ export class EditTradeDialog {
       this.positions.openPositionsEntityMap()[this.positionId() ?? 0] ??
       this.orders.pendingOrdersEntityMap()[this.orderId() ?? 0],
   );
-  private readonly dialog = injectTradeDialog(this.trade);
+  private readonly dialog = injectTradeDialog(this.trade, () => this.form.isSaving());
   protected readonly form = editTrade(this.trade, this.dialog.account, this.proposed);
   protected readonly configuration = getPriceConfiguration;
 

@@ -1,16 +1,24 @@
-import { ElementRef, type Signal, effect, inject } from '@angular/core';
+import { ElementRef, type Signal, effect, inject, untracked } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { injectUserStore } from '@wv/tokens/user';
 
 /**
  * What each dialog about a trade needs: the account that it was opened for, and a way to close itself and no other dialog. It
  * closes by itself as soon as its subject is gone: carried out, closed elsewhere, or left behind with another account.
+ * @param isSending Whether it may be gone by the client's own order; if not, they are told.
  */
-export function injectTradeDialog(subject: Signal<unknown>) {
+export function injectTradeDialog(subject: Signal<unknown>, isSending = () => true) {
+  const [toasts, texts] = [inject(NotificationController), inject(TranslocoService)];
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  const account = injectUserStore().tradingAccountId();
+  const active = injectUserStore().tradingAccountId;
+  const account = active();
   const close = (): void => void host.closest('ion-modal')?.dismiss();
   effect(() => {
-    if (!subject()) close();
+    if (subject()) return;
+    const isElsewhere = untracked(() => !isSending() && active() === account);
+    if (isElsewhere) toasts.warning({ content: texts.translate('trading_gone') });
+    close();
   });
   return { account: account ?? 0, close };
 }
