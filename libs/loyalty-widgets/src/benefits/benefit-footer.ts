@@ -108,16 +108,16 @@ export class BenefitFooterComponent {
     const isClaimed = this.information.redeemedRewards().includes(rewardName);
     const amount = new WvcValueFormatPipe().transform(price);
     const missing = isClaimed ? 0 : price - (this.information.wvcBalance() ?? price);
+    const isUsedUp = !isClaimed && !this.information.isRedemptionAvailable();
+    const still =
+      missing > 0 && this.texts.translate('loyalty_coins_to_go', { amount: new WvcValueFormatPipe().transform(missing) });
     return {
       text: isClaimed
         ? this.texts.translate('velto_elite_platinum_lp_claimed')
         : this.texts.translate('velto_elite_platinum_lp_claimForANumberOfWvcButton', { amount }),
       isDisabled:
         isClaimed || !this.information.isMarketplaceEligible() || !this.information.isRedemptionAvailable() || missing > 0,
-      reason:
-        missing > 0
-          ? this.texts.translate('loyalty_coins_to_go', { amount: new WvcValueFormatPipe().transform(missing) })
-          : undefined,
+      reason: still || (isUsedUp ? this.texts.translate('loyalty_used_up_today') : undefined),
       isRunning: this.redemptions.isRunning() || this.information.isLoading(), // only then it's known what has been claimed
       press: async () => {
         const ended = await this.redemptions.redeem('marketplace', { amount: price, description: rewardName });

@@ -33,6 +33,7 @@ const grouped = new Intl.NumberFormat('en-US', { maximumFractionDigits: 10 });
   ],
   templateUrl: './calculation-details.html',
   styleUrl: './calculation-details.css',
+  host: { '[class.outdated]': 'facade.isOutdated()' },
 })
 export class WVCCalculationDetailsComponent {
   protected readonly facade = inject(WVCCalculatorFacade);

@@ -67,6 +67,9 @@ export class WVCCalculatorFacade {
     typeOfRefusal(this.calculation.error()) === 'notFoundError' ? this.question()?.symbolName : undefined,
   );
 
+  /** The result is that of other entries: the client has changed one since. */
+  readonly isOutdated = linkedSignal({ source: this.question, computation: () => false });
+
   calculate(question: Question): void {
     this.question.set(question);
   }

@@ -83,6 +83,7 @@ export class WVCCalculatorFormComponent {
     const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
       toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
     accountTypeId.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => symbolName.reset());
+    this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.facade.isOutdated.set(true));
     follow(this.information.currentTierName, (name) => tierName.setValue(name));
     follow(this.facade.accountTypes, ([first]) => first && accountTypeId.setValue(first.code));
     follow(this.facade.unknownSymbol, () => symbolName.updateValueAndValidity());

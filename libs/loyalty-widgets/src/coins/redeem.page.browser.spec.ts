@@ -39,6 +39,7 @@ async function show() {
       provide: UserStore,
       useValue: {
         isLoaded: signal(true),
+        accounts: signal([7, 8].map((id) => ({ tradingAccountId: id, name: `Account ${id}`, currency: { code: 'USD' } }))),
         accountIds: signal([7, 8]),
         tradingAccountId: signal(8),
         validationState: signal({ status: 'Validated' }),
