@@ -78,18 +78,18 @@ export class EmailFormComponent {
 
   private tell(invites: readonly EmailInvite[], { results = [] }: NotifyResponse): void {
     if (this.lifetime.destroyed) return;
-    const hasFailed = (at: number) => results[at]?.status === EmailDeliveryStatus.Failure;
-    if (results.every((_, at) => hasFailed(at)))
-      return this.notifications.error({ content: this.texts.translate('raf_somethingWentWrong') });
-    this.notifications.success({ content: this.describe(invites, results) });
-
-    const isAnyFailed = results.some((_, at) => hasFailed(at));
-    if (!isAnyFailed) return void this.dialogs.close();
+    const failures = results.filter(({ status }) => status === EmailDeliveryStatus.Failure).length;
+    if (results.length && !failures) {
+      this.notifications.success({ content: this.describe(invites, results) });
+      return void this.dialogs.close();
+    }
     // Without a result for each address we can't tell which ones to keep, and a second invitation does no harm.
-    const left = results.length === invites.length ? invites.filter((_, at) => hasFailed(at)) : invites;
+    if (failures === results.length || results.length !== invites.length)
+      return this.notifications.error({ content: this.texts.translate('raf_somethingWentWrong') });
+    const left = invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure);
     this.inputGroups.clear();
     for (const invite of left) this.inputGroups.push(this.createRow(invite));
-    this.hasFailed.set(true);
+    this.hasFailed.set(true); // the form says what became of which
   }
 
   private describe(invites: readonly EmailInvite[], results: NonNullable<NotifyResponse['results']>): string {
