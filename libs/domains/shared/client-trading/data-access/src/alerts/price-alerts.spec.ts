@@ -76,6 +76,14 @@ it('does not say that an alert was there before when its first answer got lost a
   expect([plain(messages), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
 });
 
+it('sets a new alert in place of one that was reached while the client changed it', () => {
+  const { store, expect: sent, messages } = setUp();
+  store.change(3, wish).subscribe();
+  sent('price-alerts/3').flush({}, { status: 404, statusText: 'Gone' });
+  sent('price-alerts').flush({ data: { ...alert, id: 4 } });
+  expect(plain(messages)).toEqual(['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457']);
+});
+
 it('tells when a price is reached', () => {
   const { store, expect: sent, messages, push } = setUp();
   TestBed.inject(AccountChanges);
