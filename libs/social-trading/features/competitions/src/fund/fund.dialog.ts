@@ -20,8 +20,8 @@ import { AccountTransfers } from './account-transfers';
 const CURRENCY = 'USD';
 /** In ms: an exchange rate follows the market. */
 const AGE_OF_A_RATE = 10_000;
-/** As a share: by so much it may move between what the client reads and the order. */
-const SLIP = 0.001;
+/** As elsewhere for payments, the client is only asked again when clearly more would be taken. */
+const MOST_SHARE = 1.005;
 
 const ENDS = {
   done: 'fund_done',
@@ -131,7 +131,7 @@ export class FundDialog implements OnInit {
     const account = this.account();
     if (!this.canSend() || !account) return;
     const [rate, amount] = [Number(this.rate.value()), this.amount()];
-    const isRateAsShown = this.readRate(account.currency).pipe(map((now) => Math.abs(now / rate - 1) < SLIP));
+    const isRateAsShown = this.readRate(account.currency).pipe(map((now) => now <= rate * MOST_SHARE));
     const { end } = await this.transfers.transfer(account.id, amount, this.balance(), isRateAsShown);
     const isDone = this.tellEnd(end, { amount: formatMoney(amount, CURRENCY) });
     if (isDone || end === 'unknown') await this.dialogs.close(undefined, isDone ? 'funded' : undefined, 'fund');
