@@ -75,7 +75,7 @@ export class FundDialog implements OnInit {
       .filter(({ free }) => free !== 0),
   );
   protected readonly form = inject(NonNullableFormBuilder).group({
-    account: [null as Account | null, Validators.required],
+    account: [null as number | null, Validators.required],
     amount: ['', [Validators.required, Validators.min(0.01)]],
   });
   private readonly entered = toSignal(this.form.valueChanges.pipe(startWith(null)));
@@ -87,7 +87,7 @@ export class FundDialog implements OnInit {
   private readonly account = computed(() => {
     this.entered();
     const chosen = this.form.getRawValue().account;
-    return this.accounts().find(({ id }) => id === chosen?.id) ?? null;
+    return this.accounts().find(({ id }) => id === chosen) ?? null;
   });
   /** What one of the wallet's dollars costs in the account; none as soon as it can't be read. */
   private readonly rate = rxResource({
@@ -149,7 +149,7 @@ export class FundDialog implements OnInit {
 
   private offer(account: Account): void {
     const { controls } = this.form;
-    if (!controls.account.value) controls.account.setValue(account);
+    if (!controls.account.value) controls.account.setValue(account.id);
   }
 
   private say(text: string, amount = ''): string {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
 import { type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
@@ -29,12 +30,7 @@ import { filter, map } from 'rxjs';
       }
     </ul>
     @if (!list().length) {
-      <wv-list-state
-        empty="payments_none"
-        icon="coins"
-        [phase]="payments.error() ? 'failed' : payments.hasValue() ? 'loaded' : 'loading'"
-        (refresh)="payments.reload()"
-      />
+      <wv-list-state empty="payments_none" icon="coins" [phase]="payments.phase()" (refresh)="payments.reload()" />
     }
   `,
   styleUrl: '../list/amounts.css',
@@ -48,11 +44,13 @@ export class PaymentsComponent {
   readonly competition = input.required<SocialCompetition>();
   private readonly api = inject(SocialCompetitionService);
   private readonly id = computed(() => this.competition().id);
-  protected readonly payments = rxResource({
-    params: () => this.id(),
-    stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
-  });
-  protected readonly list = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
+  protected readonly payments = keepLast(
+    rxResource({
+      params: () => this.id(),
+      stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
+    }),
+  );
+  protected readonly list = computed(() => this.payments.value() ?? []);
 
   constructor() {
     inject(CompetitionsLiveSocket)
