@@ -6,6 +6,8 @@ interface Application {
   root: string;
   /** The style sheets that it asks for, by their file names. */
   sheets: Record<string, string>;
+  /** The built files that its first page comes from, by their names without the hash. */
+  opening: string[];
   /**
    * A library that is a part of this application alone, each lazy page in a file of its own. All others are shared: a page has
    * them once, for every application on it.
@@ -20,6 +22,7 @@ const declared = Object.fromEntries(
 
 export const rootOf = (name: string) => declared[name].root;
 export const sheetsOf = (name: string) => declared[name].sheets;
+export const openingOf = (name: string) => declared[name].opening;
 
 /** Every application by name, with its folder. The shell's own name is "host". */
 export const applications: Record<string, string> = {

@@ -13,6 +13,7 @@ import { type Names, merge, namesIn } from './names.ts';
 import { type Tiers, joinShell } from './opening.ts';
 import { fillPage } from './page.ts';
 import { writePhone } from './phone.ts';
+import { writeReleaseRecord } from './release-record.ts';
 import { readSettings } from './settings.ts';
 import { CATALOGUE, type Shared, buildShared } from './shared.ts';
 import { findHomes, planTexts, textsNeededBy, textsShownBy } from './texts.ts';
@@ -157,7 +158,7 @@ function publish(name: string, needed: Names, needs: string) {
 /** One page for each language of the shell, one for each of these feature applications. */
 function writePages(
   features: readonly string[],
-  shared: Shared & { address: string },
+  shared: Shared & { address: string; release: string },
   marks: { assets: string; icons: Record<string, string[]> },
   languages: readonly Language[],
   requests: readonly string[],
@@ -173,7 +174,7 @@ function writePages(
     return {
       language,
       settings,
-      imports: { ...shared.imports, ...texts.imports },
+      imports: { ...shared.imports, ...texts.imports, release: shared.release },
       libraries: shared.files.first,
       scripts: [texts.scripts.first, ...within(name === 'host' ? tiers.first.files : ['main.js'])],
       ...marks,
@@ -181,7 +182,10 @@ function writePages(
         name === 'host'
           ? {
               gateway: '',
-              files: [...shared.files.first, texts.scripts.opening, ...shared.files.opening, ...within(tiers.opening.files)],
+              files: [
+                ...[...shared.files.first, texts.scripts.opening, ...shared.files.opening, ...within(tiers.opening.files)],
+                shared.release,
+              ],
               requests,
             }
           : {},
@@ -258,17 +262,26 @@ export async function build(tell: (step: string) => void = () => {}) {
   tell('pages');
   for (const name of names) publish(name, needed[name], needs[name]);
   const { OPENING_REQUESTS } = await import('../libs/core/config/src/api.ts');
-  const shared = JSON.parse(readFileSync(`${folder}/files.json`, 'utf8'));
-  const filesOfTier = (tier: string) =>
-    [...shared.files[tier], ...tiers[tier].files.map((file) => `${addressOf('host')}/${file}`)].map((file) => web + file);
+  const shared: Shared = JSON.parse(readFileSync(`${folder}/files.json`, 'utf8'));
+  const addressesOfTier = (tier: string) => [
+    ...shared.files[tier],
+    ...tiers[tier].files.map((file) => `${addressOf('host')}/${file}`),
+  ];
+  const filesOfTier = (tier: string) => addressesOfTier(tier).map((address) => web + address);
   const first = filesOfTier('first');
   // Whoever is signed in sees the icons of both tiers at once: one sheet is read sooner than two.
   const marks = await writeAssets({ first, opening: [...first, ...filesOfTier('opening')] });
   marks.icons.opening = marks.icons.opening.filter((name) => !marks.icons.first.includes(name));
-  writePages(features, { ...shared, address }, marks, readLanguages(), OPENING_REQUESTS, settings);
+  const release = writeReleaseRecord(features, {
+    imports: shared.imports,
+    known: ['first', 'opening'].flatMap((tier) => [...addressesOfTier(tier), ...shared.texts[tier]]),
+    further: globSync('mobile-kit-*.js', { cwd: web + addressOf('host') }).map((file) => `${addressOf('host')}/${file}`),
+    addressOf,
+  });
+  writePages(features, { ...shared, address, release }, marks, readLanguages(), OPENING_REQUESTS, settings);
   if (!isDraft) await writeDeployment(Object.values<string[]>(shared.files).flat());
   // Last, since it is what leads a running page to the new files.
-  for (const name of names) cpSync(`${folderOf(name)}/versions.json`, `${web}${baseHref}/${name}/versions.json`);
+  for (const name of names) write(`${web}${baseHref}/${name}/versions.json`, JSON.stringify({ ...versionsOf(name), release }));
 }
 
 if (import.meta.main) {

@@ -137,6 +137,11 @@ test('a client goes on with an open page while a new release comes and goes, and
   await page.getByRole('link', { name: 'Copy trading' }).first().click();
   await page.getByRole('button', { name: 'Copy Second Derivative' }).waitFor();
   assert.equal(await isNext(), 0);
+  const opened = await page.evaluate(() =>
+    performance.getEntriesByType('resource').flatMap(({ name }) => /copytrading\/(\w+)\/container/.exec(name)?.[1] ?? []),
+  );
+  const { revision } = JSON.parse(readFileSync(`${folder}/ng-mfes/copytrading/versions.json`, 'utf8'));
+  assert.deepEqual([...new Set(opened)], [revision]); // the newest may need libraries that the page lacks
   await page.reload();
   await page.getByRole('button', { name: 'Copy Second Derivative' }).waitFor();
   assert.equal(await isNext(), 1);

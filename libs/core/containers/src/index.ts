@@ -3,6 +3,7 @@
 // - loadInBackground: a script that loads by itself. A failure of it is nobody's news, but must not last until a reload.
 // - whyNotLoaded: for whoever tells the client that something couldn't be loaded.
 export * from './container';
+export * from './fetch-ahead';
 export * from './init-mfe';
 export * from './load-chunk';
 export * from './load-in-background';

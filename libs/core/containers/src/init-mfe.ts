@@ -4,6 +4,8 @@ import { BASE_HREF, isPhoneShell } from '@wv/core/util';
 export interface Versions {
   revision: string;
   version: string;
+  /** The address of the release's record, if it came with pages. */
+  release?: string;
 }
 
 declare global {

@@ -12,10 +12,36 @@ export const FIND_CONTAINER = new InjectionToken<(application: string) => Promis
   factory: () => findDeployed,
 });
 
+/** Which files came with the page, as the build wrote it down (`build/release-record.ts`). */
+interface Release {
+  /** The files of an application are those that its first page takes. */
+  readonly applications: Readonly<Record<string, { revision: string; files: readonly string[] } | undefined>>;
+}
+const addressOfRelease = (): string => import.meta.resolve('release');
+export const readRelease = (): Promise<Release> => import(/* @vite-ignore */ addressOfRelease());
+
 async function findDeployed(application: string): Promise<Container> {
   if (isPhoneShell()) return (await loadChunk(`/${application}/container.js`)) as Container;
-  const { revision } = await readVersions(application);
-  return (await loadChunk(new URL(`${folderOf(application)}/${revision}/container.js`, location.origin).href)) as Container;
+  const containerOf = (revision: string) => new URL(`${folderOf(application)}/${revision}/container.js`, location.origin).href;
+  const [own, { revision, release }] = await Promise.all([askForFiles(application), readVersions(application)]);
+  if (own && release && new URL(release, location.origin).href !== addressOfRelease()) {
+    // It came with other pages. An open page goes on with its own release, as long as that is there.
+    const container = await import(/* @vite-ignore */ containerOf(own)).catch(() => undefined);
+    if (container) return container;
+  }
+  return (await loadChunk(containerOf(revision))) as Container;
+}
+
+/** Asks for all that an application's first page takes at once: each file would name the next ones only when it is there. */
+async function askForFiles(application: string): Promise<string | undefined> {
+  const { [application]: own } = (await readRelease()).applications;
+  for (const file of own?.files ?? []) {
+    const link = document.createElement('link');
+    link.rel = 'modulepreload';
+    link.href = import.meta.resolve(file);
+    document.head.append(link);
+  }
+  return own?.revision;
 }
 
 const folderOf = (application: string): string => `${isPhoneShell() ? '' : BASE_HREF}/${application}`;
