@@ -5,6 +5,7 @@ import {
   afterNextRender,
   afterRenderEffect,
   computed,
+  effect,
   inject,
   signal,
   untracked,
@@ -22,11 +23,13 @@ export interface RowView {
   height: number;
 }
 
+const afterFrame = (work: () => void) => requestAnimationFrame(() => setTimeout(work));
+
 const viewOfScroller = ({ scrollTop: top, clientHeight: height }: HTMLElement): RowView => ({ top, height });
 
 /**
- * Which rows of a long list are in view, and which exist: a few more, once these are drawn. All rows are equally high. Where
- * something else than the list itself scrolls, `viewOf` says what is in view.
+ * Which rows of a long list are in view, and which exist: a few more, which are drawn after these, one in each frame. All rows are
+ * equally high. Where something else than the list itself scrolls, `viewOf` says what is in view.
  */
 export function injectRowWindow(
   scroller: Signal<ElementRef<HTMLElement>>,
@@ -38,20 +41,32 @@ export function injectRowWindow(
   const guess = { top: 0, height: innerHeight };
   const view = signal<RowView>(guess, { equal: (a, b) => a !== guess && a.top === b.top && a.height === b.height });
   const look = () => view.set(viewOf(scroller().nativeElement));
+  /** How many rows may exist besides those in view. */
   const spare = signal(0);
-  const resizes = new ResizeObserver(look);
-  afterNextRender(() => {
-    resizes.observe(scroller().nativeElement);
-    requestAnimationFrame(() => setTimeout(() => spare.set(STEP)));
+  const addRow = () => {
+    spare.update((rows) => rows + 1);
+    if (spare() < 2 * STEP) afterFrame(addRow);
+  };
+  const isFilled = computed(() => count() > 0 && view() !== guess);
+  const filling = effect(() => {
+    if (!isFilled()) return;
+    filling.destroy();
+    afterFrame(addRow);
   });
+  const resizes = new ResizeObserver(look);
+  afterNextRender(() => resizes.observe(scroller().nativeElement));
   inject(DestroyRef).onDestroy(() => resizes.disconnect());
 
   const stepAt = (height: number, round: (steps: number) => number) =>
     Math.min(count(), round(height / rowHeight() / STEP) * STEP);
   const first = computed(() => stepAt(view().top, Math.floor));
   const behind = computed(() => stepAt(view().top + view().height, Math.ceil));
-  const start = computed(() => Math.max(0, first() - spare()));
-  const end = computed(() => (view() === guess ? 0 : Math.min(count(), behind() + spare())));
+  const start = computed(() => Math.max(0, first() - Math.min(spare(), STEP)));
+  const end = computed(() => {
+    const { top, height } = view();
+    const inView = Math.ceil((top + height) / rowHeight());
+    return view() === guess ? 0 : Math.min(count(), behind() + STEP, inView + spare());
+  });
   return {
     /** In view are the rows from `first` to the one before `behind`. */
     first,
