@@ -224,17 +224,6 @@ export function readBlockingTime(trace: Buffer, slower: number): number {
     .reduce((sum, task) => sum + Math.max(0, afterPaint(task) * slower - UNNOTICED), 0);
 }
 
-/** As `readTasks` for each time between two of the page's marks, all tasks together. */
-export function readSpans(trace: Buffer, from: string, to: string): number[] {
-  const { events, tasks } = readMain(trace);
-  const momentsOf = (mark: string) => events.flatMap(({ name, ts }) => (name === mark ? ts : [])).sort((a, b) => a - b);
-  const ends = momentsOf(to);
-  return momentsOf(from).map((begin, at) => {
-    const within = tasks.filter(({ ts, dur = 0 }) => ts + dur > begin && ts < ends[at]);
-    return within.reduce((sum, { tdur = 0 }) => sum + tdur, 0) / 1000;
-  });
-}
-
 /**
  * In ms: a mid-range phone takes so long to write 1,000 texts of 10,000 letters. That is a Lighthouse `benchmarkIndex` of 455,
  * in the middle of the 125 to 800 that it gives for such phones, and a fourth of its desktop.

@@ -40,29 +40,14 @@ class Strategies {
   protected readonly found = found;
 }
 
-/** After the next frame is drawn, and before what waits for that. */
-const nextFrame = () =>
-  new Promise<void>((resolve) => {
-    requestAnimationFrame(() => {
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = () => resolve();
-      port2.postMessage(null);
-    });
-  });
-
-/** From the gateway's answer to the rows in view. */
-async function draw(): Promise<void> {
-  performance.mark('answered');
+/** From the gateway's answer. */
+function draw(): void {
   found.set({ filters: readFilters(new URLSearchParams()), items: z.array(StrategySchema).parse(JSON.parse(answer)) });
-  await nextFrame();
-  performance.mark('drawn');
 }
 
-async function clear(): Promise<void> {
-  found.set(undefined);
-  await nextFrame();
-}
+/** Until the page is at rest. */
+const settle = () => new Promise<unknown>((resolve) => requestIdleCallback(resolve));
 
 document.body.append(document.createElement('bench-strategies'));
 void bootstrapApplication(Strategies, { providers });
-Object.assign(globalThis, { draw, clear });
+Object.assign(globalThis, { draw, settle });
