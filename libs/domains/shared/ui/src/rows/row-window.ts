@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createScrollObserver } from '@wv/design-system/adaptive-panel';
 import { fromEvent, merge } from 'rxjs';
 
-/** Rows come and go by so many, and so many more exist above and below the view. */
+/** Rows come and go by so many, and so many more exist above and below the view. A phone draws no more of them in one go. */
 const STEP = 5;
 
 /** What of a list is in view, in px from the top of its first row. */
@@ -41,17 +41,18 @@ export function injectRowWindow(
   const guess = { top: 0, height: innerHeight };
   const view = signal<RowView>(guess, { equal: (a, b) => a !== guess && a.top === b.top && a.height === b.height });
   const look = () => view.set(viewOf(scroller().nativeElement));
-  /** How many rows may exist besides those in view. */
-  const spare = signal(0);
-  const addRow = () => {
-    spare.update((rows) => rows + 1);
-    if (spare() < 2 * STEP) afterFrame(addRow);
+  /** How many rows may exist. They are drawn in several frames, so that the page answers taps in between. */
+  const most = signal(STEP);
+  const addRows = () => {
+    const missing = inView() - start() - most();
+    most.update((rows) => (missing <= -2 * STEP ? Infinity : rows + (missing > 0 ? Math.min(missing, STEP) : 1)));
+    if (most() < Infinity) afterFrame(addRows);
   };
   const isFilled = computed(() => count() > 0 && view() !== guess);
   const filling = effect(() => {
     if (!isFilled()) return;
     filling.destroy();
-    afterFrame(addRow);
+    afterFrame(addRows);
   });
   const resizes = new ResizeObserver(look);
   afterNextRender(() => resizes.observe(scroller().nativeElement));
@@ -61,12 +62,10 @@ export function injectRowWindow(
     Math.min(count(), round(height / rowHeight() / STEP) * STEP);
   const first = computed(() => stepAt(view().top, Math.floor));
   const behind = computed(() => stepAt(view().top + view().height, Math.ceil));
-  const start = computed(() => Math.max(0, first() - Math.min(spare(), STEP)));
-  const end = computed(() => {
-    const { top, height } = view();
-    const inView = Math.ceil((top + height) / rowHeight());
-    return view() === guess ? 0 : Math.min(count(), behind() + STEP, inView + spare());
-  });
+  /** The first row below the view. */
+  const inView = computed(() => Math.ceil((view().top + view().height) / rowHeight()));
+  const start = computed(() => Math.max(0, first() - (most() < Infinity ? 0 : STEP)));
+  const end = computed(() => (view() === guess ? 0 : Math.min(count(), behind() + STEP, start() + most())));
   return {
     /** In view are the rows from `first` to the one before `behind`. */
     first,
