@@ -46,7 +46,7 @@ export class AccountFinancialInfoComponent {
       { text: 'view_account_info_margin', value: margin ? write(margin) : NONE },
       { text: 'view_account_info_freeMargin', value: hidePnl ? NONE : write(freeMargin) },
       { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writePercent(marginLevel, 1) : NONE },
-      ...(credit ? [{ text: 'account_credit', value: write(credit) }] : []),
+      ...(credit !== undefined ? [{ text: 'account_credit', value: write(credit) }] : []),
       { text: 'view_account_info_leverage', value: `1:${leverage}` },
     ];
   });

@@ -49,7 +49,7 @@ import { BenefitFooterComponent } from './benefit-footer';
         </section>
       }
       @if (info().footer; as footer) {
-        <div class="main-action"><lp-benefit-footer [card]="card" [footer]="footer" /></div>
+        <div class="main-action stays"><lp-benefit-footer [card]="card" [footer]="footer" /></div>
       }
     </ion-content>
   `,

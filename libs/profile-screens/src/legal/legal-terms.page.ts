@@ -14,7 +14,7 @@ function toEntries({ generalTitle, categories }: LegalTerms) {
   const listed = categories.map(({ title, documents }) => ({
     title,
     entries: documents.flatMap(({ title: name, url }): PageMenuEntry[] =>
-      name ? [{ name, icon: 'legal-terms', href: url ?? '' }] : [],
+      name || url ? [{ name: name || title || generalTitle || '', icon: 'legal-terms', href: url ?? '' }] : [],
     ),
   }));
   const filled = listed.filter(({ entries }) => entries.length);

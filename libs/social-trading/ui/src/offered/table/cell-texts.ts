@@ -38,5 +38,11 @@ export function writeAmount(value: unknown, column: TableColumn, row: Row): stri
 export function writeDate(value: unknown, language: string, pattern?: string): string {
   if (!value) return '';
   const date = value as string;
-  return pattern ? formatDate(date, pattern, 'en-US') : formatIn(language, { dateStyle: 'medium' }).format(new Date(date));
+  if (!pattern) return formatIn(language, { dateStyle: 'medium' }).format(new Date(date));
+  // The framework's own names of months are English.
+  const named = pattern.replace(/MMMM?/g, ({ length }) => {
+    const month = formatIn(language, { month: length > 3 ? 'long' : 'short' }).format(new Date(date));
+    return `'${month.replaceAll("'", "''")}'`;
+  });
+  return formatDate(date, named, 'en-US');
 }
