@@ -197,6 +197,14 @@ export const phone = {
   deviceScaleFactor: 1, // without a graphics card, nine times as many points take their time
 };
 
+/** An iPhone's keyboard covers the page from there on, in px, instead of making it shorter. */
+export function openIphoneKeyboard(page: Page, top: number): Promise<void> {
+  return page.evaluate((height) => {
+    Object.defineProperty(visualViewport, 'height', { value: height });
+    visualViewport?.dispatchEvent(new Event('resize'));
+  }, top);
+}
+
 /** The references under which all tabs ask for something, also when the line breaks before the gateway hears of it. */
 export function collectReferences(context: BrowserContext, path: string): (string | undefined)[] {
   const references: (string | undefined)[] = [];

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { logIn, openMembersArea, phone } from './browser.ts';
+import { logIn, openIphoneKeyboard, openMembersArea, phone } from './browser.ts';
 
 const { visit, control, users } = await openMembersArea();
 const [elena] = users;
@@ -29,12 +29,8 @@ test('a second factor that was set up is asked for at the next log-in, and its s
   await panel.getByText('JBSW Y3DP EHPK 3PXP').waitFor();
   await press('Continue');
   await panel.getByRole('textbox', { name: 'Code 1/6' }).click();
-  // An iPhone's keyboard covers the page instead of making it shorter.
   const keyboardTop = 508;
-  await page.evaluate((height) => {
-    Object.defineProperty(visualViewport, 'height', { value: height });
-    visualViewport?.dispatchEvent(new Event('resize'));
-  }, keyboardTop);
+  await openIphoneKeyboard(page, keyboardTop);
   const { y, height } = (await panel.getByRole('button', { name: 'Verify' }).boundingBox()) ?? assert.fail();
   const gap = keyboardTop - y - height;
   assert.ok(gap > 0 && gap < 40, `the main button rests ${gap} px above the keyboard`);
