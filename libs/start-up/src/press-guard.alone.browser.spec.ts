@@ -54,6 +54,24 @@ it('takes no answer to a question that has come up under a steadily tapping fing
   expect([0, 700, 1400, 2100, 3100].map((time) => tap(start + time))).toEqual([1, 1, 1, 1, 2]);
 });
 
+it('takes no second tap of a thumb that comes down 18 px aside, on what has slid in there', () => {
+  const place = 'position: absolute; inset: 40px auto auto 40px; inline-size: 120px; block-size: 40px';
+  show(`<button style="${place}">Buy</button>`, (pressed) => {
+    pressed.outerHTML = `<button style="${place}">Pending order</button>`;
+  });
+  const start = performance.now() - 3000;
+  const tap = (clientX: number, time: number) => {
+    const press = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true, cancelable: true, clientX, clientY: 60 });
+    const target = document.elementFromPoint(clientX, 60) as HTMLElement;
+    if (target.dispatchEvent(Object.defineProperty(press, 'timeStamp', { value: start + time }))) target.click();
+  };
+  tap(80, 0);
+  tap(98, 500);
+  expect(done).toEqual(['Buy']);
+  tap(98, 2500);
+  expect(done).toEqual(['Buy', 'Pending order']);
+});
+
 it('takes no press on what sends money or an order just after it has appeared or moved, wherever the press before was', async () => {
   const [near, far] = ['position: absolute; inset: 40px auto auto 40px', 'position: absolute; inset: 240px auto auto 40px'];
   show(`<button style="${far}">Buy</button><button style="${far}; left: 140px">Back</button>`, () => {
