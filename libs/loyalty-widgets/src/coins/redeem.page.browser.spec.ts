@@ -20,6 +20,7 @@ async function show() {
     isIneligible: signal(false),
     phase: signal('loading'),
     wvcBalance: signal(0),
+    loyaltyStatus: signal({ availableCoins: 0 }),
     minimumCoinAmountForRedemption: signal(1),
     maximumCoinAmountForRedemption: signal(0),
     isCashEligible: signal(true),
@@ -52,6 +53,7 @@ async function show() {
   const load = (credit: number[], cash: number[]) => {
     awards.set({ credit: award(...credit), cash: award(...cash), marketplace: award() });
     information.wvcBalance.set(1500);
+    information.loyaltyStatus.set({ availableCoins: 1500 });
     information.minimumCoinAmountForRedemption.set(50);
     information.maximumCoinAmountForRedemption.set(1000);
     information.isLoaded.set(true);
