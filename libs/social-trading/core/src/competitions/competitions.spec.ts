@@ -71,7 +71,7 @@ it('lets a given "false" win over the defaults of a card', () => {
 
 it("fills a tier's background in place, or a new one", () => {
   const tier = { startsAt: 'a', endsAt: 'b', title: 'Seven days', useCustomTitle: true };
-  expect(toTierBackground(undefined, tier)).toEqual({ bgImage: '', ...tier });
+  expect(toTierBackground(null, tier)).toEqual({ bgImage: '', ...tier });
   const given = { bgImage: 'bg-competition-daily', startsAt: '', endsAt: '', title: '' };
   expect(toTierBackground(given, tier)).toBe(given);
   expect(given).toEqual({ bgImage: 'bg-competition-daily', ...tier });

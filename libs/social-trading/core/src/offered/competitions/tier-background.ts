@@ -11,6 +11,6 @@ export interface TierBackground extends Tier {
 
 /** Fills the given record, or a new one, from a tier. */
 export const toTierBackground = (
-  background: TierBackground = { bgImage: '', startsAt: '', endsAt: '', title: '' },
+  background: TierBackground | null | undefined,
   { startsAt, endsAt, title, useCustomTitle }: Tier,
-): TierBackground => Object.assign(background, { startsAt, endsAt, title, useCustomTitle });
+): TierBackground => Object.assign(background ?? { bgImage: '' }, { startsAt, endsAt, title, useCustomTitle });

@@ -10,9 +10,10 @@ export class ImageBlobService extends ApiBaseUrlService {
 
   /** An address of the received picture in this page. Whoever asks for it releases it. */
   getImageSrc(address: string): Observable<string> {
+    // The gateway's own paths name their parameters by a colon.
     const call = { tag: '[SOCIAL TRADING] loading a picture', binary: true };
     return this.pictures
-      .get(address, z.instanceof(ArrayBuffer), call)
+      .get(address.replace(/:(?=[a-z])/gi, '%3A'), z.instanceof(ArrayBuffer), call)
       .pipe(map((image) => URL.createObjectURL(new Blob([image]))));
   }
 }
