@@ -40,7 +40,10 @@ function setUp(entries: object[] = [entry('a'), entry('b'), entry('c')]) {
   return { clientId, http, store, answer, ids: () => store.notifications().map(({ notificationId }) => notificationId) };
 }
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  sessionStorage.clear();
+});
 afterEach(() => void vi.useRealTimers());
 
 it('takes back one of two deletions, and brings back the one that fails', async () => {
@@ -83,6 +86,21 @@ it('sends a deletion at once, and only once, when the page is left before its ti
   await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
   http.expectNone(INBOX);
   expect(ids()).toEqual(['b', 'c']);
+});
+
+it('makes good after a reload what the page could not send any more', async () => {
+  const { store } = setUp();
+  store.deleteNotification(store.notifications()[0], () => undefined);
+  TestBed.tick();
+  TestBed.resetTestingModule();
+
+  const { clientId, http, ids } = setUp();
+  expect(ids()).toEqual(['b', 'c']);
+  await vi.advanceTimersByTimeAsync(TIME_TO_UNDO);
+  expect(http.expectOne(INBOX).request.headers.get('notification_id')).toBe('a');
+  clientId.set(null);
+  TestBed.tick();
+  expect(sessionStorage.getItem('deleted-notifications')).toBe('[]');
 });
 
 it('sends no deletion for a client who has left, nor does the next one see it', async () => {

@@ -1,5 +1,5 @@
-import { computed, inject } from '@angular/core';
-import { patchState, signalStoreFeature, type, withComputed, withMethods } from '@ngrx/signals';
+import { computed, effect, inject } from '@angular/core';
+import { patchState, signalStoreFeature, type, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import { isNotFound } from '@wv/core/data-access';
 import { withClientState } from '@wv/domains/shared/data-access';
 import { catchError, filter, first, fromEvent, of, race, switchMap, throwError, timer } from 'rxjs';
@@ -9,6 +9,9 @@ import { NotificationsApiService } from './notifications-api.service';
 
 /** In ms: as long as the client can take a deletion back. */
 export const TIME_TO_UNDO = 5000;
+
+/** Where this tab notes them until the gateway has answered: what a page sends while it goes may get lost. */
+const STORED = 'deleted-notifications';
 
 /** An object of its own each time: an entry may be deleted, brought back and deleted again. */
 export interface Deletion {
@@ -37,7 +40,7 @@ export function withDeletions<_>() {
 
       return {
         /** `failed` is called if the gateway refuses: the entry is back in its place then. */
-        deleteNotification({ notificationId: id }: Notification, failed: () => void): void {
+        deleteNotification({ notificationId: id }: Pick<Notification, 'notificationId'>, failed: () => void): void {
           if (store.pendingDeletions().some((each) => each.id === id)) return;
           const deletion = { id };
           patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, deletion] }));
@@ -68,6 +71,13 @@ export function withDeletions<_>() {
           if (latest) forget(latest);
         },
       };
+    }),
+    withHooks({
+      onInit({ deleteNotification, pendingDeletions }) {
+        const left = JSON.parse(sessionStorage.getItem(STORED) ?? '[]') as string[];
+        for (const notificationId of left) deleteNotification({ notificationId }, () => undefined);
+        effect(() => sessionStorage.setItem(STORED, JSON.stringify(pendingDeletions().map(({ id }) => id))));
+      },
     }),
   );
 }
