@@ -49,7 +49,7 @@ export function goBackThroughLayers(): void {
   };
   // What lies over the page is asked first.
   hear<BackButtonEvent>(page, 'ionBackButton').subscribe(({ detail }) => detail.register(0, () => void leavePage()));
-  hear(window, 'beforeunload').subscribe((event) => unsent.isIn(page) && event.preventDefault());
+  hear(window, 'beforeunload').subscribe((event) => unsent.isIn(page, true) && event.preventDefault());
   if (isPhoneShell()) return;
 
   let [layer, address] = [layerOfEntry(), location.href];

@@ -39,7 +39,7 @@ const [SHORTEST, LONGEST] = [3, 500];
           {{ 'feedbackform_toSupport' | transloco }}
         </button>
       </p>
-      <form id="feedback" [formGroup]="form" [inert]="isSubmitting()" (ngSubmit)="sendFeedback()">
+      <form data-kept id="feedback" [formGroup]="form" [inert]="isSubmitting()" (ngSubmit)="sendFeedback()">
         <wv-ion-textarea
           #idea
           rows="5"

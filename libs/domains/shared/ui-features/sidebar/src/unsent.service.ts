@@ -13,6 +13,8 @@ const UNSENT = `
   :is(form, wv-document-field):not([inert], [hidden], [hidden] *, [data-sent]) .ng-dirty:not([data-sent], .ng-pristine:not(form) *),
   [data-unsent]
 `;
+/** Comes back when its form is opened again, as long as this page isn't loaded anew. */
+const KEPT = '[data-kept]';
 /** The cross of a dialog. Its result is that of a dialog that has closed by itself. */
 const CROSS = 'wv-ion-modal-close-button';
 
@@ -38,9 +40,10 @@ export class UnsentService {
     whenClientLeaves(() => this.clientLeft.next());
   }
 
-  /** What is on its way is followed to its end, whoever leaves meanwhile. */
-  isIn(part: ParentNode): boolean {
-    return !part.querySelector('button[aria-busy]') && this.findIn(part).length > 0;
+  /** @param isReload Takes along what a page keeps for the next time that its form is opened. */
+  isIn(part: ParentNode, isReload = false): boolean {
+    const isOnItsWay = !!part.querySelector('button[aria-busy]'); // it is followed to its end, whoever leaves meanwhile
+    return !isOnItsWay && this.findIn(part).some((each) => isReload || !each.closest(KEPT));
   }
 
   /** Two ways out at once, such as a double press, are one question. */
