@@ -91,13 +91,17 @@ it('forgets the session while the vault is locked, and finds it there at the nex
   expect([store.isAuthenticated(), events]).toEqual([true, [5, 5]]);
 });
 
-it('keeps the session in the vault when the gateway cannot be reached at the start', async () => {
+it('keeps the session in the vault while the gateway cannot be reached at the start, and then goes on', async () => {
   const { store, vault, http, events, logger } = await start(await protectedPhone());
   await vault.unlock();
   await settled();
   await answerRenewal(http, 503);
   expect([store.isAuthenticated(), events, logger.error.mock.calls]).toEqual([false, ['settled'], []]);
   expect(await vault.getSession()).toMatchObject({ refreshToken: 'refresh' });
+  window.dispatchEvent(new Event('online'));
+  await settled();
+  await answerRenewal(http);
+  expect([store.isAuthenticated(), events]).toEqual([true, ['settled', 5]]);
 });
 
 it('starts signed out when the session was only in memory', async () => {

@@ -18,6 +18,7 @@ import {
   readBrandNames,
 } from '@members-area/auth';
 import { PATHS } from '@wv/core/config';
+import { isPhoneShell } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { beginWithAccount } from '@wv/domains/shared/user';
 import { Subject, firstValueFrom, map, race } from 'rxjs';
@@ -109,9 +110,9 @@ export class LogInService {
     return;
   }
 
-  /** On a phone: whether its owner can open a session that it keeps. */
-  hasLockedSession(): Promise<boolean> {
-    return this.vault.isLocked();
+  /** On a phone: whether its owner can open a session that it keeps. It may be open already, and wait for the line. */
+  async hasLockedSession(): Promise<boolean> {
+    return (await this.vault.isLocked()) || (isPhoneShell() && !!(await this.vault.getSession()));
   }
 
   /** Resolves to the key of a text if the session cannot be opened. A phone that does not recognise its owner says so itself. */
