@@ -110,12 +110,12 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   private refuse(error: unknown): void {
-    const { unclear, failureParameters, handleError } = this.screen();
+    const { endsSession, unclear, failureParameters, handleError } = this.screen();
     if (handleError?.(error)) return;
     if (!unclear || !this.isUnclear(error)) return this.explain(error);
     const content = this.texts.translate(unclear, escapeParameters(failureParameters?.()));
     // It says what to do next, maybe on the log-in page.
-    this.notices.warning({ content, options: { persist: true } });
+    this.notices.warning({ content, options: { persist: true, outlivesSession: endsSession } });
   }
 
   private explain(error: unknown): void {

@@ -75,7 +75,8 @@ export class NotificationController {
 
   /** A client's messages leave the screen with their session. */
   private forgetAllBut(client: string | null): void {
-    const isOfAnother = (entry?: Entry) => !!entry?.client && entry.client !== client;
+    const isOfAnother = (entry?: Entry) =>
+      !!entry?.client && entry.client !== client && !(entry.options?.outlivesSession && client === null);
     if (isOfAnother(this.next)) this.next = undefined;
     if (!isOfAnother(this.entering)) return;
     this.entering = undefined;

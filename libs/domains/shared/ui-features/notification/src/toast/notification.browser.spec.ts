@@ -69,6 +69,19 @@ it('takes what a client was told off the screen with their session, and nothing 
   clientId.set(null);
 });
 
+it('leaves advice for the log-in page there, until somebody else logs in', async () => {
+  const toasts = await setUp(1280);
+  clientId.set('elena');
+  toasts.warning({ content: 'Try the new password first', options: { persist: true, outlivesSession: true } });
+  await expect.element(toast).toHaveTextContent('Try the new password');
+  clientId.set(null);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(toast).toHaveTextContent('Try the new password');
+  clientId.set('omar');
+  await expect.element(toast).not.toBeInTheDocument();
+  clientId.set(null);
+});
+
 it('closes by itself after its countdown, and never closes its successor', async () => {
   const toasts = await setUp(1280);
   toasts.success({ content: 'Short', options: { countdown: 150 } });

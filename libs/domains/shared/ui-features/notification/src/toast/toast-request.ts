@@ -6,6 +6,8 @@ export type ToastTypes = (typeof ToastTypes)[keyof typeof ToastTypes];
 export interface ToastOptions {
   /** Stays until it is dismissed or replaced. */
   persist?: boolean;
+  /** What it advises may have to be done on the log-in page: it leaves with the next client, not with the session. */
+  outlivesSession?: boolean;
   /** In ms, until the toast closes by itself; when absent, as long as reading it takes. */
   countdown?: number;
   /** An edge of the screen; without one, it appears where there is nothing to press. */
