@@ -79,6 +79,16 @@ it('on a phone, changes the form only when the choice is applied', async () => {
   }
 });
 
+it('keeps the ticks of a sheet when a tablet is turned', async () => {
+  await page.viewport(390, 800);
+  const { componentInstance: filter } = TestBed.createComponent(Filter);
+  filter.markets.set(listMarkets());
+  await field.click();
+  await page.getByRole('option', { name: 'Forex' }).click();
+  await page.viewport(1280, 800);
+  await expect.poll(() => filter.chosen.value).toEqual([1, 3]);
+});
+
 it('shows nothing as chosen for a value of another shape, and is dead while the form disables it', async () => {
   await page.viewport(1280, 800);
   const { componentInstance: filter } = TestBed.createComponent(Filter);

@@ -4,6 +4,7 @@ import {
   ErrorHandler,
   booleanAttribute,
   computed,
+  effect,
   inject,
   input,
   linkedSignal,
@@ -77,14 +78,19 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
 
   constructor() {
     super(undefined);
+    // A tablet that is turned may show a list next to its field in place of the sheet, with the same ticks.
+    effect(() => {
+      const isTurned = this.isDesktopWeb() && untracked(() => this.open() && this.pending() !== this.applied());
+      if (isTurned) untracked(() => this.apply(this.pending()));
+    });
   }
 
   /** Ticks these and no others, as if the client had picked each: for buttons that a caller adds to the list. */
   tick(chosen: readonly unknown[]): void {
     const options = this.choice.data();
     const sorted = this.ordered() ? chosen : chosen.toSorted((one, other) => options.indexOf(one) - options.indexOf(other));
+    this.pending.set(sorted);
     if (this.isDesktopWeb()) this.apply(sorted);
-    else this.pending.set(sorted);
   }
 
   protected toggle(option: unknown): void {
