@@ -147,9 +147,15 @@ export class StartUpService {
         if (isSignedIn === !isEntryPage(this.router)) return;
         const address = isSignedIn ? (this.returnUrl() ?? `/${PATHS.home}`) : `/${PATHS.login}`;
         // Anyone who is told why they have to log in again goes on where they were.
-        this.returnUrl.set(isOver || this.entry.notice() ? this.router.url : null);
+        this.returnUrl.set(isOver || this.entry.notice() ? this.pageAskedFor() : null);
         this.router.navigateByUrl(address, { replaceUrl: true });
       });
+  }
+
+  /** Where the client is going, or else where they are: a first page that is still on its way has no address yet. */
+  private pageAskedFor(): string {
+    const { extractedUrl } = this.router.currentNavigation() ?? {};
+    return extractedUrl ? this.router.serializeUrl(extractedUrl) : this.router.url;
   }
 
   /** A session may have ended while no page was open. */

@@ -3,6 +3,7 @@ import { FormControl, Validators } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { followControl } from '@wv/design-system/value-control';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { DocumentType } from '@wv/domains/shared/user';
 import { DocumentFieldComponent, DocumentUpload, FileUploadApiService } from '@wv/file-upload';
@@ -49,6 +50,7 @@ export class DocumentStepComponent {
   protected readonly refusals = REFUSALS;
   protected readonly upload = new DocumentUpload(() => ({ type: this.type(), reason: 'validation' }));
   protected readonly document = new FormControl<readonly File[] | null>(null, Validators.required, this.upload.whenChosen);
+  private readonly draft = keepDraft(() => `document ${this.type()}`, this.document);
   readonly isReady = followControl(
     () => this.document,
     ({ valid }) => valid,
@@ -81,6 +83,7 @@ export class DocumentStepComponent {
       .subscribe({
         next: () => {
           this.isSent.set(true);
+          this.draft.forget();
           const isIdentity = this.type() === DocumentType.Identity;
           const text = isIdentity ? 'doc_validation_ProofOfIdentityDoc' : 'doc_validation_ProofOfResidencyDoc';
           this.toasts.success({ content: this.texts.translate(text) });

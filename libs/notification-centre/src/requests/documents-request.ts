@@ -79,7 +79,8 @@ export class DocumentsRequestComponent {
     if (this.isSubmitting()) return;
     this.isSubmitting.set(true);
     const earlier = this.documents().uploaded.flatMap(({ metadata }) => metadata?.[0]?.id ?? []);
-    const sending = this.missing().map((document) => document.send());
+    const missing = this.missing();
+    const sending = missing.map((document) => document.send());
     (sending.length ? forkJoin(sending) : of([]))
       .pipe(
         switchMap((ids) => this.hand([...ids, ...earlier])),
@@ -89,7 +90,7 @@ export class DocumentsRequestComponent {
       .subscribe({
         next: () => {
           this.toasts.success({ content: this.texts.translate('doc_validation_youVeSuccessfullyUploaded') });
-          this.documents().notUploaded.forEach(({ type }) => this.requests.keepFiles(`${this.notificationId()} ${type}`, null));
+          for (const { draft } of missing) draft.forget();
           this.requests.reload(); // or the next visit begins with what was missing before this one
           this.inbox.readAnew();
           if (!this.lifetime.destroyed) this.submitted.emit();

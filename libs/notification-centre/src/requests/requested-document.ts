@@ -1,11 +1,10 @@
-import { Component, DestroyRef, type OnInit, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, input } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { followControl } from '@wv/design-system/value-control';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DocumentFieldComponent, DocumentUpload } from '@wv/file-upload';
 import { type Observable, map } from 'rxjs';
-import { DocumentRequestsStore } from './document-requests.store';
 import type { RequestedDocument } from './request-records';
 
 /** A document that is still missing. Its file leaves with those of the others. */
@@ -19,7 +18,7 @@ import type { RequestedDocument } from './request-records';
   `,
   styleUrl: './requested-document.css',
 })
-export class RequestedDocumentComponent implements OnInit {
+export class RequestedDocumentComponent {
   readonly document = input.required<RequestedDocument>();
   readonly notificationId = input.required<string>();
 
@@ -35,20 +34,7 @@ export class RequestedDocumentComponent implements OnInit {
     ({ valid, disabled }) => valid || disabled,
   );
 
-  private readonly requests = inject(DocumentRequestsStore);
-  private readonly lifetime = inject(DestroyRef);
-
-  ngOnInit(): void {
-    const name = `${this.notificationId()} ${this.document().type}`;
-    const kept = this.requests.chosenFiles().get(name);
-    if (kept) {
-      this.file.markAsDirty(); // else it would look like an empty field
-      this.file.setValue(kept);
-    }
-    this.file.valueChanges
-      .pipe(takeUntilDestroyed(this.lifetime))
-      .subscribe((files) => this.requests.keepFiles(name, this.file.valid ? files : null));
-  }
+  readonly draft = keepDraft(() => `${this.notificationId()} ${this.document().type}`, this.file, { isAlwaysKept: true });
 
   /** Resolves to the document's id, or null if it did not arrive; the field then says so. */
   send(): Observable<string | null> {

@@ -14,11 +14,11 @@ import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { InputComponent } from '@wv/design-system/text-input';
 import { TextareaComponent } from '@wv/design-system/textarea';
 import { followControl } from '@wv/design-system/value-control';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FileUploadComponent } from '@wv/file-upload';
 import { firstValueFrom } from 'rxjs';
-import { keepDraft } from './draft';
 import { trimmed } from './trimmed';
 
 const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
@@ -93,7 +93,7 @@ export class AskQuestionPage implements OnInit {
     if (this.takesFiles()) files.enable();
     else files.disable();
   });
-  private readonly draft = keepDraft('question', this.form);
+  private readonly draft = keepDraft(() => 'question', this.form, { isAlwaysKept: true });
 
   protected readonly largestFile = LARGEST_FILE;
   protected readonly fileHint = this.texts.translate('support_submit_question_theFileMust', {

@@ -8,10 +8,10 @@ import { FeedbackApiService } from '@members-area/data-access-account-management
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { TextareaComponent } from '@wv/design-system/textarea';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { firstValueFrom } from 'rxjs';
-import { keepDraft } from './draft';
 import { trimmed } from './trimmed';
 
 const [SHORTEST, LONGEST] = [3, 500];
@@ -84,7 +84,7 @@ export class FeedbackFormPage {
     validators: trimmed(Validators.required, Validators.minLength(SHORTEST), Validators.maxLength(LONGEST)),
   });
   protected readonly form = new FormGroup({ comment: this.comment });
-  private readonly draft = keepDraft('feedback', this.form);
+  private readonly draft = keepDraft(() => 'feedback', this.form, { isAlwaysKept: true });
   protected readonly messages = {
     required: this.texts.translate('common_fieldRequired'),
     minlength: this.texts.translate('support_submit_question_theFieldMust', {

@@ -108,6 +108,10 @@ export class PaymentPage {
   protected readonly canChange = computed(() => this.step().name === 'summary' && !this.isPaying());
   /** It stays while its summary is on the page, so that nobody has to type anything twice. */
   protected readonly form = signal<FormDescription | undefined>(undefined);
+  /** It comes along when the client chooses another account, and when nothing was paid. */
+  protected readonly typed = signal<FormAnswers | undefined>(undefined);
+  private readonly shownForm = viewChild(DynamicFormComponent);
+  private described?: PaymentTarget;
   protected readonly createAccount = PANEL_PATHS.createRealAccount;
   private readonly progress = inject(PaymentProgress);
   private readonly report = injectReport();
@@ -152,6 +156,8 @@ export class PaymentPage {
   protected load(target = this.target(), cleanForm = false): void {
     if (!target) return;
     this.request.unsubscribe();
+    this.typed.set(this.isUnpaid(target) ? this.shownForm()?.readTyped() : undefined);
+    this.described = target;
     this.form.set(undefined);
     this.step.set({ name: 'loading' });
     this.request = this.api.loadStep(target, cleanForm).subscribe({
@@ -196,6 +202,13 @@ export class PaymentPage {
       this.tell(outcome, name, agreed.summary.money);
     }
     if (isHere) this.showEnd(result, agreed);
+  }
+
+  /** The same payment still has to be made, maybe from another account. */
+  private isUnpaid({ kind, method, code }: PaymentTarget): boolean {
+    const [step, last] = [this.step(), this.described];
+    const isOpen = step.name !== 'outcome' || step.outcome.end === 'refused' || step.outcome.end === 'cancelled';
+    return isOpen && last?.kind === kind && last.method === method && last.code === code;
   }
 
   protected change(): void {

@@ -1,5 +1,6 @@
 export * from './brand-config.service';
 export * from './brand-has';
+export * from './drafts';
 export * from './errors';
 export * from './feature-flags';
 export * from './livechat-open.service';

@@ -5,13 +5,35 @@ import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { Modals, fetchModals } from '@wv/design-system/modal-controller';
+import { Drafts } from '@wv/domains/shared/data-access';
 import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
-import { whenClientLeaves } from '@wv/tokens/auth';
+import { injectAuthService, whenClientLeaves } from '@wv/tokens/auth';
 import { ReplaySubject, Subject, firstValueFrom } from 'rxjs';
 import { coverPage } from './cover-page';
 import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
 import type { PanelSteering } from './panel-steering';
 import { UnsentService } from './unsent.service';
+
+/** The name of what the panel leaves to a client whose session has ended. */
+const OPEN_PAGES = 'panel';
+
+interface OpenPage {
+  component: SidenavPage;
+  type: 'card';
+  componentInputs: Record<string, unknown>;
+}
+
+/** The pages that open again as they are: what others were given of the client's data would be out of date. */
+async function readPages(stack: IonNav): Promise<OpenPage[]> {
+  const pages: OpenPage[] = [];
+  for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(pages.length)) {
+    const inputs = view.params ?? {};
+    if (Object.values(inputs).some((value) => typeof value === 'object')) break;
+    pages.push({ component: view.component as SidenavPage, type: 'card', componentInputs: inputs });
+  }
+  // Those beneath the last one open without any inputs.
+  return pages.filter(({ componentInputs }, at) => at === pages.length - 1 || !Object.keys(componentInputs).length);
+}
 
 const loadNavigation = () => import('./sidebar-navigation');
 
@@ -35,6 +57,8 @@ export class SidebarService {
   private readonly isDesktopWeb = inject(BreakpointsService).isDesktopWeb;
   private readonly cookies = inject(CookieModalService);
   private readonly unsent = inject(UnsentService);
+  private readonly drafts = inject(Drafts);
+  private readonly clientId = injectAuthService().clientId;
 
   private readonly isOpen = signal(false);
   private readonly closed = new Subject<void>();
@@ -48,6 +72,8 @@ export class SidebarService {
   private stack?: IonNav;
   private opening?: { page: PanelPage };
   private isPushing = false;
+  /** Whose pages are open. */
+  private client: string | null = null;
   /** Resolves when the latest request is done. */
   private last = Promise.resolve();
 
@@ -125,9 +151,14 @@ export class SidebarService {
     return load();
   }
 
-  /** The shell hands over the tables once its frame is there; whoever asks for a page earlier waits for them. */
+  /**
+   * The shell hands over the tables once its frame is there; whoever asks for a page earlier waits for them. Clients whose session
+   * had ended find the panel as it was.
+   */
   usePages(tables: readonly PanelPagesLoader[]): void {
     this.tables.next(tables);
+    const [last, ...beneath] = ((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []).toReversed();
+    if (last) void this.open(last.component, { ...last, beneath: beneath.map(({ component }) => component).toReversed() });
   }
 
   /** The panel's pages, as long as it is open. */
@@ -181,6 +212,7 @@ export class SidebarService {
     await this.cookies.whenClosed(); // the panel would put it out of reach, and lie beneath it
     this.panel = panel;
     this.first = page;
+    this.client = this.clientId();
     this.openedAt = this.location.path();
     this.isOpen.set(true);
     coverPage(panel);
@@ -195,6 +227,9 @@ export class SidebarService {
   }
 
   private async forget(): Promise<void> {
+    const [stack, client] = [this.stack, this.client];
+    const pages = stack && (await readPages(stack).catch(() => undefined)); // whatever happens, the panel closes
+    if (pages) this.drafts.keep(OPEN_PAGES, pages, client);
     await this.close();
     this.steering()?.forget();
   }

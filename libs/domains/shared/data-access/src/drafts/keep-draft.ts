@@ -1,0 +1,46 @@
+import { DestroyRef, afterNextRender, inject } from '@angular/core';
+import { type AbstractControl, FormGroup } from '@angular/forms';
+import { injectAuthService } from '@wv/tokens/auth';
+import { Drafts, withoutSecrets } from './drafts';
+
+export interface Draft {
+  /** What could not be sent is there when the form is opened again. */
+  keep(): void;
+  /** Before it is sent: whoever comes back meanwhile would send it twice. */
+  forget(): void;
+  /** Whether somebody else is signed in by now, who should not hear what became of it. */
+  isOfAnother(): boolean;
+}
+
+/**
+ * Fills the form with what the client had entered when their session ended. Needs an injection context.
+ * @param name Of what the form is about; as a function, it may read the page's inputs.
+ * @param isAlwaysKept Also when clients leave the form themselves. In the page, such a form says `data-kept`.
+ */
+export function keepDraft(name: () => string, form: AbstractControl, { isAlwaysKept = false } = {}): Draft {
+  const [drafts, { clientId }, lifetime] = [inject(Drafts), injectAuthService(), inject(DestroyRef)];
+  const author = clientId();
+  let isSent = false;
+  const keep = () => {
+    const draft: unknown = form.value;
+    drafts.keep(name(), form instanceof FormGroup ? withoutSecrets(form.value) : draft, author);
+  };
+  afterNextRender(() => {
+    const draft = drafts.take(name());
+    if (draft === undefined) return;
+    form.patchValue(draft);
+    form.markAllAsDirty();
+  });
+  lifetime.onDestroy(() => {
+    const isRefused = !(form instanceof FormGroup) && form.invalid; // a file that can't be sent is chosen anew
+    if (form.dirty && !isSent && !isRefused && (isAlwaysKept || clientId() !== author)) keep();
+  });
+  return {
+    keep: () => {
+      isSent = false;
+      if (lifetime.destroyed) keep();
+    },
+    forget: () => (isSent = true),
+    isOfAnother: () => clientId() !== null && clientId() !== author,
+  };
+}
