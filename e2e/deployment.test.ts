@@ -115,6 +115,12 @@ function makeNextRelease() {
     const content = readFileSync(`${folder}/${file}`);
     write(`${next}/${change(file)}`, /\.(js|json|html)$|^_/.test(file) ? change(String(content)) : content);
   }
+  // Its applications need a name that earlier pages don't share.
+  const needs = /(?<=['"`])[\da-f]{12}(?=['"`])/g;
+  for (const file of globSync(`${next}/ng-mfes/{*/*/container,*/*/needed,shared/shared-names-*}.js`)) {
+    const code = readFileSync(file, 'utf8').replace(needs, (mark) => Array.from(mark).reverse().join(''));
+    write(file, code.replace('"@angular/core":[', '$&"inventedTomorrow",'));
+  }
   for (const page of globSync(`${next}/**/index.html`)) {
     write(page, withSettings(readFileSync(page, 'utf8').replace('<html', '<html data-next'), {}));
   }
