@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { SharedWorkerManagerService } from '@wv/domains/shared/client-trading/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
-import { KnownEnds, SubscriptionsApi, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { KnownEnds, CopiesApi, CopiesStore } from '@wv/social-trading/core/copies';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { NEVER, Subject, of } from 'rxjs';
@@ -26,12 +26,12 @@ it('reads the copies again when their money moves, and tells once of those that 
     providers: [
       ...[provideTestGateway(), provideTestTexts(en), provideAuthServiceMock()],
       { provide: UserStore, useValue: { isLoaded: () => false } },
-      { provide: SubscriptionsApi, useValue: { load, loadClosed } },
+      { provide: CopiesApi, useValue: { load, loadClosed } },
       { provide: NotificationController, useValue: { success: tell, warning: tell } },
       { provide: SharedWorkerManagerService, useValue: { receive: () => () => NEVER } },
     ],
   });
-  TestBed.inject(SubscriptionsStore).load();
+  TestBed.inject(CopiesStore).load();
   const since = performance.now();
   vi.advanceTimersByTime(4_000); // until the watch begins
   TestBed.runInInjectionContext(() => watchCopies(moneyMoved, since));

@@ -7,7 +7,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import type { Subscription } from '@wv/social-trading/core/subscriptions';
+import type { Copy } from '@wv/social-trading/core/copies';
 import { DayPipe } from '../frame/day.pipe';
 
 /** The strategy is being copied, and where to follow that. */
@@ -72,7 +72,7 @@ import { DayPipe } from '../frame/day.pipe';
   `,
 })
 export class CopiedComponent {
-  readonly copy = input.required<Subscription>();
+  readonly copy = input.required<Copy>();
   private readonly panel = inject(SidebarService);
   private readonly router = inject(Router);
 

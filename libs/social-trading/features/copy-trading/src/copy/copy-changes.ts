@@ -3,7 +3,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DialogIds } from '@wv/social-trading/core/shell';
-import type { Subscription } from '@wv/social-trading/core/subscriptions';
+import type { Copy } from '@wv/social-trading/core/copies';
 import { Copies } from './copies';
 import type { OneChange } from './one-change';
 import { PANELS } from './panels';
@@ -20,15 +20,15 @@ export class CopyChanges {
   private readonly tell = injectTellCopyEnd();
 
   /** Reactive. */
-  isRunning(copy: Subscription): boolean {
+  isRunning(copy: Copy): boolean {
     return this.copies.isChanging(copy);
   }
 
-  investMore = (copy: Subscription): Promise<void> => this.open(PANELS.investMore, copy);
-  changeMultiplier = (copy: Subscription): Promise<void> => this.open(PANELS.multiplier, copy);
-  changeProtection = (copy: Subscription): Promise<void> => this.open(PANELS.protection, copy);
+  investMore = (copy: Copy): Promise<void> => this.open(PANELS.investMore, copy);
+  changeMultiplier = (copy: Copy): Promise<void> => this.open(PANELS.multiplier, copy);
+  changeProtection = (copy: Copy): Promise<void> => this.open(PANELS.protection, copy);
 
-  async pause(copy: Subscription): Promise<void> {
+  async pause(copy: Copy): Promise<void> {
     const params = { name: copy.strategy.name };
     const isSure = await this.ask({
       id: DialogIds.PAUSE_SUBSCRIPTION,
@@ -40,14 +40,14 @@ export class CopyChanges {
     if (isSure) await this.tell(await this.copies.pause(copy), 'copy_paused', params);
   }
 
-  async resume(copy: Subscription): Promise<void> {
+  async resume(copy: Copy): Promise<void> {
     const params = { name: copy.strategy.name };
     const isSure = await this.ask({ title: 'copy_resume_title', content: 'copy_resume_text', button: 'copy_resume', params });
     if (isSure) await this.tell(await this.copies.resume(copy), 'copy_resumed', params);
   }
 
   /** What it brings follows the prices, so the copy is read before the question, and afterwards to tell the fee. */
-  async stop(copy: Subscription): Promise<void> {
+  async stop(copy: Copy): Promise<void> {
     if (this.isRunning(copy)) return;
     const { name } = copy.strategy;
     const seen = await this.copies.look(copy);
@@ -59,7 +59,7 @@ export class CopyChanges {
     else await this.tell(ended, 'copy_stopped', { name });
   }
 
-  private async open(load: () => Promise<Type<OneChange>>, copy: Subscription): Promise<void> {
+  private async open(load: () => Promise<Type<OneChange>>, copy: Copy): Promise<void> {
     await this.panel.open(await load(), { componentInputs: { copy } });
   }
 }

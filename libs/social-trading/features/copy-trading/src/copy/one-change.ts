@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, computed, inject, input } from '@angular/core';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
 import { Copies, type CopyEnd } from './copies';
 import { injectTellCopyEnd } from './tell-copy-end';
 import { whenOver } from './when-over';
@@ -9,15 +9,15 @@ import { whenOver } from './when-over';
 @Directive()
 export abstract class OneChange {
   /** As it was when the panel opened. */
-  readonly copy = input.required<Subscription>();
+  readonly copy = input.required<Copy>();
 
   protected readonly copies = inject(Copies);
-  private readonly store = inject(SubscriptionsStore);
+  private readonly store = inject(CopiesStore);
   private readonly panel = inject(SidebarService);
   private readonly lifetime = inject(DestroyRef);
   private readonly tell = injectTellCopyEnd();
 
-  protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
+  protected readonly now = computed(() => this.store.copies()?.find(({ id }) => id === this.copy().id) ?? this.copy());
   protected readonly isSending = computed(() => this.copies.isChanging(this.copy()));
 
   constructor() {

@@ -1,5 +1,5 @@
 import { type NonNullableFormBuilder, Validators } from '@angular/forms';
-import type { CopyRisks } from '@wv/social-trading/core/subscriptions';
+import type { CopyRisks } from '@wv/social-trading/core/copies';
 
 /** The form in which clients limit what a copy may lose or win; both are typed without a sign. */
 export function createProtection(fields: NonNullableFormBuilder, { stopLoss, takeProfit }: Partial<CopyRisks> = {}) {

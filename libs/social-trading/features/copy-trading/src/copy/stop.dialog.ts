@@ -6,7 +6,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
 import { DialogIds } from '@wv/social-trading/core/shell';
-import { type Subscription, SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
 import { interval } from 'rxjs';
 import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
 import { whenOver } from './when-over';
@@ -41,11 +41,11 @@ const PAUSE = 5000;
 })
 export class StopDialog {
   /** As read just now. */
-  readonly copy = input.required<Subscription>();
+  readonly copy = input.required<Copy>();
 
-  private readonly store = inject(SubscriptionsStore);
+  private readonly store = inject(CopiesStore);
   protected readonly stop = { label: inject(TranslocoService).translate<string>('copy_stop'), sends: true, isFinal: true };
-  protected readonly now = computed(() => this.store.subscriptions()?.find(({ id }) => id === this.copy().id) ?? this.copy());
+  protected readonly now = computed(() => this.store.copies()?.find(({ id }) => id === this.copy().id) ?? this.copy());
   protected readonly name = computed(() => isolate(this.copy().strategy.name));
   protected readonly currency = computed(() => currencyInfoOf(this.now().currency));
   protected readonly back = computed(() => this.now().investment + this.now().result - this.now().feeDue);

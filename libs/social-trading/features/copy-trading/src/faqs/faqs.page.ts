@@ -4,7 +4,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { QuestionsComponent } from '@members-area/loyalty-ui';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
-import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { CopiesStore } from '@wv/social-trading/core/copies';
 import { AreaHeadComponent } from '../frame/area-head';
 import { QUESTIONS } from './questions';
 
@@ -51,6 +51,6 @@ export class FaqsPage {
 
   constructor() {
     // The head counts them.
-    inject(SubscriptionsStore).load();
+    inject(CopiesStore).load();
   }
 }

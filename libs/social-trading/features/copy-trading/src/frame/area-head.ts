@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { PATHS } from '@wv/core/config';
-import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { CopiesStore } from '@wv/social-trading/core/copies';
 import { type AreaPage, PageHeadComponent } from '@wv/social-trading/ui/frame';
 
 /** On top of the main pages of copy trading. What stands inside is the page's own. */
@@ -10,7 +10,7 @@ import { type AreaPage, PageHeadComponent } from '@wv/social-trading/ui/frame';
   template: '<st-page-head title="copy_trading_title" [pages]="pages()"><ng-content /></st-page-head>',
 })
 export class AreaHeadComponent {
-  private readonly copies = inject(SubscriptionsStore).subscriptions;
+  private readonly copies = inject(CopiesStore).copies;
   protected readonly pages = computed((): AreaPage[] => [
     { path: `/${PATHS.copyTrading}/strategies`, text: 'copy_trading_strategies' },
     { path: `/${PATHS.copyTrading}/portfolio`, text: 'copy_trading_portfolio', count: this.copies()?.length },

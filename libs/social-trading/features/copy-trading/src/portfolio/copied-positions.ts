@@ -11,7 +11,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { ListStateComponent, MomentPipe, PriceComponent, injectNearRows, steadyRows, writeFixed } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { CopiesStore } from '@wv/social-trading/core/copies';
 import { SymbolComponent } from '@wv/social-trading/ui/figures';
 import { type SortChange, type SortDirection, TableComponent, type TableColumn, inGivenOrder } from '@wv/social-trading/ui/table';
 import { CopiedPositionsStore } from './copied-positions.store';
@@ -65,7 +65,7 @@ export class CopiedPositionsComponent {
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   private readonly symbols = inject(SymbolsStore);
   private readonly panel = inject(SidebarService);
-  private readonly copies = inject(SubscriptionsStore).subscriptions;
+  private readonly copies = inject(CopiesStore).copies;
   private readonly cell = viewChild.required<TemplateRef<unknown>>('cell');
   private readonly sort = signal<{ prop: string; dir: SortDirection }>({ prop: 'openDate', dir: 'desc' });
   protected readonly sorts = computed(() => [this.sort()]);

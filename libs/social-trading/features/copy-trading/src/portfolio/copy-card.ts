@@ -7,7 +7,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { IconComponent } from '@wv/design-system/icon';
 import { MoneyPipe, PercentComponent, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
-import type { Subscription } from '@wv/social-trading/core/subscriptions';
+import type { Copy } from '@wv/social-trading/core/copies';
 import { SmallCurveComponent } from '@wv/social-trading/ui/curve';
 import { PersonComponent } from '@wv/social-trading/ui/people';
 import { CopyChanges } from '../copy/copy-changes';
@@ -39,7 +39,7 @@ import { DayPipe } from '../frame/day.pipe';
   styleUrl: './copy-card.css',
 })
 export class CopyCardComponent {
-  readonly copy = input.required<Subscription>();
+  readonly copy = input.required<Copy>();
 
   protected readonly isolate = ltrIsolate;
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;

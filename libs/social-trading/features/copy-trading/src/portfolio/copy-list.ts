@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { steadyRows } from '@wv/domains/shared/ui';
-import type { Subscription } from '@wv/social-trading/core/subscriptions';
+import type { Copy } from '@wv/social-trading/core/copies';
 import { CopyCardComponent } from './copy-card';
 
 /** The running copies. One that ends while a pointer is over them keeps its place, so that no press reaches the next. */
@@ -34,7 +34,7 @@ import { CopyCardComponent } from './copy-card';
   `,
 })
 export class CopyListComponent {
-  readonly copies = input.required<readonly Subscription[]>();
+  readonly copies = input.required<readonly Copy[]>();
   protected readonly rows = steadyRows(
     () => this.copies(),
     ({ id }) => id,

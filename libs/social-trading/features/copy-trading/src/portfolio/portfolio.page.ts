@@ -5,7 +5,7 @@ import { PATHS } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { CopiesStore } from '@wv/social-trading/core/copies';
 import { type ButtonToggleItem, CommonButtonToggleComponent } from '@wv/social-trading/ui/controls';
 import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
@@ -43,7 +43,7 @@ type View = (typeof VIEWS)[number];
 export class PortfolioPage {
   protected readonly strategies = `/${PATHS.copyTrading}/strategies`;
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
-  protected readonly copies = inject(SubscriptionsStore).subscriptions;
+  protected readonly copies = inject(CopiesStore).copies;
   protected readonly store = inject(CopiedPositionsStore);
   /** While they are read again, the copies stay as they were. */
   protected readonly phase = computed(() => (this.copies() ? 'loaded' : this.store.phase()));

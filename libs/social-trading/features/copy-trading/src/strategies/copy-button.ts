@@ -4,7 +4,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent, type ButtonHierarchy, type ButtonSize } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { SubscriptionsStore } from '@wv/social-trading/core/subscriptions';
+import { CopiesStore } from '@wv/social-trading/core/copies';
 import type { Strategy } from './strategy';
 
 /** Leads to copying a strategy, or says that the client copies it already, or leads it. */
@@ -44,7 +44,7 @@ export class CopyButtonComponent {
   protected readonly portfolio = `/${PATHS.copyTrading}/portfolio`;
   /** The first press may come before we know who the client is. */
   protected readonly isPressed = signal(false);
-  private readonly copies = inject(SubscriptionsStore).subscriptions;
+  private readonly copies = inject(CopiesStore).copies;
   /** The client's own list is newer than what the strategy was read with. */
   protected readonly isCopied = computed(() => {
     const { id, isCopied } = this.strategy();

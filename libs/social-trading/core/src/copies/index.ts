@@ -1,0 +1,4 @@
+export * from './known-ends';
+export * from './copy';
+export * from './copies-api.service';
+export * from './copies.store';
