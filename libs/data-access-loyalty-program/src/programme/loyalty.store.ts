@@ -9,7 +9,7 @@ import { LoyaltyInformationApiService } from './loyalty-information-api.service'
 import type { LoyaltyInformation } from './loyalty-records';
 import { LP_ORDERED_TIERS, Tier } from './tiers';
 
-export const nothingKnown: LoyaltyInformation = {
+const nothingKnown: LoyaltyInformation = {
   awards: {
     cash: { amount: 0, eligibleAccountIds: [] },
     credit: { amount: 0, eligibleAccountIds: [] },

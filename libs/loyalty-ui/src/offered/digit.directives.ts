@@ -4,7 +4,7 @@ import { Directive } from '@angular/core';
 const isEditing = ({ key, altKey, ctrlKey, metaKey }: KeyboardEvent) => altKey || ctrlKey || metaKey || key.length > 1;
 
 /** Lets nothing but whole digits be typed. Our own fields have masks. */
-@Directive({ selector: 'input[lpOnlyDecimals]', host: { '(keydown)': 'filter($event)' } })
+@Directive({ selector: 'input[lpOnlyDecimals], wv-ion-input[lpOnlyDecimals]', host: { '(keydown)': 'filter($event)' } })
 export class OnlyDecimalsDirective {
   protected filter(event: KeyboardEvent): void {
     if (!isEditing(event) && !/\d/.test(event.key)) event.preventDefault();
@@ -12,7 +12,7 @@ export class OnlyDecimalsDirective {
 }
 
 /** After a lone zero, only a point can be typed. */
-@Directive({ selector: 'input[lpNoLeadingZero]', host: { '(keydown)': 'filter($event)' } })
+@Directive({ selector: 'input[lpNoLeadingZero], wv-ion-input[lpNoLeadingZero]', host: { '(keydown)': 'filter($event)' } })
 export class NoLeadingZeroDirective {
   protected filter(event: KeyboardEvent): void {
     const { value } = event.target as HTMLInputElement;

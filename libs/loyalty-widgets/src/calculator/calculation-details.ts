@@ -14,7 +14,7 @@ import { PANEL_PATHS } from '@wv/core/config';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { WVCCalculatorFacade } from './calculator-facade';
+import { CoinCalculator } from './coin-calculator';
 
 const grouped = new Intl.NumberFormat('en-US', { maximumFractionDigits: 10 });
 
@@ -36,7 +36,7 @@ const grouped = new Intl.NumberFormat('en-US', { maximumFractionDigits: 10 });
   host: { '[class.outdated]': 'facade.isOutdated()' },
 })
 export class WVCCalculationDetailsComponent {
-  protected readonly facade = inject(WVCCalculatorFacade);
+  protected readonly facade = inject(CoinCalculator);
   private readonly formula = injectCoinFormula();
   protected readonly names = TERM_TEXTS;
   protected readonly colourOf = colourOfTerm;

@@ -9,7 +9,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
-import { WVCCalculatorFacade } from './calculator-facade';
+import { CoinCalculator } from './coin-calculator';
 
 /** In lots. */
 const [LEAST, MOST] = [0.01, 100];
@@ -46,7 +46,7 @@ const MONEY_FIELDS = [
 export class WVCCalculatorFormComponent {
   private readonly texts = inject(TranslocoService);
   private readonly information = inject(LoyaltyStore);
-  protected readonly facade = inject(WVCCalculatorFacade);
+  protected readonly facade = inject(CoinCalculator);
 
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
   protected readonly moneyFields = MONEY_FIELDS;

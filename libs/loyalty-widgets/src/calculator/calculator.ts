@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import { ProgrammeStateComponent } from '../programme/programme-state';
 import { WVCCalculationDetailsComponent } from './calculation-details';
-import { WVCCalculatorFacade } from './calculator-facade';
+import { CoinCalculator } from './coin-calculator';
 import { WVCCalculatorFormComponent } from './calculator-form';
 
 /** Tells how many coins a trade would bring, and why. */
@@ -40,7 +40,7 @@ import { WVCCalculatorFormComponent } from './calculator-form';
       }
     }
   `,
-  providers: [WVCCalculatorFacade],
+  providers: [CoinCalculator],
 })
 export class WVCCalculatorComponent {
   protected readonly information = inject(LoyaltyStore);

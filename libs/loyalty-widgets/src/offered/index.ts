@@ -1,6 +1,5 @@
 export * from '../benefits/benefits-widget';
 export * from '../calculator/calculator';
-export * from '../calculator/calculator-facade';
 export * from '../coins/redeem.page';
 export { RECENT_HISTORY_CHART_MODE_TOKEN } from '../history/history-chart-widget';
 export * from '../history/transactions-history';
@@ -17,4 +16,5 @@ export * from './loyalty-tiers-facade';
 export * from './marketplace-item-details';
 export * from './marketplace-list';
 export * from './vip-header';
+export * from './wvc-calculator-facade';
 export * from './cards-alone';

@@ -3,7 +3,7 @@ import { readCookies } from './cookies';
 import { toHeaderJson, usableHeaders } from './header-values';
 
 /** The cookie of the page's own analytics property. */
-const PROPERTY = `_ga_${settings.firebaseMeasurementId.replace(/^G-/, '')}`;
+export const PROPERTY = `_ga_${settings.firebaseMeasurementId.replace(/^G-/, '')}`;
 
 /** A new investor account names the networks' cookies as they are, unlike the registration of a client. */
 export const INVESTOR_HEADERS = {

@@ -22,7 +22,7 @@ export const join = (queue: Queue, item: MarketingPopupQueueItem): Queue =>
 
 /** Popups and tours take turns: only the first one is on screen. */
 @Service()
-export class MarketingPopupQueueService {
+export class PopupQueue {
   private readonly items = signal<Queue>([]);
   readonly queue = this.items.asReadonly();
 

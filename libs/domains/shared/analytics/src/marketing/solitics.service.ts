@@ -9,7 +9,7 @@ import { followConsentingClient } from '../consenting-client';
 import { injectPagePath$, withoutQuery } from '../page-address';
 import { withoutPrivateFields } from '../private-fields';
 import { type MarketingKit, type MarketingRecord, describeDevice, loadMarketingKit } from './marketing-kit';
-import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
+import { PopupQueue, MarketingPopupSource } from './popup-queue';
 
 export const SOLITICS_SPIN_THE_WHEEL_TRIGGER = 'SPIN_THE_WHEEL_TRIGGER';
 
@@ -26,7 +26,7 @@ export class SoliticsService {
   private readonly flags = inject(FeatureFlagsService);
   private readonly settings = inject(SettingsStore);
   private readonly texts = inject(TranslocoService);
-  private readonly queue = inject(MarketingPopupQueueService);
+  private readonly queue = inject(PopupQueue);
   private readonly version = inject(APP_VERSION, { optional: true });
   private kit?: Promise<MarketingKit | undefined>;
   private device?: Fields;

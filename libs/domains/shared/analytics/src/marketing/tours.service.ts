@@ -5,7 +5,7 @@ import { loadScript } from '@wv/core/util';
 import { followConsentingClient } from '../consenting-client';
 import { injectTellOutside } from '../tell-outside';
 import { AnalyticsUserPropertiesService } from '../user-properties.service';
-import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
+import { PopupQueue, MarketingPopupSource } from './popup-queue';
 
 /** What the tour service's script puts on the page. */
 interface TourKit {
@@ -22,7 +22,7 @@ const LONGEST_START = 10_000;
 /** Product tours, for clients who allow analytical cookies. They never stand beside a marketing popup. */
 @Service()
 export class AppCuesService {
-  private readonly queue = inject(MarketingPopupQueueService);
+  private readonly queue = inject(PopupQueue);
   private readonly user = inject(AnalyticsUserPropertiesService);
   private readonly logger = inject(Logger);
   private readonly tell = injectTellOutside('tours');

@@ -6,7 +6,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { ConsentCookieService } from '../consent-cookie.service';
 import { SoliticsPopupPresenter } from './popup-presenter';
-import { MarketingPopupQueueService, MarketingPopupSource } from './popup-queue';
+import { PopupQueue, MarketingPopupSource } from './popup-queue';
 import { SoliticsService } from './solitics.service';
 import { AppCuesService } from './tours.service';
 
@@ -56,7 +56,7 @@ async function setUp() {
   });
   const service = TestBed.inject(AppCuesService);
   TestBed.inject(SoliticsPopupPresenter);
-  const queue = TestBed.inject(MarketingPopupQueueService);
+  const queue = TestBed.inject(PopupQueue);
   const settle = async (time = 0) => {
     for (let round = 0; round < 4; round++) {
       TestBed.tick();

@@ -1,4 +1,4 @@
-import { settings } from '@wv/core/config';
+import { PROPERTY } from '../attribution/investor-headers';
 
 export const AttributionCookieNames = {
   AffId: 'affid',
@@ -11,7 +11,7 @@ export const AttributionCookieNames = {
   GIdTs: 'gidts',
   GClickId: 'gclid',
   GClientId: '_ga',
-  GSessionId: `_ga_${settings.firebaseMeasurementId}`,
+  GSessionId: PROPERTY,
   FbClickId: 'fbclid',
   FbClickIdTs: 'fbclid_ts',
   FbPixel: '_fbp',

@@ -16,7 +16,7 @@ type Result = WVCCalculation & { tier: string };
 
 /** What the calculator's form and its result have in common. */
 @Service({ autoProvided: false })
-export class WVCCalculatorFacade {
+export class CoinCalculator {
   private readonly api = inject(WVCCalculatorApiService);
   private readonly rates = inject(ConversionRatesApiService);
   private readonly user = inject(UserStore);
@@ -46,7 +46,7 @@ export class WVCCalculatorFacade {
   );
 
   /** What was asked for this account. */
-  private readonly question = linkedSignal<number | null, Question | undefined>({
+  protected readonly question = linkedSignal<number | null, Question | undefined>({
     source: this.user.tradingAccountId,
     computation: () => undefined,
   });
@@ -72,10 +72,6 @@ export class WVCCalculatorFacade {
 
   calculate(question: Question): void {
     this.question.set(question);
-  }
-
-  clearData(): void {
-    this.question.set(undefined);
   }
 
   symbolsOf(accountTypeId: number | null): readonly string[] {

@@ -5,7 +5,7 @@ import { WVCCalculationType } from '@members-area/data-access-loyalty-program';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
-import { WVCCalculatorFacade } from './calculator-facade';
+import { CoinCalculator } from './coin-calculator';
 
 const account = (tradingAccountId: number, currency: string, balance: number) => ({
   tradingAccountId,
@@ -22,10 +22,10 @@ async function setUp() {
       provideTestTexts(),
       provideAuthServiceMock(),
       { provide: UserStore, useValue: { currentAccount: current, tradingAccountId, brandName: signal('wv') } },
-      WVCCalculatorFacade,
+      CoinCalculator,
     ],
   });
-  const [http, facade] = [TestBed.inject(HttpTestingController), TestBed.inject(WVCCalculatorFacade)];
+  const [http, facade] = [TestBed.inject(HttpTestingController), TestBed.inject(CoinCalculator)];
   const settle = async () => {
     TestBed.tick();
     await new Promise((resolve) => setTimeout(resolve));
