@@ -33,6 +33,8 @@ import { ValueControl, provideValueControl } from '../value-control';
 })
 export class TimepickerComponent extends ValueControl<Date | null> implements OnChanges {
   readonly given = input<Date | null>(null, { alias: 'value' });
+  /** Taken as by every field: nothing is typed here that a browser could complete. */
+  readonly autocomplete = input<string>();
   readonly valueChange = output<Date | null>();
   readonly change = output<Date>();
   readonly focus = output<FocusEvent>();

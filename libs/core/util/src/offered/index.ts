@@ -6,5 +6,6 @@ export * from './emit-at-start-of-minute';
 export * from './format-ms-duration';
 export * from './group-by-type';
 export * from './is-valid-iso-language';
+export * from './native-logger';
 export * from './present-message';
 export * from './unescape-markup';

@@ -1,3 +1,4 @@
 export * from './answer-competition-events';
 export * from './competitions.routes';
+export * from './offered';
 export * from './requirements/load-popups';

@@ -7,7 +7,7 @@ import {
 import { type AnyEvent, inParallel, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { outcomeOf } from '@wv/social-trading/core/vocabulary';
-import { EMPTY, from, map, mergeMap, switchMap } from 'rxjs';
+import { EMPTY, finalize, first, from, map, mergeMap, switchMap, timeout } from 'rxjs';
 import { AccountTransfers } from '../fund/account-transfers';
 import { FundOpening } from '../fund/fund-opening';
 import { Entries } from '../join/entries';
@@ -23,6 +23,9 @@ import {
 import { injectParticipantAnswers } from './participant-requests';
 import { SocialCompetitionsStore } from './social-competitions.store';
 import { TierRequests } from './tier-requests';
+
+/** In ms, for the next figures that the live socket brings. */
+const PATIENCE = 30_000;
 
 /** What events ask about competitions, and what they tell. An entry costs its fee once, by the same way as a press. */
 @Service()
@@ -41,7 +44,7 @@ export class CompetitionRequests {
       inject(AccountTransfers),
       inject(FundOpening),
     ];
-    const accounts = inject(SocialCompetitionAccountService);
+    const [accounts, live] = [inject(SocialCompetitionAccountService), inject(CompetitionsLiveSocket)];
     const readRanks = ({ competitionId, page = 1 }: { competitionId: string; page?: number }) =>
       api.getRankings(competitionId, { page }).pipe(map((rankings) => ({ competitionId, rankings })));
     const tellEntry = injectTellEntry();
@@ -118,7 +121,20 @@ export class CompetitionRequests {
       ),
       request(rankingsEvents.init, readRanks, rankingsEvents.initSuccess, rankingsEvents.initFailure),
       request(rankingsEvents.fetch, readRanks, rankingsEvents.fetchSuccess, rankingsEvents.fetchFailure, inParallel),
-      inject(CompetitionsLiveSocket).messages$.pipe(
+      request(
+        competition.initLiveStats,
+        () => {
+          const leave = live.follow('competitions');
+          return live.messages$.pipe(
+            first(({ event }) => event === 'LIVE_STATS_UPDATED'),
+            timeout(PATIENCE),
+            finalize(leave),
+          );
+        },
+        () => [], // told below, as each time
+        competition.initLiveStatsFailure,
+      ),
+      live.messages$.pipe(
         mergeMap(({ event, data }): readonly AnyEvent[] => {
           const told = Object(data);
           if (event === 'LIVE_STATS_UPDATED') return [competition.initLiveStatsSuccess(told)];

@@ -22,12 +22,12 @@ export interface BottomMenuItem {
   selector: 'common-bottom-navigation',
   imports: [AssetsPipe, IonTabBar, NavButtonComponent, TranslocoPipe],
   template: `
-    <ion-tab-bar>
+    <ion-tab-bar #bar>
       @for (item of menuItems(); track item.route) {
         <wv-ion-nav-button
           [iconPath]="item.icon ? (item.icon | assets) : ''"
           [label]="item.title | transloco"
-          [selected]="isSelected([item.route, item.alternativeRoute ?? ''])"
+          [selected]="isSelected(bar, [item.route, item.alternativeRoute ?? ''])"
           (click)="navigateTo(item.route)"
         />
       }
@@ -45,9 +45,13 @@ export class BottomNavigationComponent {
     { initialValue: this.router.url },
   );
 
-  isSelected(routes: readonly string[]): boolean {
+  /** By the page that is open, or by the tab that the bar itself has chosen. */
+  isSelected(bar: Pick<IonTabBar, 'selectedTab'> | null, routes: readonly string[]): boolean {
     const path = this.address().split(/[?#]/)[0] ?? '';
-    return routes.some((route) => route && `${path}/`.includes(`/${route.replace(/^\/|\/$/g, '')}/`));
+    return routes.some((route) => {
+      const name = route.replace(/^\/|\/$/g, '');
+      return !!name && (name === bar?.selectedTab || `${path}/`.includes(`/${name}/`));
+    });
   }
 
   navigateTo(route: string): void {

@@ -1,7 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, TemplateRef, computed, contentChild, input } from '@angular/core';
+import { Component, ElementRef, TemplateRef, computed, contentChild, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { createResizeObserver } from '@wv/design-system/adaptive-panel';
 import { writePercent } from '@wv/domains/shared/ui';
+import { map } from 'rxjs';
 
 export const ProgressBarSize = { small: 'small', medium: 'medium' } as const;
 export type ProgressBarSize = (typeof ProgressBarSize)[keyof typeof ProgressBarSize];
@@ -45,9 +48,13 @@ export class ProgressBarItemComponent {
   readonly option = input.required<ProgressOption>();
   readonly containerClass = input('');
   readonly index = input(0);
+  /** Of the whole bar, in pixels. */
+  readonly progressWidth = input(0);
   readonly progressBarSize = input<ProgressBarSize>(ProgressBarSize.small);
   readonly legend = input(false);
   readonly isAlternatingPosition = input(false);
+  /** In pixels. */
+  readonly computedWidth = computed(() => (this.progressWidth() * (this.option().value?.number ?? 0)) / 100);
   protected readonly write = writePercent;
   /** The second, fourth … label stands below the bar. */
   protected readonly isEven = computed(() => this.isAlternatingPosition() && this.index() % 2 === 1);
@@ -67,6 +74,7 @@ export class ProgressBarItemComponent {
           [legend]="legend()"
           [option]="option"
           [progressBarSize]="progressBarSize()"
+          [progressWidth]="progressWidth()"
           [style.z-index]="keyValueOptions().length - $index"
         />
       }
@@ -99,6 +107,11 @@ export class ProgressBarComponent {
   readonly total = input<number>();
   readonly legend = input(false);
   readonly progressBarSize = input<ProgressBarSize>(ProgressBarSize.small);
+  /** In pixels. */
+  readonly progressWidth = toSignal(
+    createResizeObserver(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement).pipe(map(({ width }) => width)),
+    { initialValue: 0 },
+  );
   protected readonly legendTemplate = contentChild(TemplateRef);
   protected readonly remappedKeyValueOptions = computed(() => this.remapKeyValueOptions());
 

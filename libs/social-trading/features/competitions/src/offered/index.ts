@@ -1,0 +1,1 @@
+export { SocialCompetitionsStore } from '../vocabulary/social-competitions.store';
