@@ -1,4 +1,4 @@
-import { findPose } from './motion-player';
+import { findPose, playMotion } from './motion-player';
 
 it.each([
   [0, 0],
@@ -15,4 +15,14 @@ it.each([
       share,
     ).x,
   ).toBe(x);
+});
+
+it('takes no place for a file that it cannot play, and says so', async () => {
+  const canvas = { hidden: false } as HTMLCanvasElement;
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  vi.stubGlobal('fetch', async () => new Response('another format'));
+  playMotion({ canvas, src: 'other.file' });
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledWith(expect.stringContaining('other.file'), expect.anything()));
+  expect(canvas.hidden).toBe(true);
+  vi.unstubAllGlobals();
 });

@@ -75,7 +75,6 @@ export function playMotion({ canvas, src, artboard, autoplay = true }: MotionOpt
 
   const start = async () => {
     const answer = await fetch(src, { signal: loading.signal });
-    if (!answer.ok) return;
     const boards: Artboard[] = await answer.json();
     const board = boards.find(({ name }) => name === artboard) ?? boards[0];
     const density = window.devicePixelRatio || 1;
@@ -91,7 +90,11 @@ export function playMotion({ canvas, src, artboard, autoplay = true }: MotionOpt
     if (!loading.signal.aborted) frame = requestAnimationFrame(next);
   };
 
-  start().catch(() => undefined); // an illustration that does not load leaves its place empty
+  start().catch((error) => {
+    if (loading.signal.aborted) return;
+    canvas.hidden = true; // the text below says it all; an empty frame would look broken
+    console.warn(`No animation that we can play: ${src}`, error);
+  });
   return () => {
     loading.abort();
     cancelAnimationFrame(frame);
