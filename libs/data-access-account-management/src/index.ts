@@ -13,7 +13,7 @@ export * from './input-aids/place-api.service';
 export { injectPlaceSessionToken } from './input-aids/place-session-token';
 export * from './profile/files.service';
 export * from './profile/info.service';
-export * from './profile/language.service';
+export * from './profile/preferred-language.service';
 export * from './profile/profile-s-form-api.service';
 export * from './security/mfa-api.service';
 export * from './security/trusted-devices-api.service';

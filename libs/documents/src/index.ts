@@ -4,3 +4,4 @@ export * from './profile/missing-step.service';
 export * from './profile/profile-verification-navigation.service';
 export * from './profile/verification-status-badge';
 export * from './routes';
+export * from './offered';

@@ -6,7 +6,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { ListStateComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { InboxFeatures } from '../inbox/inbox-features';
-import { NotificationsSettingsComponent } from '../push/push-kinds';
+import { PushKindsComponent } from '../push/push-kinds';
 import { PushSwitchComponent } from '../push/push-switch';
 import { NotificationsSettingsStore } from './notifications-settings.store';
 import type { NotificationsSettingsCategory } from './preference-records';
@@ -19,7 +19,7 @@ import type { NotificationsSettingsCategory } from './preference-records';
     IonContent,
     IonHeader,
     ListStateComponent,
-    NotificationsSettingsComponent,
+    PushKindsComponent,
     PanelPageDirective,
     PushSwitchComponent,
     SidebarHeaderComponent,
@@ -57,7 +57,7 @@ import type { NotificationsSettingsCategory } from './preference-records';
           <wv-list-state empty="notif_settings_none" [phase]="store.phase()" (refresh)="store.reload()" />
         }
       } @else {
-        <app-notifications-settings />
+        <app-push-kinds />
       }
     </ion-content>
   `,

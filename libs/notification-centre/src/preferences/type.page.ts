@@ -10,7 +10,7 @@ import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
 import { NotificationsSettingsStore } from './notifications-settings.store';
 import { NotificationDeliveryChannel, type NotificationsDeliveryChannel } from './preference-records';
 
-const ICONS: Record<NotificationDeliveryChannel, string> = {
+export const ICONS: Record<NotificationDeliveryChannel, string> = {
   [NotificationDeliveryChannel.Email]: 'mail-02',
   [NotificationDeliveryChannel.Push]: 'flex-align-bottom',
   [NotificationDeliveryChannel.Inbox]: 'notifications-normal',

@@ -7,7 +7,7 @@ import { PushNotificationsSettingsStore } from './push-notifications-settings.st
 
 /** Which kinds of push messages come. The broker's own always do. */
 @Component({
-  selector: 'app-notifications-settings',
+  selector: 'app-push-kinds',
   imports: [FormsModule, ListStateComponent, ToggleComponent, TranslocoPipe],
   template: `
     <ul>
@@ -50,6 +50,6 @@ import { PushNotificationsSettingsStore } from './push-notifications-settings.st
   styleUrl: '../preferences/preferences.css',
   styles: 'li { padding-block: var(--spacing-xs) var(--spacing-lg); }',
 })
-export class NotificationsSettingsComponent {
+export class PushKindsComponent {
   protected readonly store = inject(PushNotificationsSettingsStore);
 }

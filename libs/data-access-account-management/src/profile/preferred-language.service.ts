@@ -6,7 +6,7 @@ import * as z from 'zod/mini';
 
 /** Tells the broker in which language to write to the client. */
 @Service()
-export class LanguageService {
+export class PreferredLanguageService {
   private readonly gateway = inject(Gateway);
 
   changePreferredLanguage(code: LanguageCode): Observable<unknown> {

@@ -1,0 +1,2 @@
+export * from './document-example-image';
+export * from './document-instruction.pipe';
