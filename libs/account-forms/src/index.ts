@@ -5,4 +5,5 @@ export type * from './form-screen';
 export * from './form-steps-header';
 export * from './one-at-a-time';
 export * from './page-menu';
-export { SwitchToRealAccountService } from './switch-to-real';
+export { SwitchToReal } from './switch-to-real';
+export * from './offered';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { DialogService } from '@wv/design-system/dialog';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import { SwitchToRealAccountService } from './switch-to-real';
+import { SwitchToReal } from './switch-to-real';
 
 it.each([
   { accounts: 'an account with real money', has: true, page: 'member/my-accounts', inputs: { accountType: 'Real' } },
@@ -17,7 +17,7 @@ it.each([
       { provide: UserStore, useValue: { hasRealAccounts: signal(has) } },
     ],
   });
-  await TestBed.inject(SwitchToRealAccountService).openSwitchToRealAccountModal();
+  await TestBed.inject(SwitchToReal).openSwitchToRealAccountModal();
   expect(open).toHaveBeenCalledWith(page, expect.objectContaining({ type: 'card' }));
   expect(open.mock.lastCall?.[1].componentInputs).toEqual(inputs);
 });

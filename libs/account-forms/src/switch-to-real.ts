@@ -42,8 +42,8 @@ export class SwitchToRealAccountComponent {
 }
 
 @Service()
-export class SwitchToRealAccountService {
-  private readonly dialogs = inject(DialogService);
+export class SwitchToReal {
+  protected readonly dialogs = inject(DialogService);
   private readonly sidebar = inject(SidebarService);
   private readonly hasRealAccounts = inject(UserStore).hasRealAccounts;
 

@@ -1,3 +1,5 @@
+export * from './answer-schemas';
+export * from './document-reason';
 export * from './form-api.services';
 export * from './help-center-state.service';
 export * from './language.service';
@@ -5,6 +7,8 @@ export * from './legal-term-api.mapper';
 export * from './phone-status';
 export * from './phone-verification';
 export * from './progress-bar-step-state';
+export * from './provide-place-session-token';
 export * from './qr-code-generator.service';
 export * from './trusted-device-status-api.service';
 export * from './wallet-transaction-type';
+export * from './wallet.mappers';

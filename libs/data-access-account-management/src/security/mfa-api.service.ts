@@ -24,7 +24,7 @@ const MfaMethodSchema = z.object({ enabled: z.boolean(), editable: z.boolean() }
 /** Null also where the gateway says nothing readable: clients can choose a method all the same. */
 const [flag, text] = [schemaWithFallback(z.nullable(z.boolean()), null), schemaWithFallback(z.nullable(z.string()), null)];
 
-export const MfaSettingResponseSchema = z
+export const MfaSettingSchema = z
   .object({
     mfaRequired: flag,
     /** The method in use. */
@@ -34,13 +34,11 @@ export const MfaSettingResponseSchema = z
     mfaMethods: z.object({ APPLICATION: MfaMethodSchema, EMAIL: MfaMethodSchema, SMS: z.optional(MfaMethodSchema) }),
   })
   .check(z.describe('MfaSettingResponse'));
-export type MfaMethods = z.infer<typeof MfaSettingResponseSchema>['mfaMethods'];
+export type MfaMethods = z.infer<typeof MfaSettingSchema>['mfaMethods'];
 
-export const QrCodeContentResponseSchema = z
-  .object({ secretCode: z.nullable(z.string()) })
-  .check(z.describe('QrCodeContentResponse'));
+export const QrCodeContentSchema = z.object({ secretCode: z.nullable(z.string()) }).check(z.describe('QrCodeContentResponse'));
 
-export const MfaVerifyResponseSchema = z
+export const MfaVerifySchema = z
   .object({ mfaType: z.enum(MfaMethodTypes), mfaRequired: z.boolean() })
   .check(z.describe('MfaVerifyResponse'));
 
@@ -58,19 +56,19 @@ export class MfaApiService {
 
   getMfaSettings(): Observable<MfaMethods> {
     const call = { tag: '[ACM][MFA] loading the settings', unwrap: true };
-    return this.gateway.get(API.users.mfaSettings, MfaSettingResponseSchema, call).pipe(map(({ mfaMethods }) => mfaMethods));
+    return this.gateway.get(API.users.mfaSettings, MfaSettingSchema, call).pipe(map(({ mfaMethods }) => mfaMethods));
   }
 
   /** Each call makes the gateway send a new code; for an authenticator it answers with the secret that the two share. */
   getSecretCode(): Observable<string | null> {
     const call = { tag: '[ACM][MFA] starting', unwrap: true, body: { method: this.method() } };
-    return this.gateway.post(API.users.mfaSettings, QrCodeContentResponseSchema, call).pipe(map(({ secretCode }) => secretCode));
+    return this.gateway.post(API.users.mfaSettings, QrCodeContentSchema, call).pipe(map(({ secretCode }) => secretCode));
   }
 
   /** Turns the method on. */
   verifyCode(code: string): Observable<unknown> {
     const params = { method: this.method() };
     const call = { tag: '[ACM][MFA] verifying', unwrap: true, params, body: { code } };
-    return this.gateway.post(API.users.verifyCode, MfaVerifyResponseSchema, call);
+    return this.gateway.post(API.users.verifyCode, MfaVerifySchema, call);
   }
 }

@@ -22,7 +22,7 @@ const UserDeviceSchema = z.object({
 });
 export type UserDevice = z.infer<typeof UserDeviceSchema>;
 
-export const UserDeviceListSchema = z.object({ userDevices: z.array(UserDeviceSchema) }).check(z.describe('UserDeviceList'));
+export const UserDevicesSchema = z.object({ userDevices: z.array(UserDeviceSchema) }).check(z.describe('UserDeviceList'));
 
 /** The devices from which the client has logged in. Every change answers with the new list. */
 @Service()
@@ -31,7 +31,7 @@ export class TrustedDevicesApiService {
 
   getUserDevices(): Observable<UserDevice[]> {
     const call = { tag: '[ACM][Devices] loading', unwrap: true };
-    return this.gateway.get(API.trustedDevices.deviceList, UserDeviceListSchema, call).pipe(map(devicesOf));
+    return this.gateway.get(API.trustedDevices.deviceList, UserDevicesSchema, call).pipe(map(devicesOf));
   }
 
   updateDeviceStatus({ deviceKey, trust }: { deviceKey: string; trust: boolean }): Observable<UserDevice[]> {
@@ -45,12 +45,12 @@ export class TrustedDevicesApiService {
 
   private change(path: string, deviceKey: string): Observable<UserDevice[]> {
     const call = { tag: '[ACM][Devices] changing', unwrap: true, body: { deviceKey } };
-    return this.gateway.post(path, UserDeviceListSchema, call).pipe(map(devicesOf));
+    return this.gateway.post(path, UserDevicesSchema, call).pipe(map(devicesOf));
   }
 }
 
 /** Each has a name, which the question before a log-out needs. */
-const devicesOf = ({ userDevices }: z.infer<typeof UserDeviceListSchema>): UserDevice[] =>
+const devicesOf = ({ userDevices }: z.infer<typeof UserDevicesSchema>): UserDevice[] =>
   userDevices.map((device) => ({
     ...device,
     deviceName: device.deviceName || device.deviceOs || device.ip || device.deviceKey,

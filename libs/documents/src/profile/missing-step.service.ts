@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { SwitchToRealAccountService } from '@wv/account-forms';
+import { SwitchToReal } from '@wv/account-forms';
 import { RegistrationStatus } from '@wv/domains/shared/config';
 import { EligibilityFlagAction, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { ProfileVerificationNavigationService } from './profile-verification-navigation.service';
@@ -7,7 +7,7 @@ import { ProfileVerificationNavigationService } from './profile-verification-nav
 /** Says what opens a feature that isn't open to the client yet, and leads there if they agree. */
 @Service()
 export class MissingStepService {
-  private readonly accounts = inject(SwitchToRealAccountService);
+  private readonly accounts = inject(SwitchToReal);
   private readonly user = inject(UserStore);
   private readonly verification = inject(ProfileVerificationNavigationService);
 

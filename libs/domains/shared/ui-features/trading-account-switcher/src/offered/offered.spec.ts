@@ -23,7 +23,7 @@ it('tells what an account is, what it holds and where it stands in a list', () =
   const badges = TestBed.inject(TradingAccountBadgeResolver);
   expect(accounts.map((each) => badges.resolve(each, { translations }).label)).toEqual(['Real', 'Demo', 'Investor']);
   const money = TestBed.inject(TradingAccountBalanceFormatter);
-  expect(accounts.slice(0, 2).map((each) => money.getAccountBalanceWithCurrency(each))).toEqual(['1,234,567 JPY', 'JPY']);
+  expect(accounts.slice(0, 2).map((each) => money.getAccountBalanceWithCurrency(each))).toEqual(['1,234,567 JPY', '- JPY']);
   const sorter = TestBed.inject(ActiveAccountFirstSorter);
   const sorted = accounts.toSorted((one, other) => sorter.sort(accounts[2], one, other));
   expect(sorted.map(({ tradingAccountId }) => tradingAccountId)).toEqual([3, 1, 2]);

@@ -2,12 +2,12 @@ import { Service } from '@angular/core';
 import { formatMoney } from '@wv/domains/shared/ui';
 import type { TradingAccount } from '@wv/domains/shared/user';
 
-/** An account's money in words; nothing of it while it is unknown. */
+/** An account's money in words; a dash while it is unknown. */
 @Service()
 export class TradingAccountBalanceFormatter {
   getAccountBalance({ accountFinancialsDto, currency }: TradingAccount): string {
     const balance = accountFinancialsDto?.balance;
-    return balance === undefined ? '' : formatMoney(balance, '', currency.decimalDigits).trim();
+    return balance === undefined ? '-' : formatMoney(balance, '', currency.decimalDigits).trim();
   }
 
   getAccountCurrency({ currency }: TradingAccount): string {
@@ -15,6 +15,6 @@ export class TradingAccountBalanceFormatter {
   }
 
   getAccountBalanceWithCurrency(account: TradingAccount): string {
-    return `${this.getAccountBalance(account)} ${this.getAccountCurrency(account)}`.trim();
+    return `${this.getAccountBalance(account)} ${this.getAccountCurrency(account)}`;
   }
 }

@@ -1,0 +1,2 @@
+export * from './pageable-form-header';
+export * from './switch-to-real-account.service';
