@@ -1,8 +1,7 @@
 import { DestroyRef, computed, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { signalStore, withProps } from '@ngrx/signals';
 import { membersOf } from '@wv/domains/shared/data-access';
-import { NotificationController, injectTellEnd } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
 import { CoinRedemptions, type RedemptionEnd } from '../redemption/coin-redemptions.service';
@@ -25,7 +24,7 @@ export const RedeemWVCStore = signalStore(
   withProps(() => {
     const [store, information, user] = [new RedemptionStore(), inject(LoyaltyInformationStore), inject(UserStore)];
     const [redemptions, sidebar, panel] = [inject(CoinRedemptions), inject(SidebarService), inject(DestroyRef)];
-    const [toasts, texts, tellEnd] = [inject(NotificationController), inject(TranslocoService), injectTellEnd(endMessages)];
+    const tellEnd = injectTellEnd(endMessages);
     const accountsFor = (kind: 'cash' | 'credit') => {
       const { eligibleAccountIds } = information.awards()[kind];
       return user.accounts().filter(({ tradingAccountId }) => eligibleAccountIds.includes(tradingAccountId));
@@ -70,7 +69,7 @@ export const RedeemWVCStore = signalStore(
           if (!store.isAmountError(ended.reason)) tellEnd('refused', { amount: most }, errorMessages[ended.reason ?? '']);
         } else if (ended.end !== 'done') tellEnd(ended.end);
         else {
-          toasts.success({ content: texts.translate(successMessages[tab], { amount }) });
+          tellEnd('done', { amount }, successMessages[tab]);
           if (!panel.destroyed) await sidebar.close();
         }
       },

@@ -23,8 +23,9 @@ export const successMessages: Readonly<Record<RedeemTab, string>> = {
   wvcToMarketplace: 'velto_elite_platinum_lp_claimed',
 };
 
-/** How clients are told what became of a redemption that wasn't simply done. */
+/** How clients are told what became of a redemption. */
 export const endMessages = {
+  done: 'velto_elite_platinum_lp_claimed',
   already: 'loyalty_already_redeemed',
   outdated: 'loyalty_balance_changed',
   unread: 'loyalty_balance_unread',

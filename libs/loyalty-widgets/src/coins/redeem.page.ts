@@ -128,14 +128,14 @@ export class RedeemWVCComponent {
   protected async submit(): Promise<void> {
     const { account, coins } = this.form.getRawValue();
     if (this.form.invalid || !account || this.store.isRunning()) return;
-    const success = this.texts.translate<string>(this.store.getSuccessMessage(), { amount: this.write(Number(coins)) });
+    const success = this.store.getSuccessMessage();
     const ended = await this.store.redeem({
       tradingAccountId: account,
       amount: Number(coins),
       amountToReceive: this.received(),
     });
     if (ended.end === 'refused' && this.store.isAmountError() && !this.lifetime.destroyed) return this.showRefusal(coins);
-    this.tellEnd(ended, success);
+    this.tellEnd(ended, success, { amount: this.write(Number(coins)) });
     if (ended.end === 'done' && !this.lifetime.destroyed) await this.sidebar.close();
   }
 

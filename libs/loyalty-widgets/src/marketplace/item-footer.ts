@@ -89,7 +89,7 @@ export class MarketplaceItemDetailsFooterComponent {
   private async redeem(): Promise<void> {
     const ended = await this.redemptions.redeemItem(this.itemId(), this.price());
     if (ended.end === 'left') return;
-    this.tellEnd(ended, this.texts.translate('marketplace_redeemed'));
+    this.tellEnd(ended, 'marketplace_redeemed');
     this.readAgain();
   }
 

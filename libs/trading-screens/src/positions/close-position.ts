@@ -1,5 +1,4 @@
 import { type Signal, computed, inject, signal } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { isOnStep, round } from '@qk/trading-math';
 import {
   MarketOpenStateService,
@@ -9,7 +8,7 @@ import {
   TradingDesk,
   formatVolume,
 } from '@wv/domains/shared/client-trading/data-access';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
 import { estimateClosing } from './estimate-closing';
 import { holdWhile } from './hold-while';
@@ -29,7 +28,7 @@ export function closePosition<Position extends ClosedPosition>(
   reload?: Reload,
 ) {
   const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
-  const [toasts, texts] = [inject(NotificationController), inject(TranslocoService)];
+  const tellEnd = injectTellEnd({ done: 'positions_closed' });
   const currency = inject(UserStore).accountCurrencyInfo;
   /** From the press until the form is gone, or the gateway has refused. */
   const isClosing = signal(false);
@@ -76,10 +75,7 @@ export function closePosition<Position extends ClosedPosition>(
       : desk.closePosition(account, held.tradeId, closed, reload);
     isClosing.set(true);
     const { end } = await command;
-    if (end === 'done') {
-      const content = texts.translate('positions_closed', { volume: formatVolume(closed), symbol: held.symbol });
-      toasts.success({ content });
-    }
+    if (end === 'done') tellEnd(end, { volume: formatVolume(closed), symbol: held.symbol });
     if (end === 'refused') isClosing.set(false);
     return end !== 'refused';
   }

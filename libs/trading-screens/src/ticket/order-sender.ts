@@ -1,6 +1,5 @@
 import type { CommandEnd } from '@wv/core/data-access';
 import { Injector, Service, computed, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { valuesOf } from '@wv/core/util';
 import {
   type MarketOrder,
@@ -13,7 +12,7 @@ import {
   formatVolume,
 } from '@wv/domains/shared/client-trading/data-access';
 import { writeFixed } from '@wv/domains/shared/ui';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { filter, firstValueFrom, of, timeout } from 'rxjs';
 
@@ -27,8 +26,7 @@ export class OrderSender {
   private readonly positions = inject(OpenPositionsStore);
   private readonly orders = inject(PendingOrdersStore);
   private readonly symbols = inject(SymbolsStore);
-  private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
+  private readonly tellEnd = injectTellEnd({ done: 'ticket_filled', refused: 'trading_refused' });
   private readonly injector = inject(Injector);
   private readonly watchClient = injectWatchClient();
   /** No further order can be sent now. */
@@ -36,7 +34,7 @@ export class OrderSender {
 
   /** Says why an order is not sent at all. */
   refuse({ text, params }: OrderObstacle): void {
-    this.toasts.warning({ content: this.texts.translate(text, params) });
+    this.tellEnd('refused', params, text);
   }
 
   async send(account: number, order: MarketOrder | PendingOrderRequest): Promise<CommandEnd<number>['end']> {
@@ -55,7 +53,7 @@ export class OrderSender {
     const outcome = 'type' in order ? 'waits' : price ? `filled_${order.direction}` : 'filled';
     const digits = this.symbols.getSymbol(order.symbol)?.noOfDecimals ?? 0;
     const params = { volume: formatVolume(order.volume), symbol: order.symbol, price: price && writeFixed(price, digits) };
-    this.toasts.success({ content: this.texts.translate(`ticket_${outcome}`, params) });
+    this.tellEnd('done', params, `ticket_${outcome}`);
   }
 
   /** A position has the number of its order. It comes over the socket, a moment before the answer or after it. */
