@@ -5,6 +5,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { SegmentButtonComponent, SegmentComponent } from '@wv/design-system/segment';
 import { ToggleComponent } from '@wv/design-system/toggle';
+import { BegunOrder } from './begun-order';
 import { MarketVolumeComponent } from './market-volume';
 import { OneClick } from './one-click';
 import { OrderButtonsComponent } from './order-buttons';
@@ -16,6 +17,8 @@ import { PlaceOrder } from './place-order';
 import { SendButtonComponent } from './send-button';
 import { TargetsComponent } from './targets';
 import { TicketService } from './ticket.service';
+
+const parts = [OneClick, OrderDraft, PlaceOrder];
 
 /** Places an order for the selected instrument. */
 @Component({
@@ -33,6 +36,7 @@ import { TicketService } from './ticket.service';
     ToggleComponent,
     TranslocoPipe,
   ],
+  providers: parts.map((part) => ({ provide: part, useFactory: () => inject(BegunOrder).find<unknown>(part, parts) })),
   templateUrl: './order-ticket.html',
   styleUrl: './order-ticket.css',
   host: { tabindex: '-1' },

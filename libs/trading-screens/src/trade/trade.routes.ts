@@ -1,8 +1,6 @@
 import type { Route, Routes, UrlMatchResult, UrlSegment } from '@angular/router';
 import { MarketOpenStateService } from '@wv/domains/shared/client-trading/data-access';
-import { OneClick } from '../ticket/one-click';
-import { OrderDraft } from '../ticket/order-draft';
-import { PlaceOrder } from '../ticket/place-order';
+import { BegunOrder } from '../ticket/begun-order';
 import { TradePage } from './trade.page';
 
 /** One route for all places, so that the chart lives on while the client moves between them. */
@@ -18,8 +16,7 @@ const TITLES = new Map([
 /** An instrument is known by its name in every language. */
 const title: Route['title'] = async ({ params: { place } }) => TITLES.get(place) ?? place ?? 'menu_trade';
 
-/** An order that has been begun outlives the page: a look at another one, another width, a sheet that was swiped away. */
-const providers = [MarketOpenStateService, OneClick, OrderDraft, PlaceOrder];
-
 /** The pages below `PATHS.trades`: "positions", "history", or an instrument by its name. */
-export const tradeRoutes: Routes = [{ matcher: matchPlace, title, component: TradePage, providers }];
+export const tradeRoutes: Routes = [
+  { matcher: matchPlace, title, component: TradePage, providers: [BegunOrder, MarketOpenStateService] },
+];
