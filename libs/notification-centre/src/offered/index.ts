@@ -7,4 +7,5 @@ export * from './notification-theme';
 export * from './notification.pipes';
 export * from './notifications-settings.page';
 export * from './notifications.store';
+export * from './push-notifications-settings.store';
 export * from './schemas';
