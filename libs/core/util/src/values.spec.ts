@@ -3,6 +3,7 @@ import { getAssetsPath } from './assets-path';
 import { getFormControl } from './forms';
 import { createFormData } from './offered/create-form-data';
 import { groupByType } from './offered/group-by-type';
+import { NativeLogger } from './offered/native-logger';
 import { closeAllOverlays } from './overlays';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -68,4 +69,16 @@ it.each([
   expect(getAssetsPath(path, application, undefined, folder)).toBe(web);
   vi.stubGlobal('Capacitor', { getPlatform: () => 'android' });
   expect(getAssetsPath(path, application, undefined, { folderPath: folder })).toBe(phone);
+});
+
+it('has the phone remember its way to a crash, where it can', async () => {
+  const setBreadcrumbsSize = vi.fn(async () => undefined);
+  const steps = () => NativeLogger.setBreadcrumbsSize(50);
+  await steps();
+  const platform = vi.fn(() => 'ios');
+  vi.stubGlobal('Capacitor', { getPlatform: platform, Plugins: { NativeLogger: { setBreadcrumbsSize } } });
+  await steps();
+  platform.mockReturnValue('android');
+  await expect(steps()).rejects.toThrow('It is not available on android platform');
+  expect(setBreadcrumbsSize.mock.calls).toEqual([[{ size: 50 }]]);
 });

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { API } from '@wv/core/config';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { ExtendedProfileMapper } from '../offered/extended-profile.mapper';
 import { UserStore } from '../user.store';
 import { ExtendedProfileStore } from './extended-profile.store';
 
@@ -84,6 +85,7 @@ it('loads once, and tells what may be done on each account', () => {
   request().flush(answer());
   store.loadData();
   http.verify();
+  expect(TestBed.inject(ExtendedProfileMapper).fromResponse(answer())).toEqual(store.profile());
   expect(store.profile()?.personalInfo).toMatchObject({ dateOfBirth: '1990-02-28', forms_1042S: null });
   expect([1, 2, 3].map((id) => store.getEligibleActions(id)?.change_leverage)).toEqual([true, false, undefined]);
 });
