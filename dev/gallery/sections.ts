@@ -1,4 +1,5 @@
 // Written by build/gallery.ts.
+import walletPieces from '../../libs/account-screens/src/offered/wallet-pieces.gallery';
 import autocomplete from '../../libs/design-system/src/autocomplete/autocomplete.gallery';
 import badge from '../../libs/design-system/src/badge/badge.gallery';
 import button from '../../libs/design-system/src/button/button.gallery';
@@ -42,6 +43,7 @@ import socialPieces from '../../libs/social-trading/ui/src/pieces/social-pieces.
 import socialTable from '../../libs/social-trading/ui/src/table/social-table.gallery';
 
 export const sections = {
+  'wallet-pieces': walletPieces,
   autocomplete,
   badge,
   button,

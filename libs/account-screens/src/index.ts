@@ -14,3 +14,4 @@ export * from './switcher/account-switcher-btn';
 export { AccountCreationErrorMessages } from './switcher/creation-error-messages';
 export * from './switcher/demo-account-creation';
 export * from './switcher/real-account';
+export * from './offered';
