@@ -111,6 +111,17 @@ it.each([
 });
 
 it.each([
+  { status: 429, end: 'unread' },
+  { status: 400, end: 'refused' },
+])('calls a payment refused only once the gateway has looked at it: $status', async ({ status, end }) => {
+  const { check, expectSent, payments } = openPage();
+  const ended = payments.pay(CARD, agreedTo(100));
+  await check(100);
+  (await expectSent()).flush(null, { status, statusText: 'No' });
+  expect((await ended).end).toBe(end);
+});
+
+it.each([
   { arriving: 54.9, end: 'done' },
   { arriving: 50, end: 'outdated' },
 ])('asks the client again only when clearly less than 55 would arrive: $arriving', async ({ arriving, end }) => {

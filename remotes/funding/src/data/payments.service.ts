@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Commands, ServerTimeService, injectSpend, isNotFound } from '@wv/core/data-access';
+import { Commands, ServerTimeService, failureOf, injectSpend, isNotFound } from '@wv/core/data-access';
 import type { FormAnswers } from '@wv/dynamic-forms';
 import { type Observable, catchError, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
 import { injectReport } from './funding-analytics';
@@ -95,6 +95,8 @@ export class PaymentsService {
         ),
     });
     if (ended.end === 'outdated') return { end: 'outdated', agreement };
+    // The gateway hasn't looked at it, so the client needn't begin anew.
+    if (ended.end === 'refused' && failureOf(ended.error) !== 'refused') return { end: 'unread' };
     if (ended.end !== 'done' && ended.end !== 'already') return ended;
     if (!payment) throw new Error('[FUNDING] a payment ended without its record');
     if (!isBooked || !isOver(payment)) this.progress.book(account, payment);
