@@ -38,7 +38,8 @@ export class TransactionHistoryComponent {
   protected readonly transactions = computed(() =>
     transactionHistoryFilter(this.store.transactions(), this.filters.appliedFilters()),
   );
-  protected readonly rows = linkedSignal({ source: this.transactions, computation: () => ROWS });
+  /** They stay when the history is read again. */
+  protected readonly rows = linkedSignal({ source: this.filters.appliedFilters, computation: () => ROWS });
   protected readonly Kind = WalletTransactionKind;
 
   constructor() {
