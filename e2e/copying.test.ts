@@ -192,6 +192,6 @@ test('what can’t be done to a copy is told with its reason', async () => {
   const elsewhere = new Visitor(address);
   await elsewhere.logIn('ivan.invests');
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
-  await pause.click();
+  await Promise.race([pause.click(), pause.waitFor({ state: 'detached' })]); // the question leaves once the end is known
   await toast.getByText(/You no longer copy this strategy|Your copy of Northwind has ended with/).waitFor();
 });

@@ -1,6 +1,6 @@
-import { Service, type Type, inject } from '@angular/core';
+import { Injector, Service, type Type, inject, runInInjectionContext } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
-import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
+import { type Question, formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DialogIds } from '@wv/social-trading/core/shell';
 import type { Copy } from '@wv/social-trading/core/copies';
@@ -9,6 +9,7 @@ import type { OneChange } from './one-change';
 import { PANELS } from './panels';
 import { StopDialog } from './stop.dialog';
 import { injectTellCopyEnd } from './tell-copy-end';
+import { whenOver } from './when-over';
 
 /** What clients can do with a copy of theirs. Each function opens its panel or question, and sees to the rest. */
 @Service()
@@ -16,6 +17,7 @@ export class CopyChanges {
   private readonly copies = inject(Copies);
   private readonly panel = inject(SidebarService);
   private readonly dialogs = inject(DialogService);
+  private readonly injector = inject(Injector);
   private readonly ask = injectAsk();
   private readonly tell = injectTellCopyEnd();
 
@@ -30,7 +32,7 @@ export class CopyChanges {
 
   async pause(copy: Copy): Promise<void> {
     const params = { name: copy.strategy.name };
-    const isSure = await this.ask({
+    const isSure = await this.isSure(copy, {
       id: DialogIds.PAUSE_SUBSCRIPTION,
       title: 'copy_pause_title',
       content: 'copy_pause_text',
@@ -42,7 +44,13 @@ export class CopyChanges {
 
   async resume(copy: Copy): Promise<void> {
     const params = { name: copy.strategy.name };
-    const isSure = await this.ask({ title: 'copy_resume_title', content: 'copy_resume_text', button: 'copy_resume', params });
+    const isSure = await this.isSure(copy, {
+      id: 'resume-subscription',
+      title: 'copy_resume_title',
+      content: 'copy_resume_text',
+      button: 'copy_resume',
+      params,
+    });
     if (isSure) await this.tell(await this.copies.resume(copy), 'copy_resumed', params);
   }
 
@@ -57,6 +65,12 @@ export class CopyChanges {
     const ended = await this.copies.stop(seen.copy);
     if (ended.fee) await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, seen.copy.currency) });
     else await this.tell(ended, 'copy_stopped', { name });
+  }
+
+  private async isSure(copy: Copy, question: Question & { id: string }): Promise<boolean> {
+    const close = () => this.dialogs.close(undefined, undefined, question.id);
+    const watch = runInInjectionContext(this.injector, () => whenOver(() => copy, close));
+    return this.ask(question).finally(() => watch.destroy());
   }
 
   private async open(load: () => Promise<Type<OneChange>>, copy: Copy): Promise<void> {
