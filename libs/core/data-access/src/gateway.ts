@@ -30,6 +30,8 @@ const LONGEST_DELAY = 5000;
 
 /** For `Reading.retries`, in ms: what a page or a store can't do without. */
 export const RETRIES: readonly number[] = [500, 1000, 2000, 4000, 8000];
+/** For what the client waits for: they hear soon if it fails. */
+export const SHORT_RETRIES = RETRIES.slice(0, 3);
 
 type Value = string | number | boolean;
 
@@ -88,13 +90,15 @@ export class Gateway {
   post<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Call = {}) {
     return this.request('POST', path, schema, call);
   }
-  put<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Call = {}) {
+  /** With `retries` only where the same twice is the same as once, as for a switch. */
+  put<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Reading = {}) {
     return this.request('PUT', path, schema, call);
   }
   patch<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Call = {}) {
     return this.request('PATCH', path, schema, call);
   }
-  delete<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Call = {}) {
+  /** As `put`. */
+  delete<Schema extends z.core.$ZodType>(path: string, schema: Schema, call: Reading = {}) {
     return this.request('DELETE', path, schema, call);
   }
 

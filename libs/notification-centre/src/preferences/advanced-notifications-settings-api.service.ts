@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, SHORT_RETRIES } from '@wv/core/data-access';
 import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 import { NotificationsSettingsSchema } from './preference-records';
@@ -22,6 +22,7 @@ export class AdvancedNotificationsSettingsApiService {
       tag: '[Notifications] Failed to change a category',
       params: { categoryId },
       body: { is_enabled: isEnabled },
+      retries: SHORT_RETRIES,
     });
   }
 
@@ -33,6 +34,7 @@ export class AdvancedNotificationsSettingsApiService {
       tag: '[Notifications] Failed to change a channel',
       params,
       body: { is_enabled: isEnabled },
+      retries: SHORT_RETRIES,
     });
   }
 }

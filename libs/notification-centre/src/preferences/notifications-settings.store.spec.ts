@@ -30,7 +30,7 @@ function setUp() {
   const path = `${SETTINGS}/categories/orders%2Fall/types/expired/channels`;
   return { clientId, http, store, push, sms, path, isOn: () => store.isOn()(store.categories()[0].types[0].channels[0]) };
 }
-const refusal = { status: 500, statusText: 'broken' };
+const refusal = { status: 400, statusText: 'refused' };
 
 it('sends quick presses one after the other, and shows the last one throughout', () => {
   const { http, store, push, path, isOn } = setUp();
@@ -51,6 +51,19 @@ it('turns a switch back whose change was refused', () => {
   store.toggleCommunicationChannel(push, true, failed);
   http.expectOne(`${path}/push`).flush(null, refusal);
   expect([isOn(), failed.mock.calls.length]).toEqual([false, 1]);
+});
+
+it('sends a change again whose answer got lost, and calls it no failure', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { http, store, push, path, isOn } = setUp();
+  const failed = vi.fn();
+  store.toggleCommunicationChannel(push, true, failed);
+  http.expectOne(`${path}/push`).error(new ProgressEvent('error'));
+  vi.advanceTimersByTime(1000);
+  http.expectOne(`${path}/push`).flush({});
+  http.expectOne(SETTINGS).flush(tree(true));
+  expect([isOn(), failed.mock.calls.length]).toEqual([true, 0]);
 });
 
 it("never sends a waiting change in the next client's name", () => {

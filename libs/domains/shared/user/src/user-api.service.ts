@@ -1,13 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { API, HostFeatureFlag, environment } from '@wv/core/config';
-import { Gateway, RETRIES, type Reading } from '@wv/core/data-access';
+import { Gateway, RETRIES, type Reading, SHORT_RETRIES } from '@wv/core/data-access';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { map } from 'rxjs';
 import { ClientProfileSchema, UserFinancialsResponseSchema } from './profile-schemas';
 import { ClientValidationStateSchema, UploadedDocumentsSchema } from './validation-schemas';
-
-/** In ms: nobody sees a page before that, so they hear soon if it doesn't come. */
-const SHORT_RETRIES = RETRIES.slice(0, 3);
 
 /** What the gateway knows about the client: profile, verification, documents and the trading accounts' figures. */
 @Service()

@@ -70,7 +70,7 @@ describe('a strategy card', () => {
     expect(isOn()).toBe('false');
     const [request] = requests('watchlist/1001');
     expect(request.request.method).toBe('DELETE');
-    request.flush({ type: 'internalServerError' }, { status: 500, statusText: 'Broken' });
+    request.flush({ type: 'badUserInput' }, { status: 400, statusText: 'Refused' });
     expect(isOn()).toBe('true');
   });
 
