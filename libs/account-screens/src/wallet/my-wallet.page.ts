@@ -87,8 +87,8 @@ export class MyWalletPage {
 
   /** Without a balance there is nothing to do here. */
   private async leave(): Promise<void> {
-    this.notifications.genericError();
     if (this.wallet.summary()) return;
+    this.notifications.genericError();
     await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
   }
 }

@@ -1,18 +1,25 @@
 import { computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { Logger } from '@wv/core/data-access';
+import { Logger, failureOf } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
 import { injectClientQueue, withClientState, withLoad } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, Subscription, catchError, concatMap, defer, map, of, tap, timer } from 'rxjs';
+import { EMPTY, type Observable, Subscription, catchError, concatMap, defer, map, of, retry, tap, throwError, timer } from 'rxjs';
 import { type NotificationSetting, NotificationsSettingsApiService } from './notifications-settings-api.service';
 import { PushNotificationsDeviceService } from './push-notifications-device.service';
 import { NotificationApiUnavailableError, NotificationPermissionDeniedError } from './push-platform';
 
 /** In ms: so long a switch stays where the client put it, although that failed. */
 const TIME_TO_SEE = 1000;
+
+/** The same list twice is the same as once. */
+const againIfLost = <Answer>() =>
+  retry<Answer>({
+    count: 2,
+    delay: (error) => (failureOf(error) === 'lost' ? timer(1000) : throwError(() => error)),
+  });
 
 /** Whether push messages come to this device, and of which kinds. */
 export const PushNotificationsSettingsStore = signalStore(
@@ -111,7 +118,7 @@ export const PushNotificationsSettingsStore = signalStore(
             toasts.genericError();
             return EMPTY;
           };
-          queue(defer(() => api.postNotificationSettings(store.settings())).pipe(catchError(turnBack)));
+          queue(defer(() => api.postNotificationSettings(store.settings())).pipe(againIfLost(), catchError(turnBack)));
         },
       };
     },

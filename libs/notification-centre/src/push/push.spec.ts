@@ -15,7 +15,7 @@ import { NotificationPermissionDeniedError } from './push-platform';
 import { startPush } from './start-push';
 
 const PUSH = '/pubapi/trades/v2/pushnotifications';
-const refusal = { status: 500, statusText: 'broken' };
+const refusal = { status: 400, statusText: 'refused' };
 const ON = { [PushKey.Enabled]: 'true', [PushKey.Initialized]: 'true', [PushKey.ProfileId]: '7', [PushKey.Token]: 'token' };
 
 /** `token` is what the platform answers. */
