@@ -48,6 +48,13 @@ test('a marked strategy is found again, by its own client alone', async () => {
   await page.getByRole('button', { name: 'Watchlist', exact: true }).click();
   await rowOf(page, 'Baltic Carry').waitFor({ state: 'detached' });
   await rowOf(page, 'Northwind').waitFor();
+
+  const tab = await context.newPage();
+  await tab.goto('/copy-trading/strategies');
+  await star(tab).and(tab.locator('[aria-pressed=true]')).click();
+  await star(tab).and(tab.locator('[aria-pressed=false]')).waitFor();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // back in the first tab
+  await rowOf(page, 'Northwind').waitFor({ state: 'detached' });
   await context.close();
   const other = await visitAs('elena.marin@example.com', '/copy-trading/strategies', desktop);
   await star(other.page).waitFor();

@@ -126,3 +126,12 @@ it('reads what is new in front of what it knows, and begins anew rather than lea
   store.loadNextPage();
   expect([ids(), starts().at(-1)?.offset]).toEqual([[9, 8], 2]);
 });
+
+it('lets go of what is missing from a first page that holds everything', () => {
+  const { store, answer, ids } = setUp();
+  store.load();
+  answer([3, 2, 1], { total: 3 });
+  store.refresh();
+  answer([3, 1], { total: 2 });
+  expect([ids(), store.hasMore()]).toEqual([[3, 1], false]);
+});

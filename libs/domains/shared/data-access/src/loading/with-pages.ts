@@ -62,7 +62,9 @@ export function withPages<Item>(
     // Items that have arrived in the meantime push others to the next page.
     const others = known.items.filter((item) => !ids.has(idOf(item)));
     const settled = { _awaits: null, _hasFailed: false, _isOutdated: false };
-    if (known._isOutdated && known._count && others.length < known.items.length) {
+    // What a first page with everything doesn't hold is gone.
+    const isWhole = nextToken === undefined ? items.length >= total : !nextToken;
+    if (known._isOutdated && known._count && !isWhole && others.length < known.items.length) {
       const all = [...items, ...others];
       return { ...known, ...settled, items: all, hasMore: known.hasMore && all.length < total };
     }
