@@ -22,7 +22,7 @@ it('tells when and for which account a price was reached, and can be closed with
   componentRef.setInput('notification', { generationTime: '2026-03-05T14:07:00', content });
   componentRef.setInput('confirm', { header: 'Alert', action: 'Switch', account });
 
-  for (const text of ['05/03/26 14:07', 'EURUSD rose above 1.08', '#12345, Main, MT5'])
+  for (const text of ['05/03/2026 14:07', 'EURUSD rose above 1.08', '#12345, Main, MT5'])
     await expect.element(page.getByText(text, { exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
   expect(close).toHaveBeenCalledExactlyOnceWith(undefined, undefined);

@@ -271,7 +271,8 @@ it('fills the icon of the page that is open', async () => {
   TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
   await TestBed.inject(Router).navigateByUrl('/open');
   const { componentRef, nativeElement } = TestBed.createComponent(CommonButtonToggleComponent);
-  const items = ['open', 'closed'].map((value) => ({ value, title: value, icon: 'fa-clock', route: `/${value}` }));
+  const icon = 'fa-clock';
+  const items = ['open', 'closed'].map((value) => ({ value, title: value, icon, route: `/${value}` }));
   for (const [name, value] of Object.entries({ items, options: { navigationType: 'route' }, defaultValue: 'none' })) {
     componentRef.setInput(name, value);
   }
