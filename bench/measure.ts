@@ -96,10 +96,15 @@ export async function openPage(name: string) {
 
 /** Calls a function that such a page offers, as soon as it does. */
 export const callPage = <Answer>(page: Page, name: string, ...given: unknown[]): Promise<Answer> =>
-  page.evaluate(`(async () => {
-    while (typeof ${name} === 'undefined') await new Promise(requestAnimationFrame);
-    return ${name}(${given.map((each) => JSON.stringify(each)).join()});
-  })()`);
+  Promise.race([
+    page.evaluate<Answer>(`(async () => {
+      while (typeof ${name} === 'undefined') await new Promise(requestAnimationFrame);
+      return ${name}(${given.map((each) => JSON.stringify(each)).join()});
+    })()`),
+    setTimeout(LONGEST).then(() => {
+      throw new Error(`The page doesn't come to the end of ${name}.`);
+    }),
+  ]);
 
 /** Loads a file of the product that Node can't read as it is. */
 export async function loadSource<Exports>(input: string): Promise<Exports> {

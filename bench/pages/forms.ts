@@ -5,6 +5,8 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTransloco } from '@jsverse/transloco';
 import { provideLogging } from '@wv/core/data-access';
 import { DynamicFormComponent, type FormDescription, FormType } from '@wv/dynamic-forms';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
 import * as z from 'zod/mini';
 
 z.config({ jitless: true });
@@ -31,6 +33,8 @@ const application = bootstrapApplication(Form, {
   providers: [
     provideHttpClient(),
     provideLogging(),
+    provideAuthServiceMock(),
+    provideUserStoreMock(),
     provideIonicAngular({ useSetInputAPI: true, mode: 'ios' }),
     provideTransloco({ config: { availableLangs: ['en'], defaultLang: 'en' }, loader: NoTexts }),
   ],
