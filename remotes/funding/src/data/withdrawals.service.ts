@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type CommandEnd, Commands, injectCarryOut } from '@wv/core/data-access';
+import { type CommandEnd, Commands, failureOf, injectCarryOut } from '@wv/core/data-access';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { PaymentProgress, isOver } from './payment-progress.service';
 import { type Payment, PaymentStatus } from './payment-records';
@@ -19,18 +19,21 @@ export class Withdrawals {
     return this.commands.isRunning(targetOf(id));
   }
 
-  /** After "done", the money is back. */
-  cancel(account: number, { id }: Payment): Promise<CommandEnd['end']> {
+  /** After "done", the money is back. After "later", the gateway hasn't looked at it, and another try may work. */
+  cancel(account: number, { id }: Payment): Promise<CommandEnd['end'] | 'later'> {
     return this.commands.run(targetOf(id), 'cancel', async () => {
       const isStillHere = this.watchClient();
-      let { end } = await this.carryOut(this.api.cancelWithdrawal(account, id), () => Promise.resolve());
-      if (end === 'refused' || end === 'unknown') {
+      const ended = await this.carryOut(this.api.cancelWithdrawal(account, id), () => Promise.resolve());
+      let end: CommandEnd['end'] | 'later' = ended.end;
+      if (ended.end === 'refused' || ended.end === 'unknown') {
         const find = (payments: readonly Payment[] = []) => payments.find((payment) => payment.id === id);
         // A refusal may mean that it is cancelled already: browsers repeat a request by themselves when its line breaks.
         const isEnough = (payments: readonly Payment[]) => end === 'refused' || isOver(find(payments));
         const payment = find(await this.progress.search(account, isEnough));
         if (payment?.status === PaymentStatus.Cancelled) end = 'done';
-        else end = isOver(payment) || (payment && end === 'refused') ? 'refused' : 'unknown';
+        else if (isOver(payment)) end = 'refused';
+        else if (!payment || end === 'unknown') end = 'unknown';
+        else end = failureOf(ended.error) === 'refused' ? 'refused' : 'later';
       }
       if (!isStillHere()) return 'left';
       this.progress.refreshBalances();

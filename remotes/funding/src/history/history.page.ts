@@ -63,6 +63,7 @@ export class HistoryPage {
     done: 'funding.cancelled',
     refused: 'funding.cancel_failed',
     unknown: 'funding.cancel_unknown',
+    later: 'community_something_went_wrong_with_try_again',
   });
   private readonly texts = inject(TranslocoService);
   private readonly ask = injectAsk();

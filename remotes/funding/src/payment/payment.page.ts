@@ -246,7 +246,7 @@ export class PaymentPage {
 
   private showEnd(result: Exclude<PaymentEnd, { end: 'left' }>, agreed: Agreement): void {
     if (result.end === 'outdated') this.step.set({ name: 'summary', ...result.agreement, notice: 'funding.outdated' });
-    else if (result.end === 'unread') this.step.set({ name: 'summary', ...agreed, notice: 'funding.confirm_failed' });
+    else if (result.end === 'unread') this.step.set({ name: 'summary', ...agreed, notice: 'funding.outcome_unsent' });
     else if (result.end === 'refused' && isInputRefused(result.error)) {
       this.step.set({ name: 'form' });
       this.explain(result.error);
@@ -254,7 +254,8 @@ export class PaymentPage {
   }
 
   private explain(error: unknown): void {
-    this.errors.handleExternalErrors(error instanceof HttpErrorResponse ? error.error : undefined, 'funding.confirm_failed');
+    const text = failureOf(error) === 'refused' ? 'funding.confirm_failed' : 'funding.outcome_unsent';
+    this.errors.handleExternalErrors(error instanceof HttpErrorResponse ? error.error : undefined, text);
   }
 }
 
