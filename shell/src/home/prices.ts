@@ -37,11 +37,13 @@ const HOW_MANY = 8;
 export class PricesComponent {
   private readonly symbols = inject(SymbolsStore);
   private readonly watchlists = inject(WatchlistsStore);
-  protected readonly refresher = inject(RefreshTradingDataService);
+  private readonly refresher = inject(RefreshTradingDataService);
   protected readonly trades = PATHS.trades;
-  protected readonly hasFailed = computed(() => this.symbols.phase() === 'failed');
+  protected readonly hasFailed = computed(
+    () => this.symbols.phase() === 'failed' || (this.watchlists.isFirstRequest() && this.watchlists.error()),
+  );
   protected readonly markets = computed(() => {
-    if (this.watchlists.isFirstRequest() && !this.watchlists.error()) return [];
+    if (this.watchlists.isFirstRequest()) return [];
     const watched = (this.watchlists.activeWatchlistSymbolsIds() ?? []).flatMap((id) => this.symbols.getSymbolsById(id));
     const foremost = () =>
       this.symbols.visibleSymbols().toSorted((one, other) => (one.priority ?? Infinity) - (other.priority ?? Infinity) || 0);
@@ -49,10 +51,15 @@ export class PricesComponent {
   });
 
   constructor() {
-    if (!this.watchlists.isLoaded()) this.watchlists.loadWatchlists().subscribe({ error: () => undefined }); // logged there
+    this.load();
     followPrices(
       TickRequestSource.Watchlist,
       computed(() => this.markets().map(({ symbolName }) => symbolName)),
     );
+  }
+
+  protected load(): void {
+    if (this.symbols.phase() === 'failed') this.refresher.refreshTradingData();
+    if (!this.watchlists.isLoaded()) this.watchlists.loadWatchlists().subscribe({ error: () => undefined }); // logged there
   }
 }

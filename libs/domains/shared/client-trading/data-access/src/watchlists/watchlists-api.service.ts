@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, RETRIES } from '@wv/core/data-access';
 import { type MonoTypeOperatorFunction, type Observable, catchError, defaultIfEmpty, forkJoin, map, of, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { type Notice, TradingNotices } from '../notices/trading-notices';
@@ -19,7 +19,7 @@ export class WatchlistsApiService {
   private readonly changeNotices = inject(WatchlistsNotificationsController);
 
   getWatchlists(): Observable<Watchlist[]> {
-    const call = { tag: tagOf('getWatchlists') };
+    const call = { tag: tagOf('getWatchlists'), retries: RETRIES };
     return this.gateway.get(API.watchlists.getWatchlists, WatchlistsV4DataSchema, call).pipe(map(({ data }) => data));
   }
 
