@@ -107,17 +107,17 @@ export function findMisplaced() {
   const applications = ['{shell,remotes/*}/src/main.ts', 'shell/src/service-worker/*.ts', 'libs/**/*.worker.ts'];
   const written: Place = [fileOf(CONTAINER.library, '') ?? '', CONTAINER.name];
   const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), written];
-  const needed = reach(own);
-  /** Also without the files that load with the first event. */
-  const called = reach(own, (path) => /\/(start\/vocabulary[\w-]*|vocabulary\/index)\.ts$/.test(path));
+  const answered = reach(own);
+  /** Without the files that load with the first event: these work for others, too. */
+  const needed = reach(own, (path) => /\/(start\/vocabulary[\w-]*|vocabulary\/index)\.ts$/.test(path));
   const exported = reach(placesAt(['libs/**/src/index.ts', 'libs/**/src/*/index.ts']));
   const isOffered = (name: string) => name.includes('/offered/');
   const isEvent = (name: string) => name.includes('/vocabulary/'); // others send them, and stores of ours may obey
   return {
-    idle: names.filter((name) => !isOffered(name) && !isEvent(name) && !needed.has(name)),
+    idle: names.filter((name) => !isOffered(name) && !answered.has(name)),
     needed: names.filter((name) => isOffered(name) && needed.has(name)),
-    unread: findUnread(called),
-    spoken: names.filter((name) => isEvent(name) && called.has(name)),
-    lost: names.filter((name) => (isOffered(name) || isEvent(name)) && !needed.has(name) && !exported.has(name)),
+    unread: findUnread(needed),
+    spoken: names.filter((name) => isEvent(name) && needed.has(name)),
+    lost: names.filter((name) => (isOffered(name) || isEvent(name)) && !answered.has(name) && !exported.has(name)),
   };
 }

@@ -1,8 +1,6 @@
 export * from './api-config-flat';
-export * from './effects';
 export { ST_ENVIRONMENT, environmentFor, productionEnvironment, type CopyLimit, type StEnvironment } from './environment';
 export * from './filters';
-export * from './requests';
 export * from './session-check.interceptor';
 export { type SocialCall, type SocialPath, injectAddressOf, injectSocialGateway } from './social-gateway';
 export * from './storage-keys';

@@ -1,4 +1,3 @@
-export * from './common-keys';
 export * from './competition-requirement-keys';
 export * from './social-competition-requirement-keys';
 export * from './social-trading-keys';

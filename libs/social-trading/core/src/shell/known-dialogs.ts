@@ -1,12 +1,10 @@
 import { Service, type Type } from '@angular/core';
-import type { DialogId } from './dialog-ids';
-import type { RequirementPopup } from './refusals/server-errors';
 
-export type AnyDialog = DialogId | RequirementPopup;
 type Load = () => Promise<Type<unknown>>;
-export type StDialogs = { readonly [Id in AnyDialog]?: Load };
+/** By their ids. */
+export type StDialogs = Readonly<Record<string, Load>>;
 
-/** Where the dialogs and side panels are, by their ids. What opens them comes with the first that is opened. */
+/** Where the dialogs and side panels are that others open, and those of some refusals. Each comes when it is first opened. */
 @Service()
 export class KnownDialogs {
   private readonly known = new Map<string, Load>();
@@ -14,7 +12,7 @@ export class KnownDialogs {
   add(dialogs: StDialogs): void {
     for (const [id, load] of Object.entries(dialogs)) this.known.set(id, load);
   }
-  find(id: AnyDialog): Load | undefined {
+  find(id: string): Load | undefined {
     return this.known.get(id);
   }
 }

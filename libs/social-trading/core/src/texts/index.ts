@@ -1,3 +1,2 @@
 export * from './translate.pipes';
-export * from './translation.service';
 export * from '../offered/texts';

@@ -1,13 +1,14 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslocoService } from '@jsverse/transloco';
 import { type KeyTable, enumToTranslationKey } from '@wv/social-trading/core/keys';
-import { StTranslationService, type TextValues } from './translation.service';
 
 /** The text of a value that the gateway names; nothing for one that the table doesn't know. */
 @Pipe({ name: 'translateDynamic' })
 export class TranslateDynamicPipe implements PipeTransform {
-  private readonly texts = inject(StTranslationService);
+  private readonly texts = inject(TranslocoService);
 
-  transform(value: string | null | undefined, table: KeyTable, params: TextValues = {}): string {
-    return value ? this.texts.translate(enumToTranslationKey(value, table), params) : '';
+  transform(value: string | null | undefined, table: KeyTable, params: Record<string, unknown> = {}): string {
+    const key = value && enumToTranslationKey(value, table);
+    return key ? this.texts.translate(key, params) : '';
   }
 }

@@ -6,6 +6,5 @@ export * from './trading.events';
 export * from '../vocabulary/position-mappers';
 export * from '../vocabulary/position-records';
 export * from '../vocabulary/positions.events';
-export * from '../vocabulary/rounding';
 export * from '../vocabulary/trading-symbol';
 export * from '../offered/trading';

@@ -1,5 +1,4 @@
 export * from './access';
-export * from './api-gateway.service';
 export * from '../vocabulary/bridge.service';
 export * from '../vocabulary/phone-bridge';
 export * from '../offered/users';

@@ -1,7 +1,7 @@
+import { round } from '@qk/trading-math';
 import type { OpenTrade } from '@wv/social-trading/core/webtrader';
 import { type Position, StTradeSide } from '../trading/position';
 import type { TradingSymbol } from './trading-symbol';
-import { roundToDecimals } from './rounding';
 
 /** What an `OpenTrade` of either socket has to tell. */
 export type Trade = Pick<OpenTrade, 'tradeId' | 'cmd' | 'symbol' | 'quantity' | 'openDate' | 'openPrice' | 'swap' | 'profit'> & {
@@ -49,7 +49,7 @@ export const PositionMappers = {
   /** Take profit first; a level that isn't set has no order. */
   toBracketOrders({ id, volume, type, symbol, tp, sl }: Pick<Position, 'id' | 'volume' | 'type' | 'symbol' | 'tp' | 'sl'>) {
     const order = {
-      ...{ parentId: String(id), parentType: 'position', qty: roundToDecimals(volume, 14), side: type },
+      ...{ parentId: String(id), parentType: 'position', qty: round(volume, 14), side: type },
       ...{ status: 'working', symbol },
     };
     return [

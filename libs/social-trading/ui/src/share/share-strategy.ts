@@ -5,7 +5,6 @@ import { Logger } from '@wv/core/data-access';
 import { ButtonComponent, type ButtonHierarchy, type ButtonSize } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import { EMPTY, Subject, catchError, switchMap } from 'rxjs';
 import { IconLoadingComponent } from '../pieces';
 import { type SharedStrategy, StrategyQrCodeService } from './qr-code.service';
@@ -88,7 +87,7 @@ export class ShareStrategyComponent {
     try {
       const { ShareStrategyDialog } = await import('./share-strategy.dialog');
       const inputs = { handle, name, user, qrCode: this.qrCode(), copyPath: this.codes.linkTo({ handle }) };
-      const options = { id: DialogIds.SHARE_DIALOG, cssClass: 'copy-trading share-dialog', lifetime: this.lifetime };
+      const options = { id: 'share-dialog', cssClass: 'copy-trading share-dialog', lifetime: this.lifetime };
       await this.dialogs.openDialog(ShareStrategyDialog, inputs, options);
     } catch (error) {
       this.giveUp(error);

@@ -1,3 +1,4 @@
+export * from './common-keys';
 export * from './competition-keys';
 export * from './error-keys';
 export * from './faq-keys';

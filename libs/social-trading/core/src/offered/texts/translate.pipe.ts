@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { StTranslationService, type TextValues } from '../../texts/translation.service';
+import { StTranslationService, type TextValues } from './translation.service';
 
 /** Pure: each language has pages of its own, so a text never changes while it is shown. */
 @Pipe({ name: 'translate' })

@@ -1,13 +1,6 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import type { ApiConfigFlat } from '@wv/social-trading/core/gateway';
 
-/** The dialogs that list unmet requirements, by the ids under which competitions bring them. */
-export const RequirementPopups = {
-  TierRequirementsPopup: 'TierRequirementsPopup',
-  CompetitionRequirementsPopup: 'CompetitionRequirementsPopup',
-} as const;
-export type RequirementPopup = (typeof RequirementPopups)[keyof typeof RequirementPopups];
-
 /** How a refusal is recognised, and how it is explained: the keys of a title and a text, or a popup in their place. */
 export interface ServerError {
   message?: string;
@@ -18,7 +11,8 @@ export interface ServerError {
   description?: string;
   /** No message is to be shown. */
   hide?: boolean;
-  popupComponent?: RequirementPopup;
+  /** The id under which competitions bring a dialog that lists what is missing. */
+  popupComponent?: 'TierRequirementsPopup' | 'CompetitionRequirementsPopup';
   /** Takes the text from the answer. */
   serverMessage?: (answer: HttpErrorResponse) => string | undefined;
 }
@@ -68,12 +62,11 @@ const partnerCode = (reasonsIn: (answer: HttpErrorResponse) => Reasons | null | 
   title: 'error.SomethingWentWrong',
   serverMessage: (answer) => reasonsIn(answer)?.reason?.[0]?.message,
 });
-const { TierRequirementsPopup, CompetitionRequirementsPopup } = RequirementPopups;
 const tierNotOpen = {
   message: 'AccountNotPassedRequirementsForJoinCompetitionTier',
   hide: true,
-  popupComponent: TierRequirementsPopup,
-};
+  popupComponent: 'TierRequirementsPopup',
+} as const;
 
 /** The gateway's refusals. The first row that fits a request decides, so their order counts. */
 export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
@@ -165,7 +158,7 @@ export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
   on('POST', 'pubapi/users/v1/user/account/close/real', [{ message: 'profile_password', hide: true }]),
   on('PATCH', api.positionsUpdate, named(['error.wrong_stop_loss', 'error.wrong_take_profit'], 'error.SomethingWentWrong')),
   on('POST', api.socialCompetitionsCompetitionJoin, [
-    { message: 'RequirementsNotPassed', hide: true, popupComponent: CompetitionRequirementsPopup },
+    { message: 'RequirementsNotPassed', hide: true, popupComponent: 'CompetitionRequirementsPopup' },
   ]),
   on('POST', api.socialCompetitionsTradingCreateMarketOrder, [
     { message: 'Trading disabled', ...marketClosed },

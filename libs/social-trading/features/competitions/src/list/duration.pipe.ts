@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { StTranslationService } from '@wv/social-trading/core/texts';
+import { TranslocoService } from '@jsverse/transloco';
 
 /** Half of a unit doesn't count yet. */
 const count = (value: number): number => Math.ceil(value - 0.5);
@@ -33,7 +33,7 @@ export function durationOf(minutes: number): readonly [amount: number, text: str
 /** 4320 minutes are "3 days". */
 @Pipe({ name: 'duration' })
 export class DurationPipe implements PipeTransform {
-  private readonly texts = inject(StTranslationService);
+  private readonly texts = inject(TranslocoService);
 
   transform(minutes: number | string | null | undefined): string {
     const [count, text] = durationOf(Number(minutes));

@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import { AssetsPathPipe, SanitizeHtmlPipe } from '@wv/social-trading/ui/figures';
 import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
 
@@ -9,7 +8,7 @@ import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
   selector: 'common-allocation-multiplier-info',
   imports: [AssetsPathPipe, SanitizeHtmlPipe, SidebarWrapperComponent, TranslocoPipe],
   template: `
-    <common-sidebar-wrapper title="common.allocationMultiplier" [id]="id">
+    <common-sidebar-wrapper title="common.allocationMultiplier" id="allocation-info-dialog">
       <div class="markup" [innerHTML]="'copy_multiplier_answer' | transloco | assetsPath | sanitizeHTML"></div>
     </common-sidebar-wrapper>
   `,
@@ -20,6 +19,4 @@ import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
     }
   `,
 })
-export class AllocationMultiplierInfoComponent {
-  protected readonly id = DialogIds.ALLOCATION_INFO_DIALOG;
-}
+export class AllocationMultiplierInfoComponent {}

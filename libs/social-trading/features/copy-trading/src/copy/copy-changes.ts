@@ -2,12 +2,11 @@ import { Injector, Service, type Type, inject, runInInjectionContext } from '@an
 import { DialogService } from '@wv/design-system/dialog';
 import { type Question, formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import type { Copy } from '@wv/social-trading/core/copies';
 import { Copies } from './copies';
 import type { OneChange } from './one-change';
 import { PANELS } from './panels';
-import { StopDialog } from './stop.dialog';
+import { STOP_DIALOG, StopDialog } from './stop.dialog';
 import { injectTellCopyEnd } from './tell-copy-end';
 import { whenOver } from './when-over';
 
@@ -33,7 +32,7 @@ export class CopyChanges {
   async pause(copy: Copy): Promise<void> {
     const params = { name: copy.strategy.name };
     const isSure = await this.isSure(copy, {
-      id: DialogIds.PAUSE_SUBSCRIPTION,
+      id: 'pause-subscription',
       title: 'copy_pause_title',
       content: 'copy_pause_text',
       button: 'copy_pause',
@@ -60,7 +59,7 @@ export class CopyChanges {
     const { name } = copy.strategy;
     const seen = await this.copies.look(copy);
     if (seen.end !== 'read') return void (await this.tell(seen, '', { name }));
-    const { role } = await this.dialogs.openDialog(StopDialog, { copy: seen.copy }, { id: DialogIds.EXIT_SUBSCRIPTION });
+    const { role } = await this.dialogs.openDialog(StopDialog, { copy: seen.copy }, { id: STOP_DIALOG });
     if (role !== 'confirm') return;
     const ended = await this.copies.stop(seen.copy);
     if (ended.fee) await this.tell(ended, 'copy_stopped_fee', { name, fee: formatMoney(ended.fee, seen.copy.currency) });

@@ -5,12 +5,13 @@ import { isolate } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
 import { interval } from 'rxjs';
 import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
 import { whenOver } from './when-over';
 
+/** Its id. */
+export const STOP_DIALOG = 'exit-subscription';
 /** In ms: what the copy would bring follows the prices. */
 const PAUSE = 5000;
 
@@ -52,7 +53,7 @@ export class StopDialog {
 
   constructor() {
     const dialogs = inject(DialogService);
-    whenOver(this.copy, () => dialogs.close(undefined, undefined, DialogIds.EXIT_SUBSCRIPTION));
+    whenOver(this.copy, () => dialogs.close(undefined, undefined, STOP_DIALOG));
     const positions = inject(CopiedPositionsStore); // reads the copies, too
     interval(PAUSE)
       .pipe(takeUntilDestroyed())

@@ -5,7 +5,6 @@ import { IconComponent } from '@wv/design-system/icon';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { ClientHereStore } from '@wv/social-trading/core/client';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import { SellingCardComponent, SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
@@ -31,7 +30,6 @@ export class NotifyDialog {
   private readonly emails = inject(SocialTradingEmailService);
   private readonly client = inject(ClientHereStore);
   private readonly whileSameClient = injectWhileSameClient();
-  protected readonly id = DialogIds.NOTIFY_DIALOG;
   protected readonly isInvestor = signal(true);
   protected readonly isSending = signal(false);
   private readonly isAdded = signal(false);

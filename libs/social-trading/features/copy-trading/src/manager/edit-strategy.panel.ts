@@ -6,7 +6,6 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { DialogIds } from '@wv/social-trading/core/shell';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
 import {
   FormFieldsComponent,
@@ -46,7 +45,7 @@ import { changesOf, editFields, editModel } from './strategy-form';
     }),
   ],
   template: `
-    <common-sidebar-wrapper title="providerArea.editStrategy" [id]="id">
+    <common-sidebar-wrapper title="providerArea.editStrategy" id="edit-strategy-sidebar">
       <p class="marks">
         <wv-ion-badge shape="rectangle" [size]="20" [tone]="strategy().isPrivate ? 'quiet' : 'good'">{{
           (strategy().isPrivate ? 'socialTrading.private' : 'socialTrading.public') | transloco
@@ -80,7 +79,6 @@ export class EditStrategyPanelComponent extends ServerFormBaseComponent implemen
   /** As it was when the panel opened. */
   readonly strategy = input.required<OwnStrategy>();
 
-  protected readonly id = DialogIds.EDIT_STRATEGY_SIDEBAR;
   protected readonly subscribers = computed(() => this.strategy().subscribersActive + this.strategy().subscribersPaused);
   private readonly changes = inject(StrategyChanges);
   readonly loading$ = computed(() => this.changes.isRunning(this.strategy()));

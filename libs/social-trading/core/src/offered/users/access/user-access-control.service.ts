@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Dispatcher, type EventInstance } from '@ngrx/signals/events';
 import { ClientHereStore, type VerificationType } from '@wv/social-trading/core/client';
-import { accessControlEvents as events } from '../../../users/access/access-control.events';
+import { accessControlEvents as events } from './access-control.events';
 import { FeatureFlagsStore } from '../../../users/access/feature-flags.store';
 
 const verificationEvents = {

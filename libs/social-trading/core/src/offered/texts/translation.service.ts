@@ -12,7 +12,7 @@ export type TextValues = Readonly<Record<string, unknown>>;
 /** Where others need a standard code. */
 export const LanguageCodeMapping: Readonly<Record<string, string>> = { jp: 'ja' };
 
-/** The product's texts, with what those of copy trading have in them. */
+/** The product's texts, and in those of others the names that they leave out. */
 @Service()
 export class StTranslationService {
   private readonly texts = inject(TranslocoService);

@@ -4,7 +4,7 @@ import { type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type DialogId, DialogIds, isPanel } from './dialog-ids';
-import { type AnyDialog, KnownDialogs, type StDialogs } from './known-dialogs';
+import { KnownDialogs, type StDialogs } from '../../shell/known-dialogs';
 
 const QUESTIONS: readonly string[] = [
   DialogIds.VALIDATE_USER_DIALOG,
@@ -27,7 +27,7 @@ export class StModalService {
 
   /** Done when it has been closed; for a page of the side panel, at once. */
   async open<Data = unknown>(
-    id: AnyDialog,
+    id: string,
     inputs: Record<string, unknown> = {},
     cssClasses: readonly string[] = [],
   ): Promise<DialogResult<Data>> {

@@ -5,7 +5,7 @@ import { StTranslationService } from '@wv/social-trading/core/texts';
 
 type Parameters = Record<string, unknown>;
 
-/** The toasts of copy trading and competitions: a title in bold, then a message, both by their keys. */
+/** Toasts for others: a title in bold, then a message, both by their keys. */
 @Service()
 export class ToasterNotificationService {
   private readonly toasts = inject(NotificationController);

@@ -1,0 +1,3 @@
+export * from './exchange-rate.store';
+export * from './loading.store';
+export * from './web-trader.store';
