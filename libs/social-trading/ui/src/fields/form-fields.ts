@@ -15,5 +15,5 @@ export class FormFieldsComponent {
   readonly form = input.required<FormGroup>();
   readonly fields = input.required<FormlyFieldConfig[]>();
   readonly model = input.required<Record<string, unknown>>();
-  readonly options = input.required<FormlyFormOptions>();
+  readonly options = input<FormlyFormOptions>({});
 }

@@ -7,7 +7,6 @@ import { TabsField } from './tabs.field';
 import { TextareaField } from '../../fields/textarea.field';
 import { TogglePromptField } from '../../fields/toggle-prompt.field';
 import { ToggleField } from './toggle.field';
-import { WvIonInputField } from '../../fields/wv-ion-input.field';
 import { AlertField } from './alert.field';
 import { BoxField } from './box.field';
 import { ButtonToggleField, PillField } from './choice.fields';
@@ -30,6 +29,7 @@ import { EmptyWrapper } from './wrappers/empty.wrapper';
 import { HorizontalLabelWrapper, LabelWrapper } from './wrappers/label.wrappers';
 import { MultipleErrorsWrapper } from './wrappers/multiple-errors.wrapper';
 import { WvIonDropdownField } from './wv-ion-dropdown.field';
+import { WvIonInputField } from './wv-ion-input.field';
 
 /** The fields of the forms that we describe ourselves, by the names that the descriptions use. */
 const types = {

@@ -1,25 +1,12 @@
-import { Component, ElementRef, inject, viewChild } from '@angular/core';
+import { Component, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { getDecimals, moveKeepingFraction, round } from '@qk/trading-math';
 import type { FormlyFieldConfig } from '@ngx-formly/core';
-import { isPhoneShell } from '@wv/core/util';
-import type { FieldSize } from '@wv/design-system/field';
 import { PasswordComponent } from '@wv/design-system/password';
-import { InputComponent } from '@wv/design-system/text-input';
 import { IncrementalInputComponent, type Pace } from '@wv/domains/shared/ui';
-import { Field } from './field';
+import { TextField, type TextProps } from '../../fields/text.field';
 
-interface WvIonInputProps {
-  type?: string;
-  readonly?: boolean;
-  buttonSize?: FieldSize;
-  /** "separator.2" for an amount with two decimals. */
-  maskPattern?: string;
-  /** "currency" and "percentage" show their sign beside the number. */
-  inputType?: string;
-  /** Stands behind the number, as "USD". */
-  unit?: string;
-  inputMode?: string;
+interface WvIonInputProps extends TextProps {
   /** The step of the buttons; without it there are none. */
   increment?: number;
   min?: number;
@@ -27,7 +14,6 @@ interface WvIonInputProps {
   incrementDisabled?: boolean;
   decrementDisabled?: boolean;
   click?: (field: FormlyFieldConfig, event: Event) => void;
-  containerClass?: string;
 }
 
 const pace: Pace = { first: 350, every: 150, isAtOnce: true, patience: Infinity };
@@ -35,24 +21,19 @@ const pace: Pace = { first: 350, every: 150, isAtOnce: true, patience: Infinity 
 /** Neither, the minus, the plus, both. */
 const blocked: readonly (1 | -1)[][] = [[], [-1], [1], [-1, 1]];
 
-/** In ms: the page takes so long to make room for the keyboard. */
-const KEYBOARD = 100;
-
 /** A text, a password, or a number under a mask, with or without buttons to step it. */
 @Component({
   selector: 'common-form-wv-ion-input',
-  imports: [IncrementalInputComponent, InputComponent, PasswordComponent, ReactiveFormsModule],
+  imports: [IncrementalInputComponent, PasswordComponent, ReactiveFormsModule, TextField],
   templateUrl: './wv-ion-input.field.html',
   styles: ':host { display: block; }',
-  host: { '(window:keyboardDidShow)': 'stayInView()' },
 })
-export class WvIonInputField extends Field<WvIonInputProps> {
+export class WvIonInputField extends TextField<WvIonInputProps> {
   readonly currencySymbol = '$';
 
   protected readonly pace = pace;
   protected readonly mover = moveKeepingFraction;
 
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly stepper = viewChild(IncrementalInputComponent);
 
   get value(): number {
@@ -68,10 +49,6 @@ export class WvIonInputField extends Field<WvIonInputProps> {
   protected get blocked(): readonly (1 | -1)[] {
     const { incrementDisabled, decrementDisabled } = this.props;
     return blocked[Number(!!decrementDisabled) + 2 * Number(!!incrementDisabled)];
-  }
-
-  protected get size(): FieldSize {
-    return this.props.buttonSize ?? this.props.size ?? '40';
   }
 
   increase(): void {
@@ -98,24 +75,11 @@ export class WvIonInputField extends Field<WvIonInputProps> {
     return round(value, 2);
   }
 
-  getPrefix(): string {
-    return this.props.inputType === 'currency' ? this.currencySymbol : '';
-  }
-
-  getSuffix(): string {
-    return this.props.inputType === 'percentage' ? '%' : '';
-  }
-
   onClick(event: Event): void {
     if (!this.props.click) return;
     this.formControl.markAsDirty();
     this.formControl.markAsTouched();
     this.props.click(this.field, event);
-  }
-
-  protected stayInView(): void {
-    if (isPhoneShell() && this.host.matches(':focus-within'))
-      setTimeout(() => this.host.scrollIntoView({ block: 'center' }), KEYBOARD);
   }
 
   private get enabledStepper(): IncrementalInputComponent | undefined {
