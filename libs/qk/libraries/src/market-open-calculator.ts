@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns';
-import { type DateInterval, QkDateFactory, type TradingHours } from './date-factory';
+import { type DateInterval, type TradingHours, getTradingHourIntervals } from './trading-hours';
 
 export interface MarketTradingStatus {
   isOpen: boolean;
@@ -11,7 +11,7 @@ export interface MarketTradingStatus {
 export class QkMarketOpenCalculator {
   getMarketTradingStatus(now: Date, holidays: readonly DateInterval[], hours: TradingHours): MarketTradingStatus {
     if (this.isClosedForHolidays(holidays, now)) return { isOpen: false };
-    const intervals = QkDateFactory.getTradingHourIntervals(now, hours);
+    const intervals = getTradingHourIntervals(now, hours);
     return { isOpen: this.isMarketOpen(intervals, now), nextOpeningDate: this.getNextOpenDate(intervals, now) };
   }
 

@@ -1,5 +1,6 @@
 export * from './api-discovery-base';
 export * from './browser-notification.service';
+export * from './date-factory';
 export * from './fakes';
 export * from './gtm.module';
 export * from './gtm.service';

@@ -1,5 +1,5 @@
 import { Injector, Service, effect, inject, untracked } from '@angular/core';
-import { QkDateFactory } from '@qk/libraries';
+import { utcToZonedTime } from '@qk/libraries';
 import { ServerTimeService } from '@wv/core/data-access';
 import { tabVisible } from '@wv/core/util';
 import { TickRequestSource } from '@wv/domains/shared/client-trading/worker';
@@ -133,7 +133,7 @@ export class ChartFeed implements ChartPort {
 
   /** When the candle of a moment begins, on the server's clock. */
   private startOf(time: Date, frequency: CandleResolution): number {
-    const serverTime = QkDateFactory.utcToZonedTime(time, this.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE);
+    const serverTime = utcToZonedTime(time, this.serverTimeZone() ?? FALLBACK_SERVER_TIME_ZONE);
     if (frequency === CandleResolution.W1) return +startOfWeek(serverTime, { weekStartsOn: 1 });
     if (frequency === CandleResolution.MN) return +startOfMonth(serverTime);
     if (frequency === CandleResolution.Y1) return +startOfYear(serverTime);

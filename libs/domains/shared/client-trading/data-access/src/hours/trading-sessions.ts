@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { type DateInterval, QkDateFactory, type TradingHours } from '@qk/libraries';
+import { type DateInterval, type TradingHours, getTradingHourIntervals } from '@qk/libraries';
 import { mergeDateIntervals } from '@wv/domains/shared/client-trading/util';
 import { addDays } from 'date-fns';
 
@@ -18,7 +18,7 @@ export class TradingSessions {
       // These weeks begin on a Thursday, those of a schedule on a Sunday: so the moment can fall into the week before or after.
       const middle = new Date((week + 0.5) * WEEK);
       const weeks = [-14, -7, 0, 7].map((days) =>
-        QkDateFactory.getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),
+        getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),
       );
       sessions = mergeDateIntervals(weeks.flat());
       if (this.known.size > 500) this.known.clear();

@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import { QkDateFactory } from '@qk/libraries';
 import { SchemaValidationError, SchemaValidatorService, retryUntilAnswered } from '@wv/core/data-access';
 import { awakened, tabVisible } from '@wv/core/util';
 import { type Push, WWMessageType } from '@wv/domains/shared/client-trading/worker';
@@ -83,7 +82,7 @@ export class AccountChanges {
     accountMargin: (payload) => {
       const { tradingAccountId, updateTime, ...change } = this.read(margin, payload);
       if (!this.margins.length) setTimeout(() => this.user.setAccountMargins(this.margins.splice(0)), FRAME);
-      this.margins.push([tradingAccountId, { ...change, updateTime: QkDateFactory.buildDateFromISOString(updateTime) }]);
+      this.margins.push([tradingAccountId, { ...change, updateTime: new Date(updateTime) }]);
     },
     marginCall: (payload) => {
       const { tradingAccountId, marginLevel } = this.read(marginCall, payload);

@@ -1,9 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { QkDateFactory, type TradingHours } from '@qk/libraries';
+import type { TradingHours } from '@qk/libraries';
 import { Logger, SchemaValidationError, SchemaValidatorService } from '@wv/core/data-access';
 import type { SentInstrument } from '@wv/domains/shared/client-trading/worker';
 import { FALLBACK_SERVER_TIME_ZONE } from '@wv/domains/shared/util';
 import { injectUserStore } from '@wv/tokens/user';
+import { parseISO } from 'date-fns';
 import type * as z from 'zod/mini';
 import { SymbolDay } from '../records/enumerations';
 import { type Instrument, type SessionSchema, SymbolSchema } from '../records/instruments';
@@ -81,7 +82,7 @@ export class SymbolsApiMapper {
 
   /** Most instruments share their holidays, and reading a date takes a phone as long as all else that an instrument has. */
   private readMoment(text: string): Date {
-    const known = this.moments.get(text) ?? +QkDateFactory.buildDateFromISOString(text);
+    const known = this.moments.get(text) ?? +parseISO(text);
     this.moments.set(text, known);
     return new Date(known);
   }
