@@ -1,11 +1,9 @@
 export { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 export * from './media/camera';
 export * from './media/camera-photo-preview';
+export { choosePicture } from './media/choose-picture';
 export * from './media/media-item';
 export * from './media/take-camera-photo';
-export * from './media/upload-media';
-export * from './media/upload-media-mobile.service';
-export * from './media/upload-media-web.service';
 export * from './modals/android-back-button.service';
 export * from './modals/community-data-updates.service';
 export * from './modals/community-modal.service';

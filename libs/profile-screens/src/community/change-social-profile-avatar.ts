@@ -12,10 +12,9 @@ import {
   ProfileAvatarMenuComponent,
   ProfileAvatarSource,
   TakeCameraPhotoComponent,
-  UploadMediaAbstractService,
+  choosePicture,
   getInvalidImageErrorMessage,
   injectPermissionError,
-  uploadMediaFactory,
   validateUploadImageExtension,
 } from '@wv/community-tools';
 import { getAssetsPath, isPhoneShell } from '@wv/core/util';
@@ -31,7 +30,6 @@ const [MENU, CAMERA] = ['profile-avatar-menu', 'take-camera-photo'];
 @Component({
   selector: 'app-change-social-profile-avatar',
   imports: [IconComponent, SpinnerComponent, TranslocoPipe],
-  providers: [{ provide: UploadMediaAbstractService, useFactory: uploadMediaFactory }],
   template: `
     <button type="button" [attr.aria-busy]="isUploading() || null" (click)="oneAtATime(choose)">
       <img decoding="async" [src]="picture()" [alt]="'community_profile_picture' | transloco" (error)="picture.set(fallback)" />
@@ -50,7 +48,6 @@ export class ChangeSocialProfileAvatarComponent {
   readonly isUploading = input(false);
   readonly profileAvatarChanged = output<MediaItem>();
 
-  private readonly media = inject(UploadMediaAbstractService);
   private readonly modals = inject(CommunityModalService);
   private readonly notifications = inject(NotificationController);
   private readonly texts = inject(TranslocoService);
@@ -63,10 +60,7 @@ export class ChangeSocialProfileAvatarComponent {
 
   constructor() {
     this.galleryOpened
-      .pipe(
-        switchMap(() => this.media.uploadGalleryPhoto(0, true)),
-        takeUntilDestroyed(),
-      )
+      .pipe(switchMap(choosePicture), takeUntilDestroyed())
       .subscribe((answer) => this.take(answer));
     // The panel closes when the session ends.
     inject(DestroyRef).onDestroy(() => [MENU, CAMERA].forEach((id) => void this.modals.closeModal({ id })));
@@ -100,13 +94,10 @@ export class ChangeSocialProfileAvatarComponent {
     if (photo) this.profileAvatarChanged.emit(photo);
   }
 
-  private take(answer: MediaItem[] | MediaFailure): void {
+  private take(answer: MediaItem | MediaFailure): void {
     if ('canceled' in answer) {
       if (!answer.canceled) this.tellOfPermissionError().subscribe();
-      return;
-    }
-    const [picture] = answer;
-    if (validateUploadImageExtension(picture.file, POST_ALLOWED_UPLOAD_IMAGE_TYPES)) this.profileAvatarChanged.emit(picture);
+    } else if (validateUploadImageExtension(answer.file, POST_ALLOWED_UPLOAD_IMAGE_TYPES)) this.profileAvatarChanged.emit(answer);
     else this.notifications.error({ content: getInvalidImageErrorMessage() });
   }
 }

@@ -1,6 +1,6 @@
 import { getNativePlugin } from '@wv/core/util';
 import type { Observable } from 'rxjs';
-import type { MediaFailure, MediaItem } from './media-item';
+import type { MediaFailure, MediaItem } from '../media/media-item';
 import { UploadMediaMobileService } from './upload-media-mobile.service';
 import { UploadMediaWebService } from './upload-media-web.service';
 
@@ -13,6 +13,6 @@ export abstract class UploadMediaAbstractService {
   abstract uploadGalleryVideo(): Observable<MediaItem | MediaFailure>;
 }
 
-/** Provided by each screen that asks for media. A phone without the camera's plugin can still open the browser's own chooser. */
+/** A phone without the camera's plugin can still open the browser's own chooser. */
 export const uploadMediaFactory = (): UploadMediaAbstractService =>
   getNativePlugin('Camera') ? new UploadMediaMobileService() : new UploadMediaWebService();
