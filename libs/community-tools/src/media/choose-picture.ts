@@ -55,9 +55,7 @@ export const choosePicture = (): Observable<MediaItem | MediaFailure> =>
     if (camera) return takePhoto(camera, 'PHOTOS');
     return chooseFile('image-upload-input', 'image/*').pipe(
       map((file) =>
-        file
-          ? toMediaItem(new File([file], PICTURE_NAME, { type: file.type }))
-          : { canceled: true, error: 'No files selected' },
+        file ? toMediaItem(new File([file], PICTURE_NAME, { type: file.type })) : { canceled: true, error: 'No files selected' },
       ),
     );
   }).pipe(catchError((error) => of(describeFailure(error))));

@@ -59,9 +59,7 @@ export class ChangeSocialProfileAvatarComponent {
   private readonly galleryOpened = new Subject<void>();
 
   constructor() {
-    this.galleryOpened
-      .pipe(switchMap(choosePicture), takeUntilDestroyed())
-      .subscribe((answer) => this.take(answer));
+    this.galleryOpened.pipe(switchMap(choosePicture), takeUntilDestroyed()).subscribe((answer) => this.take(answer));
     // The panel closes when the session ends.
     inject(DestroyRef).onDestroy(() => [MENU, CAMERA].forEach((id) => void this.modals.closeModal({ id })));
   }

@@ -1,2 +1,3 @@
 export * from './decimals';
 export * from './steps';
+export * from './offered/move-keeping-fraction';

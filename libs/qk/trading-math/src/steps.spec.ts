@@ -1,4 +1,5 @@
-import { isWithin, moveBySteps, moveKeepingFraction } from './steps';
+import { moveKeepingFraction } from './offered/move-keeping-fraction';
+import { isWithin, moveBySteps } from './steps';
 
 const lots = { step: 0.01, least: 0.01, most: 2 };
 

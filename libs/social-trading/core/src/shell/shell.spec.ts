@@ -4,7 +4,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { EnsurerService } from './ensurer.service';
 import { sampleEvenly } from '../offered/shell/sample-evenly';
-import { ToasterNotificationService } from './toaster-notification.service';
+import { ToasterNotificationService } from '../offered/shell/toaster-notification.service';
 
 it.each([
   { of: 10, to: 4, is: [0, 2, 4, 9] },

@@ -58,7 +58,9 @@ export const failed = (error: unknown) => ({
 });
 
 /** Before a user has loaded there is a record all the same, for what arrives first. */
-export const changeUser = ({ user }: State, change: Partial<UserWithWallet>) => ({ user: { ...user, ...change } as UserWithWallet });
+export const changeUser = ({ user }: State, change: Partial<UserWithWallet>) => ({
+  user: { ...user, ...change } as UserWithWallet,
+});
 
 export const changeAccount = ({ user }: State, login: number, change: Partial<Balance>) =>
   user && {

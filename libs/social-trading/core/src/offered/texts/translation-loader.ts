@@ -12,7 +12,7 @@ import {
 import { APP_NAME, DEV_SERVER_ORIGIN_TOKEN, IsoLanguageCode } from '@wv/core/config';
 import { getAssetsPath } from '@wv/core/util';
 import { ST_ENVIRONMENT, type StEnvironment } from '@wv/social-trading/core/gateway';
-import { LanguageCodeMapping } from '../../texts/translation.service';
+import { LanguageCodeMapping } from './translation.service';
 
 /** What the charts call a language. */
 export const ChartLocaleMapping: Readonly<Record<string, string>> = IsoLanguageCode;

@@ -59,7 +59,7 @@ export class CardBannerComponent {
     const type = {
       key: 'type',
       // The tier says more than the type, which the fee tells already.
-      value: this.texts.translate(tierLookOf(tier)?.typeTitle ?? typeTranslationKey),
+      value: this.texts.translate(tierLookOf(tier)?.typeTitle ?? typeTranslationKey ?? ''),
       backgroundColorClass,
       foregroundColorClass,
     } as const;

@@ -17,9 +17,7 @@ export class TradingSessions {
     if (!sessions) {
       // These weeks begin on a Thursday, those of a schedule on a Sunday: so the moment can fall into the week before or after.
       const middle = new Date((week + 0.5) * WEEK);
-      const weeks = [-14, -7, 0, 7].map((days) =>
-        getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }),
-      );
+      const weeks = [-14, -7, 0, 7].map((days) => getTradingHourIntervals(addDays(middle, days), { serverTimeZone, intervals }));
       sessions = mergeDateIntervals(weeks.flat());
       if (this.known.size > 500) this.known.clear();
       this.known.set(key, sessions);
