@@ -245,12 +245,18 @@ export class PaymentPage {
   }
 
   private showEnd(result: Exclude<PaymentEnd, { end: 'left' }>, agreed: Agreement): void {
-    if (result.end === 'outdated') this.step.set({ name: 'summary', ...result.agreement, notice: 'funding.outdated' });
-    else if (result.end === 'unread') this.step.set({ name: 'summary', ...agreed, notice: 'funding.outcome_unsent' });
+    if (result.end === 'outdated') this.askAgain(result.agreement, 'funding.outdated');
+    else if (result.end === 'unread') this.askAgain(agreed, 'funding.outcome_unsent');
     else if (result.end === 'refused' && isInputRefused(result.error)) {
       this.step.set({ name: 'form' });
       this.explain(result.error);
     } else this.step.set({ name: 'outcome', outcome: result });
+  }
+
+  /** Without a summary, the form still shows all that there is to agree to. */
+  private askAgain(agreement: Agreement, notice: string): void {
+    if (agreement.summary === UNCONFIRMED) this.errors.handleExternalErrors(undefined, notice);
+    else this.step.set({ name: 'summary', ...agreement, notice });
   }
 
   private explain(error: unknown): void {
