@@ -76,7 +76,10 @@ export class CloseAllDialog {
   private readonly store = inject(OpenPositionsStore);
   private readonly desk = inject(TradingDesk);
   private readonly markets = inject(MarketOpenStateService);
-  private readonly dialog = injectTradeDialog(computed(() => this.store.openPositionsIds().length));
+  private readonly dialog = injectTradeDialog(
+    computed(() => this.store.openPositionsIds().length),
+    () => this.isClosing(),
+  );
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   /** From the press until the dialog is gone, or the gateway has refused. */
   protected readonly isClosing = signal(false);
