@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
-import { formatMoney, onlyCents } from '@wv/domains/shared/ui';
+import { formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { BonusOfferStore } from './bonus-offer.store';
@@ -35,7 +35,7 @@ export class BonusCardComponent {
   /** Without decimals that say nothing. */
   protected readonly amount = computed(() => {
     const amount = this.bonus.amount();
-    return formatMoney(amount, this.bonus.currency(), onlyCents(amount));
+    return formatMoney(amount, this.bonus.currency(), 'short');
   });
 
   constructor() {

@@ -8,7 +8,7 @@ export function replaceAmount(
   currency: string | null | undefined,
   placeholder = '{amount}',
 ): string {
-  return amount && currency ? text.replaceAll(placeholder, () => formatMoney(amount, currency, 0)) : text;
+  return amount && currency ? text.replaceAll(placeholder, () => formatMoney(amount, currency, 'short')) : text;
 }
 
 @Pipe({ name: 'replaceAmount' })

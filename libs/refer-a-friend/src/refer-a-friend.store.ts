@@ -1,7 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
 import { withLoad } from '@wv/domains/shared/data-access';
-import { formatMoney, onlyCents } from '@wv/domains/shared/ui';
+import { formatMoney } from '@wv/domains/shared/ui';
 import { map } from 'rxjs';
 import { ReferAFriendApiService } from './refer-a-friend-api.service';
 import { createReferralLink } from './referral-link';
@@ -36,7 +36,7 @@ export const ReferAFriendStore = signalStore(
     /** Written as money, without decimals that say nothing; empty as long as no reward is set. */
     reward: computed(() => {
       const amount = rewardAmount();
-      return amount === undefined ? '' : formatMoney(amount, currencyCode(), onlyCents(amount));
+      return amount === undefined ? '' : formatMoney(amount, currencyCode(), 'short');
     }),
   })),
   withMethods((store) => ({

@@ -59,7 +59,9 @@ export class MethodsPage {
   /** The least and the most, in the account's currency. */
   protected rangeOf({ limits }: PaymentProduct): string {
     const currency = this.funding.account()?.currency.code;
-    return limits && currency ? [limits.least, limits.most].map((amount) => formatMoney(amount, currency, 0)).join(' – ') : '';
+    return limits && currency
+      ? [limits.least, limits.most].map((amount) => formatMoney(amount, currency, 'short')).join(' – ')
+      : '';
   }
 
   protected open(event: MouseEvent): void {

@@ -1,5 +1,5 @@
 import { formatIn } from './moment.pipe';
-import { currencyInfoOf, formatMoney, onlyCents } from './money';
+import { currencyInfoOf, formatMoney } from './money';
 import { formatChange } from './percent';
 import { partsOfPrice } from './price';
 
@@ -10,8 +10,8 @@ it.each([
   [-0.001, 'EUR', 2, true, '€0.00'],
   [1500, 'JPY', undefined, false, '¥1,500'],
   [12.5, 'USD', [0, 2], true, '+$12.5'],
-  [250, 'USD', onlyCents(250), false, '$250'],
-  [-150.5, 'USD', onlyCents(-150.5), true, '−$150.50'],
+  [250, 'USD', 'short', false, '$250'],
+  [-150.5, 'USD', 'short', true, '−$150.50'],
   [-0.125, 'USDT', undefined, false, '−0.125 USDT'],
 ] as const)('writes %s %s with %s decimals as %s', (amount, currency, digits, signed, text) => {
   expect(formatMoney(amount, currency, digits, signed)).toBe(text);

@@ -1,5 +1,7 @@
 /** The least and the greatest number of decimals. */
 type Decimals = readonly [least: number, greatest: number];
+/** "short" is for amounts that are mostly whole: $250, but $250.40. */
+export type Digits = number | Decimals | 'short';
 
 const formats = new Map<string, Intl.NumberFormat>();
 
@@ -45,15 +47,13 @@ export function withSign(amount: number, size: string, signed: boolean): string 
   return (amount < 0 ? '−' : '+') + size;
 }
 
-/** As `digits`, for amounts that are mostly whole: $250, but $250.40. */
-export const onlyCents = (amount: number): number | undefined => (Number.isInteger(amount) ? 0 : undefined);
-
 /**
  * An amount as the product writes it in every language: −€28.69 with a true minus. With `signed` a gain has its plus; zero
  * never has a sign. Without `digits` the currency's own number of decimals counts.
  */
-export function formatMoney(amount: number, currency: string, digits?: number | Decimals, signed = false): string {
-  const decimals = typeof digits === 'number' ? ([digits, digits] as const) : digits;
+export function formatMoney(amount: number, currency: string, digits?: Digits, signed = false): string {
+  const exact = digits === 'short' ? (Number.isInteger(amount) ? 0 : undefined) : digits;
+  const decimals = typeof exact === 'number' ? ([exact, exact] as const) : exact;
   const size = formatOf(currency, decimals).format(Math.abs(amount));
   return withSign(amount, isCurrencyCode(currency) ? size : `${size} ${currency}`.trim(), signed);
 }

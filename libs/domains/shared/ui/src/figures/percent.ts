@@ -2,8 +2,9 @@ import { Component, ElementRef, computed, inject, input } from '@angular/core';
 import { writeFixed } from './fixed';
 import { withSign } from './money';
 
-/** 1381.47 per cent is "1,381.47%". */
-export const writePercent = (percent: number, decimals = 2): string => `${writeFixed(percent, decimals)}%`;
+/** 1381.47 per cent is "1,381.47%". With "short", 7.5 is "7.50%" and 8 is "8%". */
+export const writePercent = (percent: number, decimals: number | 'short' = 2): string =>
+  `${writeFixed(percent, decimals === 'short' ? (Number.isInteger(percent) ? 0 : 2) : decimals)}%`;
 
 /** 0.3412 per cent is "+0.34%". */
 export const formatChange = (percent: number): string => withSign(percent, writePercent(Math.abs(percent)), true);

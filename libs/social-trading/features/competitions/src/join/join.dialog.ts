@@ -9,7 +9,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
-import { MoneyPipe, formatMoney, onlyCents, writePercent } from '@wv/domains/shared/ui';
+import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { FundOpening } from '../fund/fund-opening';
 import { writeMoment } from '../time';
@@ -58,10 +58,10 @@ export class JoinDialog {
   protected readonly terms = computed(() =>
     this.texts.translate<string>('join_terms', { terms: `href="/${PANEL_PATHS.legalTerms}" target="_blank"` }),
   );
-  protected readonly deposit = computed(() => formatMoney(this.competition().accountSettings.initialDeposit, 'USD', 0));
+  protected readonly deposit = computed(() => formatMoney(this.competition().accountSettings.initialDeposit, 'USD', 'short'));
   protected readonly maxLoss = computed(() => {
     const { totalDrawdownEquityPercent: percent } = this.competition().settings;
-    return percent ? writePercent(percent, onlyCents(percent)) : '';
+    return percent ? writePercent(percent, 'short') : '';
   });
   protected readonly ends = computed(() => writeMoment(this.texts.getActiveLang(), this.competition().endsAt));
   /** What the wallet would hold then, if it holds the fee's currency. */

@@ -24,7 +24,7 @@ import { HallOfFameStore } from './hall-of-fame.store';
             [name]="each.username"
           />
           <span>
-            <b class="num">{{ each.earned.amount | money: each.earned.currency : 0 }}</b>
+            <b class="num">{{ each.earned.amount | money: each.earned.currency : 'short' }}</b>
             <small>{{ 'hall_of_fame_earned' | transloco }}</small>
           </span>
         </li>

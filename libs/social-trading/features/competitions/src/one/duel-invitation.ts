@@ -11,7 +11,7 @@ import { attachCompetitionCardConfig } from '../list/card-configs';
   imports: [CardArtComponent, MoneyPipe, TranslocoPipe],
   template: `
     <st-card-art [competition]="shown()" />
-    <p>{{ 'join_about_match' | transloco: { deposit: (shown().accountSettings.initialDeposit | money: 'USD' : 0) } }}</p>
+    <p>{{ 'join_about_match' | transloco: { deposit: (shown().accountSettings.initialDeposit | money: 'USD' : 'short') } }}</p>
   `,
   styles: `
     st-card-art {

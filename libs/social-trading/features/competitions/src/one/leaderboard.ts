@@ -4,7 +4,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import type { Phase } from '@wv/domains/shared/data-access';
-import { ListStateComponent, formatMoney, onlyCents, steadyRows } from '@wv/domains/shared/ui';
+import { ListStateComponent, formatMoney, steadyRows } from '@wv/domains/shared/ui';
 import {
   type CompetitionRankingRow,
   type SocialCompetition,
@@ -110,6 +110,6 @@ export class LeaderboardComponent {
     const { prizePool, status } = this.competition();
     const competes = !isDisqualified && (hasTradingActivity || status === 'upcoming');
     const prize = competes ? prizeAt(this.competition(), rank) : 0;
-    return prize ? formatMoney(prize, prizePool.total.currency, onlyCents(prize)) : '';
+    return prize ? formatMoney(prize, prizePool.total.currency, 'short') : '';
   }
 }

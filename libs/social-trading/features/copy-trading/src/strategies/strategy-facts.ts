@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { formatMoney, onlyCents, withSign, writePercent } from '@wv/domains/shared/ui';
+import { formatMoney, withSign, writePercent } from '@wv/domains/shared/ui';
 import { RiskComponent } from '@wv/social-trading/ui/people';
 import type { Strategy, StrategyStatistics } from './strategy';
 
@@ -95,7 +95,7 @@ export class StrategyFactsComponent {
   private termsOf({ minimumInvestment, commission, leverage, invested, investors, managerFunds, currency }: Strategy): Fact[] {
     const count = investors.toLocaleString('en');
     return [
-      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, onlyCents(minimumInvestment)) },
+      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, 'short') },
       { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: `${commission}%` }) },
       { text: 'socialTrading.leverage', value: leverage || this.write('common.notSet') },
       {
