@@ -47,8 +47,8 @@ export class UnsentService {
   }
 
   /** Two ways out at once, such as a double press, are one question. */
-  async mayLeave(part: ParentNode): Promise<boolean> {
-    if (!this.isIn(part)) return true;
+  async mayLeave(part: ParentNode, isReload = false): Promise<boolean> {
+    if (!this.isIn(part, isReload)) return true;
     this.question ??= this.askToLeave().finally(() => (this.question = undefined));
     const isAgreed = await this.question;
     if (isAgreed) for (const each of this.findIn(part)) this.givenUp.add(each);
