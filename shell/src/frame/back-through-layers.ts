@@ -65,7 +65,8 @@ export function goBackThroughLayers(): void {
     hear(page, 'ionModalWillPresent'),
     hear(page, 'ionNavDidChange', true),
     hear(page, 'formStepChange'),
-    merge(hear(page, 'input'), hear(page, 'click')).pipe(debounceTime(TIME_TO_SHOW)),
+    // Of a press in a provider's frame, the page only hears that it has lost the focus.
+    merge(hear(page, 'input'), hear(page, 'click'), hear(window, 'blur')).pipe(debounceTime(TIME_TO_SHOW)),
   ).subscribe(({ target }) => {
     for (const layers = countLayers(target); layer < layers; layer++)
       history.pushState({ ...history.state, layer: layer + 1 }, '');
