@@ -10,6 +10,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { InputComponent } from '@wv/design-system/text-input';
 import { DEFAULT_LANGUAGE } from '@wv/domains/shared/config';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { finalize } from 'rxjs';
 import type { InviteFacade } from './invite-facade';
@@ -50,6 +51,11 @@ export class EmailFormComponent {
   protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
   protected readonly languages = LANGUAGES.map((language) => ({ ...language, flag: flagOf(language) }));
 
+  constructor() {
+    const makeRoom = ({ inputGroups = [] }: typeof this.form.value) => inputGroups.slice(1).forEach(() => this.addInputGroup());
+    keepDraft(() => 'invitations', this.form, { makeRoom });
+  }
+
   protected addInputGroup(): void {
     this.inputGroups.push(this.createRow());
   }
@@ -89,6 +95,7 @@ export class EmailFormComponent {
     const left = invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure);
     this.inputGroups.clear();
     for (const invite of left) this.inputGroups.push(this.createRow(invite));
+    this.inputGroups.markAllAsDirty(); // they still have to be sent
     this.hasFailed.set(true); // the form says what became of which
   }
 

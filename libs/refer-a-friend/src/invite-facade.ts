@@ -1,4 +1,4 @@
-import { Service, computed, inject } from '@angular/core';
+import { DestroyRef, Service, computed, inject } from '@angular/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -24,6 +24,7 @@ export class InviteFacade {
   private readonly dialogs = inject(DialogService);
   private readonly notifications = inject(NotificationController);
   private readonly store = inject(ReferAFriendStore);
+  private readonly lifetime = inject(DestroyRef);
   private readonly country = inject(UserStore).country;
 
   readonly referralLink = this.store.referralLink;
@@ -45,8 +46,7 @@ export class InviteFacade {
     if (!link) return this.notifications.genericError();
     if (this.isMobile() && (await openShareSheet(link))) return;
     const dialog = await DIALOGS[kind]();
-    const canDismiss = kind === InviteModalType.ShareLink; // the other would take along what has been typed
-    await this.dialogs.openDialog(dialog, { inviteFacade: this }, { cssClass: `raf-${kind}-modal`, canDismiss });
+    await this.dialogs.openDialog(dialog, { inviteFacade: this }, { cssClass: `raf-${kind}-modal`, lifetime: this.lifetime });
   }
 
   sendEmailInvites(invites: readonly EmailInvite[]): Observable<NotifyResponse> {

@@ -7,7 +7,6 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import {
   ConversionRatesApiService,
-  type WalletAccount,
   type WalletSummary,
   WalletTransfers,
   nameOfWalletAccount,
@@ -18,6 +17,7 @@ import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
 import { getNumberOfDigitsByCurrency } from '@wv/domains/shared/client-trading/data-access';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { MoneyPipe, formatMoney, TestIdDirective } from '@wv/domains/shared/ui';
 import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
@@ -69,7 +69,10 @@ export class TransferPage implements OnInit {
   protected readonly form = inject(NonNullableFormBuilder).group({
     isTransferAll: false,
     amount: ['', Validators.required],
-    toAccount: [null as WalletAccount | null, Validators.required],
+    toAccount: [
+      null as number | null,
+      ({ value }: { value: number | null }) => (value && this.findAccount(value) ? null : { required: true }),
+    ],
     isDepositBonusApplied: true,
   });
   /** Whatever happens to the form, also that the client leaves a field. */
@@ -109,7 +112,7 @@ export class TransferPage implements OnInit {
     params: () => {
       this.entered();
       const from = this.balance().currency;
-      const to = this.form.getRawValue().toAccount?.currency;
+      const to = this.findAccount(this.form.getRawValue().toAccount)?.currency;
       return to && to !== from ? `${from} ${to}` : undefined;
     },
     stream: ({ params }) => {
@@ -124,6 +127,8 @@ export class TransferPage implements OnInit {
   });
 
   constructor() {
+    // Where only the whole can be transferred, an amount from before has no place.
+    keepDraft(() => `transfer ${this.isBelowMinimum()}`, this.form);
     const { amount, isTransferAll } = this.form.controls;
     amount.addValidators(() => {
       if (!amount.value) return null;
@@ -149,7 +154,8 @@ export class TransferPage implements OnInit {
   }
 
   protected async submit(): Promise<void> {
-    const { toAccount, isDepositBonusApplied } = this.form.getRawValue();
+    const { toAccount: id, isDepositBonusApplied } = this.form.getRawValue();
+    const toAccount = this.findAccount(id);
     if (this.form.invalid || !toAccount || this.transfers.isRunning()) return;
     const request = {
       accountId: toAccount.id,
@@ -162,6 +168,10 @@ export class TransferPage implements OnInit {
     // The page closes, or one more press would send the same amount again.
     const staysOpen = end === 'left' || end === 'refused' || end === 'unread';
     if (!staysOpen && !this.lifetime.destroyed) await this.nav.pop();
+  }
+
+  private findAccount(account: number | null) {
+    return this.accounts().find(({ id }) => id === account);
   }
 
   /** No error is shown for what the client has yet to fill in. */

@@ -20,6 +20,7 @@ import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { InputComponent } from '@wv/design-system/text-input';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
@@ -82,6 +83,7 @@ export class RedeemWVCComponent {
   /** What was entered when the gateway refused it. */
   private refusedCoins?: string;
   protected readonly form = inject(NonNullableFormBuilder).group({
+    tab: this.store.activeTab(),
     account: [null as number | null, Validators.required],
     coins: ['', [Validators.required, ({ value }: { value: string }) => this.findFault(value)]],
   });
@@ -111,7 +113,9 @@ export class RedeemWVCComponent {
   });
 
   constructor() {
-    const { account, coins } = this.form.controls;
+    const { tab, account, coins } = this.form.controls;
+    keepDraft(() => 'redeem', this.form);
+    tab.valueChanges.subscribe((chosen) => this.store.setActiveTab(chosen));
     const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
       toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
     follow(this.store.activeTabAccounts, (ids) => {

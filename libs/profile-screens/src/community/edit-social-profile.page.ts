@@ -20,6 +20,7 @@ import { InputComponent } from '@wv/design-system/text-input';
 import { TextareaComponent } from '@wv/design-system/textarea';
 import { followControl } from '@wv/design-system/value-control';
 import { ProfileVerificationNavigationService } from '@wv/documents';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
@@ -115,6 +116,10 @@ export class EditSocialProfilePage {
     () => this.isAcceptable() && !this.picture.isUploading() && Object.keys(this.changes()).length > 0,
   );
 
+  constructor() {
+    keepDraft(() => 'community profile', this.form);
+  }
+
   protected verify(): void {
     void this.verification.navigateToPage();
   }
@@ -157,7 +162,7 @@ export class EditSocialProfilePage {
   private fill({ avatar, username, bio }: CommunityProfile): void {
     const values = { displayName: username, description: bio };
     this.saved.set(values);
-    this.form.reset(values);
+    this.form.patchValue(this.form.dirty ? this.form.getRawValue() : values); // what has come back stays
     this.picture.load(avatar && avatar + MediaSizeEnum.MEDIUM);
   }
 

@@ -34,7 +34,7 @@ it('gives clients back what they had typed when their session ended, once, and n
   clientId.set('ann');
   returnUrl.set(null);
   const { form, close } = open();
-  expect([form.value, form.controls.text.dirty]).toEqual([{ text: 'Where is my money?', password: '' }, true]);
+  expect([form.value, form.dirty, form.controls.text.dirty]).toEqual([{ text: 'Where is my money?', password: '' }, true, true]);
   close();
   expect(open().form.value.text).toBe('');
 });

@@ -12,12 +12,32 @@ export interface Draft {
   isOfAnother(): boolean;
 }
 
+interface DraftOptions<Value> {
+  /** Also when clients leave the form themselves. In the page, such a form says `data-kept`. */
+  isAlwaysKept?: boolean;
+  /** Adds the rows that it needs. */
+  makeRoom?: (draft: Value) => void;
+}
+
+/** Whatever is switched off may still get a proposal. */
+function giveBack(control: AbstractControl | undefined, draft: unknown): void {
+  if (control instanceof FormGroup)
+    for (const [name, each] of Object.entries(draft as object)) giveBack(control.controls[name], each);
+  else {
+    control?.patchValue(draft);
+    control?.markAllAsDirty();
+  }
+}
+
 /**
  * Fills the form with what the client had entered when their session ended. Needs an injection context.
  * @param name Of what the form is about; as a function, it may read the page's inputs.
- * @param isAlwaysKept Also when clients leave the form themselves. In the page, such a form says `data-kept`.
  */
-export function keepDraft(name: () => string, form: AbstractControl, { isAlwaysKept = false } = {}): Draft {
+export function keepDraft<Value>(
+  name: () => string,
+  form: AbstractControl<Value>,
+  { isAlwaysKept = false, makeRoom }: DraftOptions<Value> = {},
+): Draft {
   const [drafts, { clientId }, lifetime] = [inject(Drafts), injectAuthService(), inject(DestroyRef)];
   const author = clientId();
   let isSent = false;
@@ -28,8 +48,9 @@ export function keepDraft(name: () => string, form: AbstractControl, { isAlwaysK
   afterNextRender(() => {
     const draft = drafts.take(name());
     if (draft === undefined) return;
-    form.patchValue(draft);
-    form.markAllAsDirty();
+    makeRoom?.(draft as Value);
+    giveBack(form, draft);
+    form.markAsDirty();
   });
   lifetime.onDestroy(() => {
     const isRefused = !(form instanceof FormGroup) && form.invalid; // a file that can't be sent is chosen anew

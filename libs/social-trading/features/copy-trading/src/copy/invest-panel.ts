@@ -64,7 +64,7 @@ import { OneChange } from './one-change';
   styleUrl: './lines.css',
 })
 export class InvestPanelComponent extends OneChange {
-  protected readonly control = new FormControl('', { nonNullable: true });
+  protected readonly control = this.keep('investment', new FormControl('', { nonNullable: true }));
   /** Also when the free money changes beneath the amount. */
   protected readonly isWrong = followControl(signal(this.control), ({ invalid }) => invalid);
   protected readonly account = injectInvestorAccount();

@@ -33,7 +33,7 @@ import { OneChange } from './one-change';
   styleUrl: './lines.css',
 })
 export class MultiplierPanelComponent extends OneChange implements OnInit {
-  protected readonly control = new FormControl('', { nonNullable: true });
+  protected readonly control = this.keep('multiplier', new FormControl('', { nonNullable: true }));
   private readonly typed = toSignal(this.control.valueChanges, { initialValue: '' });
   private readonly environment = inject(ST_ENVIRONMENT);
   protected readonly chosen = computed(() => Number(this.typed()));

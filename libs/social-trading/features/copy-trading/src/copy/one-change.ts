@@ -1,4 +1,6 @@
 import { DestroyRef, Directive, computed, inject, input } from '@angular/core';
+import type { AbstractControl } from '@angular/forms';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
 import { Copies, type CopyEnd } from './copies';
@@ -22,6 +24,12 @@ export abstract class OneChange {
 
   constructor() {
     whenOver(this.copy, () => this.panel.close());
+  }
+
+  /** What was entered for this copy comes back after the session's end. */
+  protected keep<Control extends AbstractControl>(what: string, control: Control): Control {
+    keepDraft(() => `${what} ${this.copy().id}`, control);
+    return control;
   }
 
   /** Tells how it ended, and closes the panel if that was well. */

@@ -2,12 +2,12 @@ import { type NonNullableFormBuilder, Validators } from '@angular/forms';
 import type { CopyRisks } from '@wv/social-trading/core/copies';
 
 /** The form in which clients limit what a copy may lose or win; both are typed without a sign. */
-export function createProtection(fields: NonNullableFormBuilder, { stopLoss, takeProfit }: Partial<CopyRisks> = {}) {
+export function createProtection(fields: NonNullableFormBuilder) {
   const form = fields.group({
-    hasStopLoss: !!stopLoss,
-    stopLoss: [stopLoss ? String(-stopLoss) : '', Validators.required],
-    hasTakeProfit: !!takeProfit,
-    takeProfit: [takeProfit ? String(takeProfit) : '', Validators.required],
+    hasStopLoss: false,
+    stopLoss: ['', Validators.required],
+    hasTakeProfit: false,
+    takeProfit: ['', Validators.required],
   });
   const { controls } = form;
   for (const [isOn, amount] of [
@@ -22,6 +22,15 @@ export function createProtection(fields: NonNullableFormBuilder, { stopLoss, tak
   return form;
 }
 export type ProtectionForm = ReturnType<typeof createProtection>;
+
+export function showRisks(form: ProtectionForm, { stopLoss, takeProfit }: CopyRisks): void {
+  form.setValue({
+    hasStopLoss: !!stopLoss,
+    stopLoss: stopLoss ? String(-stopLoss) : '',
+    hasTakeProfit: !!takeProfit,
+    takeProfit: takeProfit ? String(takeProfit) : '',
+  });
+}
 
 export function readRisks(form: ProtectionForm): CopyRisks {
   const { hasStopLoss, stopLoss, hasTakeProfit, takeProfit } = form.getRawValue();

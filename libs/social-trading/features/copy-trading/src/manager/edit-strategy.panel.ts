@@ -6,6 +6,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FeatureFlagKey, FeatureFlagsStore } from '@wv/social-trading/core/users';
 import {
@@ -90,6 +91,10 @@ export class EditStrategyPanelComponent implements OnInit {
   private readonly flags = inject(FeatureFlagsStore);
   private readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly texts = inject(TranslocoService);
+
+  constructor() {
+    keepDraft(() => `strategy ${this.strategy().id}`, this.form);
+  }
 
   protected get isProtected(): boolean {
     return !!this.model[Key.PASSWORD_TOGGLE];
