@@ -1,12 +1,10 @@
 import { effect, inject, untracked } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
-import { escapeMarkup } from '@wv/core/util';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
 
 /** Clients who have only practised so far go on with their first real account as soon as it opens. Needs an injection context. */
 export function beginWithFirstRealAccount(): void {
-  const [user, toasts, texts] = [inject(UserStore), inject(NotificationController), inject(TranslocoService)];
+  const [user, toasts] = [inject(UserStore), inject(NotificationController)];
   /** The client who had no real account when we last looked. */
   let practising: number | null = null;
 
@@ -15,8 +13,7 @@ export function beginWithFirstRealAccount(): void {
     const isKnown = user.previousTradingAccountId() === id;
     if (isKnown || user.currentAccountReal() || !user.currentAccount() || user.heldAccount() !== null) return;
     user.setActiveAccount(id);
-    const content = escapeMarkup(texts.translate('first_real_account_in_use', { name }));
-    toasts.success({ content });
+    toasts.success({ text: 'first_real_account_in_use', params: { name } });
   };
 
   effect(() => {

@@ -88,7 +88,7 @@ it('never says of a form that did not come that something may have been sent', a
   const giveUp = vi.fn();
   const { loads, warning } = setUp({ giveUp, unclear: 'maybe_renamed' });
   loads[0]?.error(new HttpErrorResponse({ status: 0 }));
-  await expect.poll(() => warning.mock.lastCall?.[0].content).toBe('not_renamed');
+  await expect.poll(() => warning.mock.lastCall?.[0].text).toBe('not_renamed');
   expect(giveUp).toHaveBeenCalledOnce();
 });
 
@@ -139,6 +139,6 @@ it('takes a missing session for no refusal where a success ends the session: the
     await userEvent.fill(name, `Gold ${at}`);
     await userEvent.click(save);
     submissions[at]?.error(new HttpErrorResponse({ status }));
-    await expect.poll(() => warning.mock.lastCall?.[0].content).toBe(text);
+    await expect.poll(() => warning.mock.lastCall?.[0].text).toBe(text);
   }
 });

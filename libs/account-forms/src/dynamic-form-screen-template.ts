@@ -12,7 +12,6 @@ import {
   ErrorHandlingService,
 } from '@members-area/data-access-account-management';
 import { failureOf } from '@wv/core/data-access';
-import { escapeParameters } from '@wv/core/util';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
@@ -96,9 +95,7 @@ export class DynamicFormScreenTemplate implements OnInit {
     this.form()?.form.markAsPristine();
     const saved = screen.saved?.(answers);
     if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
-    this.notices.success({
-      content: this.texts.translate(screen.success, escapeParameters(screen.successParameters?.(answers))),
-    });
+    this.notices.success({ text: screen.success, params: screen.successParameters?.(answers) });
     if (this.lifetime.destroyed) return;
     if (screen.leave) screen.leave();
     else void this.leave();
@@ -113,9 +110,9 @@ export class DynamicFormScreenTemplate implements OnInit {
     const { endsSession, unclear, failureParameters, handleError } = this.screen();
     if (handleError?.(error)) return;
     if (!unclear || !this.isUnclear(error)) return this.explain(error);
-    const content = this.texts.translate(unclear, escapeParameters(failureParameters?.()));
     // It says what to do next, maybe on the log-in page.
-    this.notices.warning({ content, options: { persist: true, outlivesSession: endsSession } });
+    const options = { persist: true, outlivesSession: endsSession };
+    this.notices.warning({ text: unclear, params: failureParameters?.(), options });
   }
 
   private explain(error: unknown): void {

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -29,7 +29,6 @@ import { BonusOfferStore } from './bonus-offer.store';
 })
 export class BonusCardComponent {
   protected readonly bonus = inject(BonusOfferStore);
-  private readonly texts = inject(TranslocoService);
   private readonly notifications = inject(NotificationController);
   protected readonly isClaiming = signal(false);
   /** Without decimals that say nothing. */
@@ -50,7 +49,7 @@ export class BonusCardComponent {
     this.isClaiming.set(true);
     const end = await this.bonus.claimNoDepositBonus();
     this.isClaiming.set(false);
-    if (end === 'done') this.notifications.success({ content: this.texts.translate('offers_bonusOnItsWay') });
+    if (end === 'done') this.notifications.success({ text: 'offers_bonusOnItsWay' });
     else if (end === 'failed') this.notifications.genericError();
   }
 }

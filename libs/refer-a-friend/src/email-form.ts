@@ -91,7 +91,7 @@ export class EmailFormComponent {
     }
     // Without a result for each address we can't tell which ones to keep, and a second invitation does no harm.
     if (failures === results.length || results.length !== invites.length)
-      return this.notifications.error({ content: this.texts.translate('raf_somethingWentWrong') });
+      return this.notifications.error({ text: 'raf_somethingWentWrong' });
     const left = invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure);
     this.inputGroups.clear();
     for (const invite of left) this.inputGroups.push(this.createRow(invite));

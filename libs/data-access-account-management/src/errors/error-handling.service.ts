@@ -1,6 +1,4 @@
 import { Service, inject, signal } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
-import { escapeParameters } from '@wv/core/util';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type ExternalFieldError, toExternalErrors } from '@wv/dynamic-forms';
 import { ErrorType } from './error-type';
@@ -11,7 +9,6 @@ export type ExternalInputError = ExternalFieldError;
 @Service({ autoProvided: false })
 export class ErrorHandlingService {
   private readonly notices = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
   private readonly errors = signal<ExternalInputError[] | undefined>(undefined);
 
   /** For the form of the screen. */
@@ -27,7 +24,7 @@ export class ErrorHandlingService {
       this.errors.set(this.getBadUserInput(reason));
       if (this.errors()) return;
     }
-    if (fallbackKey) this.notices.warning({ content: this.texts.translate(fallbackKey, escapeParameters(parameters)) });
+    if (fallbackKey) this.notices.warning({ text: fallbackKey, params: parameters });
   }
 
   getBadUserInput(reason: unknown): ExternalInputError[] | undefined {

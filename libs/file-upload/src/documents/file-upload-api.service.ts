@@ -1,5 +1,4 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { API } from '@wv/core/config';
 import { Gateway } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -34,7 +33,6 @@ export type UploadAnswer = z.output<typeof UploadAnswerSchema>;
 export class FileUploadApiService {
   private readonly gateway = inject(Gateway);
   private readonly notifications = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
   private readonly running = signal(0);
 
   readonly isLoading = computed(() => this.running() > 0);
@@ -58,7 +56,7 @@ export class FileUploadApiService {
   submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
     const call = { tag: '[ONBOARDING] Error on document submission:', body };
     return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), call)).pipe(
-      tap({ error: () => this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnDocuments') }) }),
+      tap({ error: () => this.notifications.warning({ text: 'doc_validation_errorOnDocuments' }) }),
     );
   }
 

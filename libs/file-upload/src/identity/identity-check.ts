@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { settings } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -23,7 +23,6 @@ export class IdentityCheckComponent {
   protected readonly check = signal<StartedCheck | undefined>(undefined);
   private readonly lifetime = inject(DestroyRef);
   private readonly notifications = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
 
   protected start(): void {
     this.api.startVerification().subscribe({
@@ -46,6 +45,6 @@ export class IdentityCheckComponent {
   }
 
   private warn(key: string): void {
-    this.notifications.warning({ content: this.texts.translate(key) });
+    this.notifications.warning({ text: key });
   }
 }

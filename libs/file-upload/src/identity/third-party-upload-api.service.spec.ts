@@ -19,7 +19,7 @@ function setUp(flowId?: string) {
       provideTestGateway(),
       ThirdPartyUploadApiService,
       { provide: NotificationController, useValue: notifications },
-      { provide: TranslocoService, useValue: { translate: (key: string) => key, getActiveLang: () => 'ar' } },
+      { provide: TranslocoService, useValue: { getActiveLang: () => 'ar' } },
       { provide: UserStore, useValue: { validationState, profileId: signal(7) } },
     ],
   });
@@ -53,7 +53,7 @@ it('asks again until a check has begun well, and then goes on with it', () => {
   start();
   expect(api.isLoading()).toBe(true);
   requests()[0].flush({});
-  expect(notifications.warning.mock.calls).toEqual([[{ content: 'doc_validation_errorOnStarting' }]]);
+  expect(notifications.warning.mock.calls).toEqual([[{ text: 'doc_validation_errorOnStarting' }]]);
   start();
   requests()[0].flush({ data: { ...pageAnswer, initSucceeded: false } });
   start();

@@ -40,7 +40,7 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
         map(toStartedCheck),
         tap({
           next: (check) => (this.started = check),
-          error: () => this.notifications.warning({ content: this.texts.translate('doc_validation_errorOnStarting') }),
+          error: () => this.notifications.warning({ text: 'doc_validation_errorOnStarting' }),
         }),
         finalize(() => this.setIsLoading(false)),
       );

@@ -15,11 +15,6 @@ import shared from '../../i18n/en.json';
 import en from './i18n/en.json';
 import { MarketplaceItemPage } from './marketplace-item.page';
 
-const refusals = {
-  velto_redeemNow_notEnoughCoins: "You don't have enough coins for this.",
-  velto_error_theMaximumAmount: 'You can redeem up to {{amount}} WVC today.',
-};
-
 const ITEMS = '/pubapi/loyalty/v1/loyalty-program/v1/clients/marketplace-items';
 
 const item = (id: string, footer: object) => ({
@@ -47,7 +42,7 @@ async function show(itemId: string, isRunning = signal(false)) {
   const toasts = { success: vi.fn(), warning: vi.fn(), error: vi.fn() };
   const navigate = vi.fn();
   const redeemItem = vi.fn(async (): Promise<RedemptionEnd> => ({ end: 'unknown' }));
-  const fixture = await showPanelPage(MarketplaceItemPage, { ...shared, ...en, ...refusals }, [
+  const fixture = await showPanelPage(MarketplaceItemPage, { ...shared, ...en }, [
     provideTestGateway(),
     provideRouter([]),
     { provide: CoinRedemptions, useValue: { isRunning, redeemItem } },
@@ -82,7 +77,7 @@ it('redeems the item that is shown, and lets nobody try again before its state i
   await answer('b/../c', footer);
   await claim.click();
   expect(redeemItem).toHaveBeenCalledExactlyOnceWith('b/../c', 900);
-  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].content).toMatch(/^We can't tell yet/));
+  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].text).toBe('loyalty_outcome_unknown'));
   await expect.element(claim).toBeDisabled();
   await answer('b/../c', { ...footer, disabled: true, disabledReason: 'It is yours already' });
   await expect.element(page.getByText('It is yours already')).toBeVisible();
@@ -103,18 +98,15 @@ it('shows what became of a redemption that was begun before the page was closed 
 });
 
 it.each([
-  [{ end: 'refused', reason: 'insufficientWVCoinsError' }, "You don't have enough coins for this."],
-  [{ end: 'refused', reason: 'redemptionLimitReached' }, 'You can redeem up to <bdi>60</bdi> WVC today.'],
-  [
-    { end: 'outdated' },
-    'Your balance or the price has changed in the meantime. Nothing was redeemed: check the amount and try again.',
-  ],
+  [{ end: 'refused', reason: 'insufficientWVCoinsError' }, 'velto_redeemNow_notEnoughCoins'],
+  [{ end: 'refused', reason: 'redemptionLimitReached' }, 'velto_error_theMaximumAmount'],
+  [{ end: 'outdated' }, 'loyalty_balance_changed'],
 ] satisfies [RedemptionEnd, string][])('tells why nothing was redeemed: %o', async (end, text) => {
   const { answer, redeemItem, toasts } = await show('a');
   redeemItem.mockResolvedValue(end);
   await answer('a', { actionType: 'REDEEM', buttonLabel: 'Claim' });
   await page.getByRole('button', { name: 'Claim' }).click();
-  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0].content).toBe(text));
+  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0]).toMatchObject({ text, params: { amount: '60' } }));
 });
 
 it.each([

@@ -96,7 +96,7 @@ export class SpinWheelBannerComponent {
 
   private giveUp(): void {
     this.isSpinning.set(false);
-    this.notifications.error({ content: this.texts.translate('spin_the_wheel_unavailable') });
+    this.notifications.error({ text: 'spin_the_wheel_unavailable' });
   }
 
   private async explain(reason: EligibilityInfoTypes): Promise<void> {

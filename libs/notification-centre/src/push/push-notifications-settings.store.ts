@@ -1,5 +1,4 @@
 import { computed, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
 import { Logger, failureOf } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
@@ -46,13 +45,12 @@ export const PushNotificationsSettingsStore = signalStore(
       queue = injectClientQueue(),
       whileSameClient = injectWhileSameClient(),
       toasts = inject(NotificationController),
-      texts = inject(TranslocoService),
       logger = inject(Logger),
     ) => {
       let turningBack = Subscription.EMPTY;
 
       const explain = (error: unknown, isWanted: boolean): void => {
-        const warn = (key: string) => toasts.warning({ content: texts.translate(key) });
+        const warn = (key: string) => toasts.warning({ text: key });
         if (!isWanted) warn('notif_center_push_somethingWentWrongAlong');
         else if (error instanceof NotificationApiUnavailableError) warn('notif_scc_browserNotSupportPushNotif');
         else if (error instanceof NotificationPermissionDeniedError)

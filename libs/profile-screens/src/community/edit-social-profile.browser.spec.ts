@@ -101,7 +101,7 @@ it('sends what has changed, and tells the community of it', async () => {
   TestBed.inject(CommunityDataUpdatesService).profileUpdated.subscribe((update) => updates.push(update));
   await userEvent.fill(about, 'Reach me @ home');
   await userEvent.click(save);
-  expect(received.error).toHaveBeenCalledWith({ content: en.community_noPersonal });
+  expect(received.error).toHaveBeenCalledWith({ text: 'community_noPersonal' });
 
   await userEvent.fill(about, '1\n2\n3\n4\n5\n6');
   await expect.element(page.getByText('At most 5 lines')).toBeVisible();
@@ -153,7 +153,7 @@ it('keeps the picture that was chosen last, also while another is being uploaded
 
   await choose('fourth.png');
   (await next(uploadMedia)).flush(null, refused);
-  await vi.waitFor(() => expect(received.error).toHaveBeenCalledWith({ content: en.community_picture_failed }));
+  await vi.waitFor(() => expect(received.error).toHaveBeenCalledWith({ text: 'community_picture_failed' }));
   await expect.poll(shown).toBe(third);
   await choose('fifth.webp');
   expect(received.error).toHaveBeenLastCalledWith({ content: 'Invalid image type uploaded, please use png, jpg, jpeg.' });

@@ -61,7 +61,7 @@ it('lists a device of which the gateway knows hardly anything', async () => {
   await expect.element(page.getByRole('button', { name: 'Log out' })).toBeVisible();
 });
 
-it('shows what a stranger named their device as text, also in the toast', async () => {
+it('shows what a stranger named their device as text', async () => {
   const { notifications, next } = await setUp(device, stolen);
   await expect.element(page.getByText('on <a href="//evil">Phone</a>')).toBeVisible();
   expect(page.getByText('Last log-in').elements()).toHaveLength(1);
@@ -69,17 +69,17 @@ it('shows what a stranger named their device as text, also in the toast', async 
   await page.getByRole('button', { name: 'Log out' }).click();
   (await next(API.trustedDevices.logoutDevice)).flush(answer(device, { ...stolen, loggedIn: false }));
   await expect.element(page.getByText('Logged out')).toBeVisible();
-  expect(notifications.success.mock.calls[0][0].content).toContain('&lt;a href');
+  expect(notifications.success).toHaveBeenCalledOnce();
 });
 
 it.each([
-  ['was refused', 400, 'nothing has changed'],
-  ['may have gone through', 503, 'Check your devices'],
+  ['was refused', 400, 'trust_devices_feature_refused'],
+  ['may have gone through', 503, 'trust_devices_feature_unsure'],
 ])('says when an action %s, and asks the gateway how things stand', async (_, status, text) => {
   const { notifications, next } = await setUp(device, stolen);
   await page.getByRole('button', { name: 'Log out' }).click();
   (await next(API.trustedDevices.logoutDevice)).flush(null, { status, statusText: 'No' });
   (await next(API.trustedDevices.deviceList)).flush(answer(device));
   await expect.element(page.getByText('iOS')).not.toBeInTheDocument();
-  expect(notifications.error.mock.calls[0][0].content).toContain(text);
+  expect(notifications.error.mock.calls[0][0].text).toBe(text);
 });

@@ -101,12 +101,12 @@ export class FeedbackFormPage {
     try {
       await firstValueFrom(this.api.sendFeedback(this.comment.value.trim()));
       if (this.draft.isOfAnother()) return;
-      this.notifications.success({ content: this.texts.translate('feedbackform_yourFeedbackIs') });
+      this.notifications.success({ text: 'feedbackform_yourFeedbackIs' });
       if (!this.lifetime.destroyed) await this.nav.popToRoot();
     } catch {
       this.draft.keep();
       if (this.draft.isOfAnother()) return;
-      this.notifications.warning({ content: this.texts.translate('feedbackform_failed') });
+      this.notifications.warning({ text: 'feedbackform_failed' });
     } finally {
       this.isSubmitting.set(false);
     }

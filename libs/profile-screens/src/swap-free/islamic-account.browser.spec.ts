@@ -48,6 +48,6 @@ it.each([
   await expect.poll(() => openDialog.mock.calls.length).toBe(outcome.dialogs);
   expect([Math.min(close.mock.calls.length, 1), warning.mock.calls.length]).toEqual([outcome.closes, outcome.toasts]);
   if (outcome.dialogs) await expect.poll(() => navigateByUrl.mock.calls[0]?.[0]).toBe('/profile/validate');
-  if (outcome.toasts) expect(warning.mock.calls[0][0].content).toContain('help@example.com');
+  if (outcome.toasts) expect(Object.values(warning.mock.calls[0][0].params)).toContain('help@example.com');
   if (!outcome.closes) await expect.element(page.getByRole('status')).toHaveTextContent('Your request is under review');
 });

@@ -1,5 +1,4 @@
 import { ElementRef, type Signal, effect, inject, untracked } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { injectUserStore } from '@wv/tokens/user';
 
@@ -9,7 +8,7 @@ import { injectUserStore } from '@wv/tokens/user';
  * @param isSending Whether it may be gone by the client's own order; if not, they are told.
  */
 export function injectTradeDialog(subject: Signal<unknown>, isSending = () => true) {
-  const [toasts, texts] = [inject(NotificationController), inject(TranslocoService)];
+  const toasts = inject(NotificationController);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const active = injectUserStore().tradingAccountId;
   const account = active();
@@ -17,7 +16,7 @@ export function injectTradeDialog(subject: Signal<unknown>, isSending = () => tr
   effect(() => {
     if (subject()) return;
     const isElsewhere = untracked(() => !isSending() && active() === account);
-    if (isElsewhere) toasts.warning({ content: texts.translate('trading_gone') });
+    if (isElsewhere) toasts.warning({ text: 'trading_gone' });
     close();
   });
   return { account: account ?? 0, close };

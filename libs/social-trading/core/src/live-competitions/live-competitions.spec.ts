@@ -51,7 +51,7 @@ const search = competition({
 async function setUp(...competitions: readonly GatewayCompetition[]) {
   const gateway = { competitions, readings: 0 };
   const updateTokens = vi.fn(async () => true);
-  const [navigateByUrl, success, warning, show] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+  const [navigateByUrl, success, warning] = [vi.fn(), vi.fn(), vi.fn()];
   const getList = () =>
     defer(() => {
       gateway.readings++;
@@ -65,7 +65,7 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
       provideAuthServiceMock({ clientId: signal('7') }),
       { provide: AuthStore, useValue: { updateTokens } },
       { provide: ClientHereStore, useValue: { load: () => undefined, user: signal(null) } },
-      { provide: NotificationController, useValue: { success, warning, show } },
+      { provide: NotificationController, useValue: { success, warning } },
       { provide: Router, useValue: { url: '/member', navigateByUrl } },
       { provide: SocialCompetitionService, useValue: { getList, getById } },
       { provide: UserStore, useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY } },
@@ -92,7 +92,7 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
     FakeSocket.last.open();
     FakeSocket.last.receive('{"event":"pusher:connection_established"}');
   };
-  return { gateway, store, live, follow, settle, receive, openLine, updateTokens, navigateByUrl, success, warning, show };
+  return { gateway, store, live, follow, settle, receive, openLine, updateTokens, navigateByUrl, success, warning };
 }
 
 it('opens the line only while something is due, and changes only what a frame names', async () => {
@@ -133,7 +133,7 @@ it('says why somebody is out by the figures of that moment', async () => {
 it.each([{ isToldLive: true }, { isToldLive: false }])(
   'reads the final figures at the end, and tells the result (live: $isToldLive)',
   async ({ isToldLive }) => {
-    const { gateway, store, follow, openLine, receive, show } = await setUp(competition());
+    const { gateway, store, follow, openLine, receive, success } = await setUp(competition());
     await follow();
     openLine();
     await receive('PRU', { cid: '11', r: 3, e: 9_000 });
@@ -144,7 +144,7 @@ it.each([{ isToldLive: true }, { isToldLive: false }])(
     TestBed.tick();
     await receive('PRU', { cid: '11', r: 3, e: 9_000 }); // too late
     expect(store.competitions()[0]._additional).toEqual(final);
-    expect(show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ type: 'Success' }));
+    expect(success).toHaveBeenCalledOnce();
   },
 );
 

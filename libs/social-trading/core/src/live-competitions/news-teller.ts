@@ -1,6 +1,5 @@
 import { DOCUMENT, Injector, Service, effect, inject, untracked } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslocoService } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -16,7 +15,6 @@ export class NewsTeller {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly session = inject(CompetitionSession);
-  private readonly texts = inject(TranslocoService);
   private readonly toasts = inject(NotificationController);
   /** Duels that the client is on the way into, or has been told of. */
   private readonly entered = new Set<string>();
@@ -46,8 +44,7 @@ export class NewsTeller {
   private tell({ kind, competition }: CompetitionNews, wasSearching: boolean): void {
     const { title, participantsCounters, prizePool, _additional: own } = competition;
     const write = (equity?: number) => (equity === undefined ? '–' : formatMoney(equity, 'USD'));
-    const warn = (text: string, params = {}) =>
-      this.toasts.warning({ content: this.say(text, params), options: { persist: true } });
+    const warn = (text: string, params = {}) => this.toasts.warning({ text, params, options: { persist: true } });
     if (kind === 'duel') return void this.enterDuel(competition.id, wasSearching);
     if (kind === 'out') {
       return own?.borderEquity === undefined
@@ -60,14 +57,10 @@ export class NewsTeller {
       const place = { title, rank: own?.rank, total: participantsCounters.total.toLocaleString('en') };
       const news = own?.hasTradingActivity ? 'competitions_over_news' : 'competitions_idle_news';
       const text = prize ? 'competitions_won_news' : news;
-      const content = this.say(text, { ...place, prize: formatMoney(prize, prizePool.total.currency) });
-      this.toasts.show({ type: prize ? 'Success' : 'Warning', content, options: { persist: true } });
+      const params = { ...place, prize: formatMoney(prize, prizePool.total.currency) };
+      this.toasts[prize ? 'success' : 'warning']({ text, params, options: { persist: true } });
     }
     void this.reloadWallet();
-  }
-
-  private say(text: string, params: object): string {
-    return this.texts.translate<string>(text, { ...params });
   }
 
   /** By itself, since pages that only look at competitions need no wallet. */

@@ -162,7 +162,7 @@ it('opens one investor account however often it is asked for, also when the answ
   tell(ask);
   await vi.waitFor(() => expect(register).toHaveBeenCalledOnce());
   opening.next(undefined);
-  expect(toast).toHaveBeenCalledWith({ content: 'socialTrading.investorAccountCreated' });
+  expect(toast).toHaveBeenCalledWith({ text: 'socialTrading.investorAccountCreated' });
   expect(close).toHaveBeenCalledWith('create-investor-sidebar');
   expect(types()).toContain('[Registration/API] Create Investor Account Success');
 });

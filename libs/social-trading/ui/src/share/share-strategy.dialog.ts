@@ -1,5 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
@@ -82,7 +82,6 @@ export class ShareStrategyDialog {
 
   protected readonly isLoaded = signal(false);
   private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
 
   protected loaded(): void {
     this.isLoaded.set(true);
@@ -100,10 +99,10 @@ export class ShareStrategyDialog {
   }
 
   private confirm(): void {
-    this.toasts.success({ content: this.texts.translate<string>('strategy_share_copied') });
+    this.toasts.success({ text: 'strategy_share_copied' });
   }
   /** Browsers may keep the clipboard to themselves. */
   private refuse(): void {
-    this.toasts.error({ content: this.texts.translate<string>('strategy_share_refused') });
+    this.toasts.error({ text: 'strategy_share_refused' });
   }
 }

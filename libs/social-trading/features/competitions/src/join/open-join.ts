@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
 import { WalletStore } from '@members-area/data-access-account-management';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -17,7 +16,6 @@ export class JoinOpening {
   private readonly api = inject(SocialCompetitionService);
   private readonly dialogs = inject(DialogService);
   private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
   private readonly verificationType = inject(ClientHereStore).verificationType;
   private readonly explainWhyNot = injectExplainWhyNot();
   private readonly whileSameClient = injectWhileSameClient();
@@ -50,7 +48,7 @@ export class JoinOpening {
       } else void this.dialogs.openDialog(JoinDialog, { competition, way }, { id: 'join' });
     } catch {
       // Logged where it arose.
-      this.toasts.warning({ content: this.texts.translate<string>('competitions_unread') });
+      this.toasts.warning({ text: 'competitions_unread' });
     } finally {
       this.isOpening = false;
     }

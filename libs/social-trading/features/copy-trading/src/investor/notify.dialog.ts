@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -26,7 +26,6 @@ export class NotifyDialog {
 
   private readonly panel = inject(SidebarService);
   private readonly toasts = inject(NotificationController);
-  private readonly texts = inject(TranslocoService);
   private readonly emails = inject(SocialTradingEmailService);
   private readonly client = inject(ClientHereStore);
   private readonly whileSameClient = injectWhileSameClient();
@@ -64,7 +63,7 @@ export class NotifyDialog {
       this.isAdded.set(true);
       this.client.reload(); // their record says from now on that they wait
     } catch {
-      this.toasts.warning({ content: this.texts.translate<string>('waiting_failed') });
+      this.toasts.warning({ text: 'waiting_failed' });
     } finally {
       this.isSending.set(false);
     }

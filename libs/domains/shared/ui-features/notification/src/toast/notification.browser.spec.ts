@@ -12,7 +12,11 @@ class Notice {
   readonly text = input('');
 }
 
-const texts = { toast_close: 'Close message', community_something_went_wrong_with_try_again: 'Something went wrong' };
+const texts = {
+  toast_close: 'Close message',
+  community_something_went_wrong_with_try_again: 'Something went wrong',
+  removed: '<b>{{ name }}</b> is removed',
+};
 const toast = page.elementLocator(document.body).getByRole('status');
 const alert = page.elementLocator(document.body).getByRole('alert');
 const close = page.getByRole('button', { name: 'Close message' });
@@ -40,6 +44,9 @@ it('shows one toast at a time: the newest call takes over, and of those that wai
   expect([toast.element().querySelector('b')?.textContent, toast.element().querySelector('[onclick]')]).toEqual(['0.50', null]);
   await Promise.allSettled(document.getAnimations().map(({ finished }) => finished)); // it fades in
   expect((await axe.run(toast.element())).violations).toEqual([]);
+
+  toasts.success({ text: 'removed', params: { name: '<i>R&D</i>' }, options: persist });
+  await expect.element(toast).toHaveTextContent('<i>R&D</i> is removed');
 
   toasts.warning({ content: 'Second', options: persist });
   toasts.warning({ content: 'Third', options: persist });

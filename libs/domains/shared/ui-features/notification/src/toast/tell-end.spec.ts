@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestTexts } from '@wv/testing';
 import { NotificationController } from './notification-controller';
 import { injectTellEnd } from './tell-end';
 
@@ -7,22 +6,14 @@ it('tells each end in its own way, and keeps what nobody knows yet on the screen
   const told: unknown[] = [];
   const [success, warning] = ['success', 'warning'].map((kind) => (request: object) => told.push({ kind, ...request }));
   TestBed.configureTestingModule({
-    providers: [
-      provideTestTexts({ done: '{{ name }} is saved', unknown: 'Look at {{ name }} later', refused: 'No' }),
-      { provide: NotificationController, useValue: { success, warning } },
-    ],
+    providers: [{ provide: NotificationController, useValue: { success, warning } }],
   });
-  const tell = TestBed.runInInjectionContext(() => injectTellEnd({ done: 'done', unknown: 'unknown', refused: 'refused' }));
-  const name = 'R&D';
-  expect((['done', 'unknown', 'refused', 'left'] as const).map((end) => tell(end, { name }))).toEqual([
-    true,
-    false,
-    false,
-    false,
-  ]);
+  const tell = TestBed.runInInjectionContext(() => injectTellEnd({ done: 'saved', unknown: 'look_later', refused: 'not_saved' }));
+  const params = { name: 'Gold' };
+  expect((['done', 'unknown', 'refused', 'left'] as const).map((end) => tell(end, params))).toEqual([true, false, false, false]);
   expect(told).toEqual([
-    { kind: 'success', content: expect.stringMatching(/R&amp;D\b.* is saved/) },
-    { kind: 'warning', content: expect.stringMatching(/^Look at .*R&amp;D\b.* later/), options: { persist: true } },
-    { kind: 'warning', content: 'No', options: { persist: false } },
+    { kind: 'success', text: 'saved', params },
+    { kind: 'warning', text: 'look_later', params, options: { persist: true } },
+    { kind: 'warning', text: 'not_saved', params, options: { persist: false } },
   ]);
 });

@@ -31,6 +31,15 @@ export interface ToastRequest {
   type?: ToastTypes;
 }
 
+/** A request for one of the application's texts. */
+export interface ToastText {
+  /** Its key. */
+  text: string;
+  /** What it names, as plain text. */
+  params?: Record<string, unknown>;
+  options?: ToastOptions;
+}
+
 /** In ms: for what is read at a glance. */
 export const DEFAULT_COUNTDOWN = 3000;
 
