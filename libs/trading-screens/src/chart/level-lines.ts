@@ -49,14 +49,17 @@ export class LevelLines {
     // A new price must not pull the line out of the hand.
     const levels = this.levels.map((level) => (level.id === held?.id ? { ...level, price: held.price } : level));
     const painted = new PaintedLevels(levels, this.digits, colours);
-    const gone = new Set(this.chart.getOverlays({ groupId: GROUP }).map(({ id }) => id));
-    for (const [at, { id, price }] of levels.entries()) {
-      const extendData: LevelData = () => ({ levels: painted, at });
+    const extendData: LevelData = () => painted;
+    const before = new Map(this.chart.getOverlays({ groupId: GROUP }).map(({ id, points }) => [id, points[0]?.value]));
+    for (const { id, price } of levels) {
       const overlay = { name: 'level', id, groupId: GROUP, lock: true, extendData, points: [{ value: price }] };
-      if (gone.delete(id)) this.chart.overrideOverlay(overlay);
-      else this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
+      if (!before.has(id)) this.chart.createOverlay({ ...overlay, onRightClick: (event) => event.preventDefault?.() });
+      else if (before.get(id) !== price) this.chart.overrideOverlay(overlay);
+      before.delete(id);
     }
-    for (const id of gone) this.chart.removeOverlay({ id });
+    for (const id of before.keys()) this.chart.removeOverlay({ id });
+    // All at once: the chart measures itself after each change, and a price that ticks changes every text.
+    this.chart.overrideOverlay({ groupId: GROUP, extendData });
   }
 
   /** Levels near the candles are in view with them; those far off would press the candles flat. */

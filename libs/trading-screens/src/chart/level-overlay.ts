@@ -23,8 +23,9 @@ export class PaintedLevels {
   ) {}
 
   /** The line of a level, with what it says at the start. */
-  paintLine(at: number, y: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
+  paintLine(id: string, y: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
     const { width } = bounding;
+    const at = this.find(id);
     const label = this.keepLabels(viewOf(yAxis, bounding), () => this.placeLabels(width, yAxis))[at];
     const level = this.levels[at];
     if (!level || !label) return [];
@@ -41,8 +42,9 @@ export class PaintedLevels {
   }
 
   /** The price of a level on the axis. */
-  paintTag(at: number, current: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
+  paintTag(id: string, current: number, bounding: Bounding, yAxis: YAxis): OverlayFigure[] {
     const { height } = bounding;
+    const at = this.find(id);
     const level = this.levels[at];
     const y = this.keepTags(`${viewOf(yAxis, bounding)} ${current}`, () => this.placeTags(current, yAxis))[at];
     const isWhole = y !== undefined && y > TAG_HEIGHT / 2 && y < height - TAG_HEIGHT / 2;
@@ -61,6 +63,10 @@ export class PaintedLevels {
         styles: { style: 'stroke_fill', ...colours, ...FONT, family: this.colours.family, ...box },
       },
     ];
+  }
+
+  private find(wanted: string): number {
+    return this.levels.findIndex(({ id }) => id === wanted);
   }
 
   private placeLabels(width: number, yAxis: YAxis): LabelPlace[] {
@@ -105,20 +111,16 @@ function keepForView<Places>() {
 }
 
 /** Behind a function, because the chart copies all other data with every change. */
-export type LevelData = () => { levels: PaintedLevels; at: number };
+export type LevelData = () => PaintedLevels;
 
 export function registerLevels(): void {
   if (getSupportedOverlays().includes('level')) return;
   registerOverlay<LevelData>({
     name: 'level',
     totalStep: 2,
-    createPointFigures: ({ overlay, coordinates: [place], bounding, yAxis }) => {
-      const { levels, at } = overlay.extendData();
-      return place && yAxis ? levels.paintLine(at, place.y, bounding, yAxis) : [];
-    },
-    createYAxisFigures: ({ chart, overlay, bounding, yAxis }) => {
-      const { levels, at } = overlay.extendData();
-      return yAxis ? levels.paintTag(at, chart.getDataList().at(-1)?.close ?? Infinity, bounding, yAxis) : [];
-    },
+    createPointFigures: ({ overlay: { id, extendData }, coordinates: [place], bounding, yAxis }) =>
+      place && yAxis ? extendData().paintLine(id, place.y, bounding, yAxis) : [],
+    createYAxisFigures: ({ chart, overlay: { id, extendData }, bounding, yAxis }) =>
+      yAxis ? extendData().paintTag(id, chart.getDataList().at(-1)?.close ?? Infinity, bounding, yAxis) : [],
   });
 }
