@@ -17,9 +17,11 @@ export const signedOut: CanActivateFn = async () => {
 /** Lets in signed-in clients whose record has been loaded; a visitor is asked to log in, and then led to this address. */
 export const readyForClient: CanActivateFn = async (_, { url }) => {
   const [router, injector, returnUrl] = [inject(Router), inject(Injector), injectPostAuthReturnUrl()];
-  if (!router.navigated) await nextTask(); // starting the application has taken long enough
+  const breathe = async () => router.navigated || nextTask(); // each step of the start takes long enough
+  await breathe();
   const [auth, startUp] = [injector.get(AuthStore), injector.get(StartUpService)];
   await startUp.restored;
+  await breathe();
   if (!auth.isAuthenticated()) {
     returnUrl.set(url === '/' ? null : url);
     if (!router.navigated) keepNote('address', url); // the log-in page may be loaded anew, as in another language
@@ -47,10 +49,10 @@ export const openToClient: CanActivateChildFn = async ({ routeConfig }, { url })
   return answer === true && hasPage ? mayLeave(injector) : answer;
 };
 
-/** They are drawn before the mobile kit has come; any other page may have parts of it. */
-const DRAWN_WITHOUT_KIT: readonly string[] = [PATHS.home, PATHS.trades];
+/** They are drawn before the mobile kit has come; any other page may have parts of it, as the lists of trades do. */
+const DRAWN_WITHOUT_KIT = new RegExp(`^/(${PATHS.home}|${PATHS.trades}(?!/(positions|history)))\\b`);
 
 export const withMobileKit: CanActivateChildFn = async (_, { url }) => {
-  if (!DRAWN_WITHOUT_KIT.includes(url.split(/[/?#]/)[1])) await import('./frame/mobile-kit');
+  if (!DRAWN_WITHOUT_KIT.test(url)) await import('./frame/mobile-kit');
   return true;
 };

@@ -1,12 +1,12 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { injectNearRows } from './row-window';
+import { inPortions, injectNearRows } from './row-window';
 
 @Component({
   selector: 'test-trades',
   template: `
     <ul>
-      @for (name of names(); track name) {
+      @for (name of rows(); track name) {
         @if (isNear($index)) {
           <li [style.block-size.px]="$index === 4 ? 400 : 60"><button type="button">Close</button>{{ name }}</li>
         } @else {
@@ -18,7 +18,8 @@ import { injectNearRows } from './row-window';
 })
 class Trades {
   readonly names = signal(Array.from({ length: 500 }, (_, at) => `Trade-${at}.`));
-  protected readonly isNear = injectNearRows(this.names);
+  protected readonly rows = inPortions(this.names);
+  protected readonly isNear = injectNearRows(this.rows);
 }
 
 @Component({
@@ -31,14 +32,16 @@ class Trades {
 class Screen {}
 
 it('draws the rows around the view of a list that scrolls with its page, whatever their heights, and keeps the names of all', async () => {
-  const host: HTMLElement = TestBed.createComponent(Screen).nativeElement;
+  const fixture = TestBed.createComponent(Screen);
+  const host: HTMLElement = fixture.nativeElement;
   const rows = () => [...host.querySelectorAll('li')];
   const isDrawn = (at: number) => !!rows()[at].querySelector('button');
-  await expect.poll(() => isDrawn(0)).toBe(true);
+  fixture.detectChanges();
+  expect(rows().length).toBeLessThan(40);
+  await expect.poll(() => rows().length, { timeout: 10_000 }).toBe(500);
   for (const at of [499, 250, 0]) {
     rows()[at].scrollIntoView();
     await expect.poll(() => isDrawn(at)).toBe(true);
     expect(host.querySelectorAll('button').length).toBeLessThan(40);
   }
-  expect(rows()).toHaveLength(500);
 });

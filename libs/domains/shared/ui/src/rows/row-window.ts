@@ -25,6 +25,18 @@ export interface RowView {
 
 const afterFrame = (work: () => void) => requestAnimationFrame(() => setTimeout(work));
 
+/** In rows: more than most screens show. */
+const PORTION = 20;
+
+/** The rows of a long list that each have their element: the first ones at once, and some more below them after each frame. */
+export function inPortions<Row>(rows: Signal<readonly Row[]>): Signal<readonly Row[]> {
+  const most = signal(PORTION);
+  effect(() => {
+    if (rows().length > most()) afterFrame(() => most.update((count) => count + PORTION));
+  });
+  return computed(() => (rows().length > most() ? rows().slice(0, most()) : rows()));
+}
+
 const viewOfScroller = ({ scrollTop: top, clientHeight: height }: HTMLElement): RowView => ({ top, height });
 
 /**
