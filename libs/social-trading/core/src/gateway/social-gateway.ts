@@ -1,6 +1,6 @@
 import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '@angular/common/http';
 import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
-import { Gateway, type Reading } from '@wv/core/data-access';
+import { Gateway, type Reading, SHORT_RETRIES } from '@wv/core/data-access';
 import type * as z from 'zod/mini';
 import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
@@ -37,8 +37,8 @@ export function injectAddressOf() {
 export type SocialCall = Omit<Reading, 'query'> & { query?: Filter };
 
 /**
- * `Gateway` for the paths of `ApiConfigFlat`, by their names. Empty values of a query stay behind, and answers come without their
- * envelope, unless a call says otherwise.
+ * `Gateway` for the paths of `ApiConfigFlat`, by their names. Empty values of a query stay behind, what is read is asked for again
+ * after a failure, and answers come without their envelope, unless a call says otherwise.
  */
 export function injectSocialGateway() {
   const [gateway, addressOf] = [inject(SOCIAL_GATEWAY), injectAddressOf()];
@@ -56,6 +56,7 @@ export function injectSocialGateway() {
         query: removeEmptyValues(query),
         // By this header the table of refusals finds the row of a path that names something.
         headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
+        ...(method === 'get' && { retries: SHORT_RETRIES }),
         ...call,
       });
   return { get: through('get'), post: through('post'), put: through('put'), patch: through('patch'), delete: through('delete') };

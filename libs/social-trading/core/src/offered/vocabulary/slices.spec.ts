@@ -31,7 +31,7 @@ it('joins new exchange rates to those it has, keeps them when a request fails, a
   ask(rates.update({ params })).flush({ data: { paths: ['EURUSD', 'GBPUSD'], symbols: ['GBPUSD'] } });
   const known = { paths: ['EURUSD', 'GBPUSD'], symbols: ['GBPUSD'] };
   expect([store.exchangeRate(), store.loaded(), store.destination()]).toEqual([known, true, 'USD']);
-  ask(rates.update({ params })).flush(null, { status: 500, statusText: 'Broken' });
+  ask(rates.update({ params })).flush(null, { status: 400, statusText: 'Refused' });
   expect([store.exchangeRate(), store.loaded(), store.empty()]).toEqual([known, false, true]);
   TestBed.inject(Dispatcher).dispatch(rates.clear());
   expect(getState(store)).toEqual(initial);

@@ -111,7 +111,7 @@ describe("a manager's words", () => {
     const fixture = TestBed.createComponent(StrategyDetailsComponent);
     const details = show(fixture, northwind);
     button().click();
-    requests('translation')[0].flush({ type: 'internalServerError' }, { status: 500, statusText: 'Broken' });
+    requests('translation')[0].flush({ type: 'badUserInput' }, { status: 400, statusText: 'Refused' });
     expect([details.bioText(), details.bioActionText()]).toEqual(['Handlar valutor.', 'common.failed']);
     button().click();
     requests('translation')[0].flush({ data: translation });
