@@ -1,4 +1,5 @@
-import { type Resource, type Signal, type WritableResource, computed, linkedSignal } from '@angular/core';
+import { type Signal, computed, linkedSignal } from '@angular/core';
+import { type RxResourceOptions, rxResource } from '@angular/core/rxjs-interop';
 import { isNotFound } from '@wv/core/data-access';
 import { type Phase, phaseOf } from './phase';
 
@@ -13,10 +14,11 @@ export interface Kept<Value> {
 }
 
 /**
- * A page's own resource in the words of `withLoad`: what has come stays while it is read again, and when that fails. Only a new
- * question, as the resource's `params` ask it, empties it.
+ * A resource of a page in the words of `withLoad`: what has come stays while it is read again, and when that fails. Only a new
+ * question, as its `params` ask it, empties it.
  */
-export function keepLast<Value>(resource: Resource<Value> & Pick<WritableResource<Value>, 'reload'>): Kept<Value> {
+export function keepLast<Value, Question>(options: RxResourceOptions<Value, Question>): Kept<Value> {
+  const resource = rxResource(options);
   const isGone = computed(() => isNotFound(resource.error()));
   const isNew = computed(() => resource.status() === 'loading' || resource.status() === 'idle');
   const value = linkedSignal<{ isOver: boolean; answer: Value | undefined }, Value | undefined>({

@@ -110,7 +110,7 @@ export class FundDialog implements OnInit {
   });
 
   /** Of all accounts: otherwise only that of the account in use is known. */
-  protected readonly figures = keepLast(rxResource({ stream: () => this.user.loadFinancialData() }));
+  protected readonly figures = keepLast({ stream: () => this.user.loadFinancialData() });
 
   constructor() {
     this.wallet.reload();

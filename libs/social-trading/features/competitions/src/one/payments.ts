@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent, MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
@@ -44,12 +44,10 @@ export class PaymentsComponent {
   readonly competition = input.required<SocialCompetition>();
   private readonly api = inject(SocialCompetitionService);
   private readonly id = computed(() => this.competition().id);
-  protected readonly payments = keepLast(
-    rxResource({
-      params: () => this.id(),
-      stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
-    }),
-  );
+  protected readonly payments = keepLast({
+    params: () => this.id(),
+    stream: ({ params: id }) => this.api.getPaymentsById(id).pipe(map(({ data }) => data)),
+  });
   protected readonly list = computed(() => this.payments.value() ?? []);
 
   constructor() {

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
-import { rxResource, takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { retryUntilAnswered } from '@wv/core/data-access';
@@ -19,9 +19,7 @@ export class CompetitionAccountComponent {
   readonly id = input.required<string>();
 
   private readonly competitions = inject(CompetitionsStore);
-  private readonly reading = keepLast(
-    rxResource({ params: () => this.id(), stream: ({ params: id }) => this.competitions.readOne(id) }),
-  );
+  private readonly reading = keepLast({ params: () => this.id(), stream: ({ params: id }) => this.competitions.readOne(id) });
   // For the pages inside. One that isn't listed is as it was read.
   readonly competition = computed(() => this.competitions.byId()[this.id()] ?? this.reading.value() ?? undefined);
   /** "loaded" without a competition: there is none of this id. */

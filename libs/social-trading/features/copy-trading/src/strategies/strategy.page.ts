@@ -73,7 +73,7 @@ export class StrategyPage {
   protected readonly period = signal<string>('ALL');
   protected readonly periods = FILTERS.period;
 
-  protected readonly record = keepLast(rxResource({ params: this.asked, stream: ({ params: { id } }) => this.read(id) }));
+  protected readonly record = keepLast({ params: this.asked, stream: ({ params: { id } }) => this.read(id) });
 
   protected readonly measured = rxResource({
     params: () => ({ ...this.asked(), period: this.period() }),
