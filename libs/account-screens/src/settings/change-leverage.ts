@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
@@ -14,7 +13,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { type FormAnswers, FormType } from '@wv/dynamic-forms';
 import { AccountManagementPath } from '../account-management-path';
 import { injectAfterRiskCheck } from '../risk-check';
-import { injectOpenedAccount } from './opened-account';
+import { injectAccountForm, injectOpenedAccount } from './opened-account';
 
 /** "200:1" is a leverage of 200. */
 const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseFloat(String(text ?? ''));
@@ -48,7 +47,6 @@ const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseF
   `,
 })
 export class ChangeLeverageComponent {
-  private readonly api = injectForm('leverage');
   /** None for clients who follow a link before they have any. */
   protected readonly account = injectOpenedAccount();
   protected readonly newAccount = PANEL_PATHS.createDemoAccount;
@@ -56,15 +54,15 @@ export class ChangeLeverageComponent {
   private readonly afterRiskCheck = injectAfterRiskCheck();
   private readonly riskCheck = inject(RBACheckService);
   private readonly nav = inject(IonNav);
+  private readonly form = injectAccountForm('leverage');
 
   protected readonly screen: FormScreen = {
+    ...this.form,
     title: 'change_leverage',
     formType: FormType.ChangeLeverage,
     skeleton: 'small',
     shouldBeChanged: true,
-    api: this.api,
-    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, () => this.api.load(this.account)),
-    submit: (answers) => this.api.submit(answers, this.account),
+    load: () => this.afterRiskCheck(AccountManagementPath.ChangeLeverage, this.form.load),
     saved: (answers) => {
       const leverage = readLeverage(answers);
       if (leverage) this.user.setLeverage(leverage, this.account);
@@ -79,7 +77,5 @@ export class ChangeLeverageComponent {
       const { AccountSwitcherComponent } = await import('../switcher/account-switcher');
       await this.nav.setRoot(AccountSwitcherComponent, {}, { animated: true });
     },
-    failure: 'demo_set_balance_somethingWentWrongAlong',
-    unclear: 'account_settings_unclear',
   };
 }

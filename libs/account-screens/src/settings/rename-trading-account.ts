@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
-import { injectOpenedAccount } from './opened-account';
+import { injectAccountForm, injectOpenedAccount } from './opened-account';
 
 /** Gives the account another name. */
 @Component({
@@ -12,23 +11,19 @@ import { injectOpenedAccount } from './opened-account';
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class RenameTradingAccountComponent {
-  private readonly api = injectForm('rename');
   private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
 
   protected readonly screen: FormScreen = {
+    ...injectAccountForm('rename'),
     title: 'manage_change_account_name',
     formType: FormType.RenameTradingAccount,
     skeleton: 'medium',
     shouldBeChanged: true,
-    api: this.api,
-    load: () => this.api.load(this.account),
-    submit: (answers) => this.api.submit(answers, this.account),
     saved: ({ account_name: name }) => {
       this.user.setTradingAccountName(String(name), this.account);
     },
     success: 'manage_change_account_name_yourTradingAccountName',
     failure: 'manage_change_account_name_somethingWentWrong',
-    unclear: 'account_settings_unclear',
   };
 }

@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
-import { injectOpenedAccount } from './opened-account';
+import { injectAccountForm } from './opened-account';
 
 /** Gives a demo account another amount of practice money. */
 @Component({
@@ -12,22 +11,16 @@ import { injectOpenedAccount } from './opened-account';
   template: '<app-dynamic-form-screen [screen]="screen" />',
 })
 export class SetBalanceComponent {
-  private readonly api = injectForm('demoBalance');
-  private readonly account = injectOpenedAccount();
   private readonly user = inject(UserStore);
 
   protected readonly screen: FormScreen = {
+    ...injectAccountForm('demoBalance'),
     title: 'view_account_info_setBalance',
     formType: FormType.SetBalance,
     currency: this.user.currentAccount()?.currency,
     skeleton: 'small',
-    api: this.api,
-    load: () => this.api.load(this.account),
-    submit: (answers) => this.api.submit(answers, this.account),
     // A failure is logged where it arises, and the next refresh brings the figures.
     saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),
     success: 'demo_set_balance_yourBalanceHas',
-    failure: 'demo_set_balance_somethingWentWrongAlong',
-    unclear: 'account_settings_unclear',
   };
 }
