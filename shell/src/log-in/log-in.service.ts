@@ -119,7 +119,7 @@ export class LogInService {
   async unlock(): Promise<string | undefined> {
     const { authenticatedWithBiometrics$, vaultSessionSettled$ } = this.auth;
     const isIn = authenticatedWithBiometrics$.pipe(map(() => undefined));
-    const isRefused = vaultSessionSettled$.pipe(map(() => 'log_in_not_unlocked'));
+    const isRefused = vaultSessionSettled$.pipe(map(() => (navigator.onLine ? 'log_in_not_unlocked' : 'log_in_no_connection')));
     const end = firstValueFrom(race(isIn, isRefused));
     // After an attempt that failed at a later step, the vault is still open.
     if (!(await this.vault.isLocked())) await this.vault.lock();
