@@ -1,8 +1,13 @@
-import { DestroyRef, inject } from '@angular/core';
+import { DestroyRef, Injector, inject } from '@angular/core';
+import { Parts } from '@wv/design-system/part';
 import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 
-/** For every page of the competitions: what happens to any of them while the client looks. */
+/** For every page of the competitions: what happens to any of them while the client looks. Begins once the page is drawn. */
 export function followLive(): void {
-  inject(CompetitionWatch);
-  inject(DestroyRef).onDestroy(inject(CompetitionsLiveSocket).follow('competitions'));
+  const [injector, life] = [inject(Injector), inject(DestroyRef)];
+  inject(Parts).take(1, () => {
+    if (life.destroyed) return;
+    injector.get(CompetitionWatch);
+    life.onDestroy(injector.get(CompetitionsLiveSocket).follow('competitions'));
+  });
 }
