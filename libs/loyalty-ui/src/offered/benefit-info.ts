@@ -109,22 +109,24 @@ export interface DescribedBenefitCard extends BenefitCardFace {
           }
           @case ('footer') {
             @let data = section.sectionData;
-            @if (data.countdown; as countdown) {
-              <lp-countdown-header [countdown]="countdown" />
-            }
-            @if (data.title; as title) {
-              <h3>{{ title | transloco }}</h3>
-            }
-            <button
-              wvIonButton
-              data-sends
-              type="button"
-              size="56"
-              [disabled]="data.buttonDisabled"
-              (click)="data.buttonDisabled || data.buttonAction?.(services)"
-            >
-              {{ data.buttonTitle | transloco }}
-            </button>
+            <div class="main-action stays">
+              @if (data.countdown; as countdown) {
+                <lp-countdown-header [countdown]="countdown" />
+              }
+              @if (data.title; as title) {
+                <h4>{{ title | transloco }}</h4>
+              }
+              <button
+                wvIonButton
+                data-sends
+                type="button"
+                size="56"
+                [disabled]="data.buttonDisabled"
+                (click)="data.buttonDisabled || data.buttonAction?.(services)"
+              >
+                {{ data.buttonTitle | transloco }}
+              </button>
+            </div>
           }
         }
       }
@@ -135,8 +137,14 @@ export interface DescribedBenefitCard extends BenefitCardFace {
     h3 {
       padding-block-start: var(--spacing-3xl);
     }
-    h3 {
+    h3,
+    h4 {
       font: 600 var(--type-md);
+    }
+    .main-action {
+      display: grid;
+      gap: var(--spacing-lg);
+      text-align: center;
     }
   `,
 })
@@ -155,7 +163,7 @@ export class BenefitInfoComponent {
     return entries.map(({ title, subTitle, imageSource }) => ({
       title: this.texts.translate(title),
       description: this.texts.translate(subTitle),
-      imageUri: this.addressOf(imageSource),
+      ...this.draw(imageSource),
     }));
   }
 
@@ -169,5 +177,12 @@ export class BenefitInfoComponent {
   protected follow(items: readonly Faq[], link = ''): Promise<void> {
     const page = items.find(({ params }) => params?.link === link)?.params?.component;
     return page ? this.sidebar.push(page) : this.marketplace.navigateByLink(link);
+  }
+
+  /** Our own icons have the colour of the text beside them, and steps are numbered anyway. */
+  private draw(file: string): Pick<DetailsEntry, 'icon' | 'imageUri'> {
+    const icon = /^loyalty-program\/icons\/(.+)\.svg$/.exec(file)?.[1];
+    if (!icon) return { imageUri: this.addressOf(file) };
+    return /^\d+$/.test(icon) ? {} : { icon };
   }
 }

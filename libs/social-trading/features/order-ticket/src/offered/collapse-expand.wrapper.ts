@@ -28,10 +28,17 @@ export function assertProperty(record: object, name: string, message = `Object m
     <ng-container #fieldComponent />
   `,
   styles: `
+    :host {
+      display: block;
+    }
+    /* Stays in view above a long field, and covers none. */
     button {
-      position: fixed;
-      display: inline-flex;
+      position: sticky;
+      inset-block-start: 0;
+      z-index: 1;
+      display: flex;
       align-items: center;
+      min-block-size: 24px;
     }
   `,
 })

@@ -35,6 +35,7 @@ interface ActionProps {
   styles: `
     button {
       inline-size: 100%;
+      margin-block-start: var(--spacing-md);
     }
   `,
 })

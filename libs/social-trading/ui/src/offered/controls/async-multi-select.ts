@@ -150,6 +150,9 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
     if (option) this.list().tick(others.length < this.picked().length ? others : [...others, option]);
   }
 
+  /** A category is off as soon as none of its options is picked, so nothing is left to do. */
+  clearSelectedCategory(_unpicked: MultiSelectOption): void {}
+
   pickSelected<Member extends keyof MultiSelectOption = 'value'>(member = 'value' as Member): MultiSelectOption[Member][] {
     return [...this.selectedOptions()].map((option) => option[member]);
   }
