@@ -23,4 +23,5 @@ writeFileSync(
 );
 const assets = '.cache/gallery-assets';
 writeIcons(assets);
-for (const language of ['en', 'ar']) write(`${assets}/i18n/${language}.json`, JSON.stringify(joinTexts(['libs'], language)));
+for (const language of ['en', 'ar'])
+  write(`${assets}/i18n/${language}.json`, JSON.stringify(joinTexts(['libs', 'shell'], language)));

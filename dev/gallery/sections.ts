@@ -28,13 +28,18 @@ import tabButton from '../../libs/design-system/src/tab-button/tab-button.galler
 import textInput from '../../libs/design-system/src/text-input/text-input.gallery';
 import textarea from '../../libs/design-system/src/textarea/textarea.gallery';
 import toggle from '../../libs/design-system/src/toggle/toggle.gallery';
+import documentExampleImage from '../../libs/documents/src/offered/document-example-image.gallery';
 import notification from '../../libs/domains/shared/ui-features/notification/src/notification.gallery';
 import filters from '../../libs/domains/shared/ui/src/filters/filters.gallery';
 import newPassword from '../../libs/domains/shared/ui/src/new-password/new-password.gallery';
 import pieces from '../../libs/domains/shared/ui/src/pieces/pieces.gallery';
 import benefits from '../../libs/loyalty-ui/src/offered/benefits.gallery';
 import loyaltyCards from '../../libs/loyalty-widgets/src/offered/loyalty-cards.gallery';
+import marketplacePages from '../../libs/loyalty-widgets/src/offered/marketplace-pages.gallery';
+import notificationsSettings from '../../libs/notification-centre/src/offered/notifications-settings.gallery';
+import changePreferredLanguage from '../../libs/profile-screens/src/offered/change-preferred-language.gallery';
 import passcodeScreen from '../../libs/profile-screens/src/offered/passcode-screen.gallery';
+import modalHeader from '../../libs/refer-a-friend/src/offered/modal-header.gallery';
 import strategyCard from '../../libs/social-trading/features/copy-trading/src/offered/strategy-card.gallery';
 import ticketFields from '../../libs/social-trading/features/order-ticket/src/offered/ticket-fields.gallery';
 import socialCharts from '../../libs/social-trading/ui/src/charts/social-charts.gallery';
@@ -72,13 +77,18 @@ export const sections = {
   'text-input': textInput,
   textarea,
   toggle,
+  'document-example-image': documentExampleImage,
   notification,
   filters,
   'new-password': newPassword,
   pieces,
   benefits,
   'loyalty-cards': loyaltyCards,
+  'marketplace-pages': marketplacePages,
+  'notifications-settings': notificationsSettings,
+  'change-preferred-language': changePreferredLanguage,
   'passcode-screen': passcodeScreen,
+  'modal-header': modalHeader,
   'strategy-card': strategyCard,
   'ticket-fields': ticketFields,
   'social-charts': socialCharts,

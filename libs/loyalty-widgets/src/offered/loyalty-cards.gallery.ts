@@ -19,6 +19,7 @@ import {
   MarketplaceOverviewWidgetComponent,
   TradingVolumeProgressComponent,
 } from './cards-alone';
+import { VipHeaderComponent } from './vip-header';
 
 const day = (date: string, earnedCoins: number) => ({ date, earnedCoins, redeemedCoins: earnedCoins / 4, expiredCoins: 0 });
 const tiers = Object.values(Tier).map((name, at) => ({ id: name, name, isVip: at > 2, minTradingVolume: at * 1e7 }));
@@ -65,7 +66,7 @@ export default class LoyaltyCardsGallery {
   protected readonly overview = MarketplaceOverviewWidgetComponent;
   protected readonly cards: readonly Type<unknown>[] = [
     ...[CurrentStatusWidgetComponent, TradingVolumeProgressComponent, BalanceWidgetComponent],
-    ...[BalanceChartWidgetComponent, HistoryChartWidgetComponent],
+    ...[BalanceChartWidgetComponent, HistoryChartWidgetComponent, VipHeaderComponent],
   ];
   protected readonly states = [
     this.show('Loaded', of({ data: information(Tier.Gold, 2400) })),

@@ -1,7 +1,9 @@
 import { Component, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { ButtonComponent } from '@wv/design-system/button';
 import { PnlValueComponent } from '../figures/pnl-value';
 import { DisclaimerComponent } from '../offered/disclaimer';
+import { NumericFieldComponent } from '../offered/numeric-field';
 import { PageCardLayoutComponent } from '../offered/page-card-layout';
 import { SideDrawerComponent } from '../offered/side-drawer';
 import { EmptyStateScreenComponent } from './empty-state-screen';
@@ -15,7 +17,9 @@ import { ListStateComponent } from './list-state';
     DisclaimerComponent,
     EmptyStateScreenComponent,
     ErrorStateComponent,
+    FormsModule,
     ListStateComponent,
+    NumericFieldComponent,
     PageCardLayoutComponent,
     PnlValueComponent,
     SideDrawerComponent,
@@ -30,6 +34,18 @@ import { ListStateComponent } from './list-state';
         <wv-list-state empty="orders_none" [phase]="phase" />
       }
       <wv-list-state style="--list-columns: 1fr 1fr; --list-row-size: 120px" empty="" phase="loading" />
+    </div>
+    <div class="grid">
+      <wv-numeric-field
+        showLabel
+        label="Volume"
+        hint="In lots"
+        maskPattern="separator.2"
+        [numberOfDecimals]="2"
+        [ngModel]="1000"
+      />
+      <wv-numeric-field label="Amount" currencyLabel="USD" placeholder="0.00" />
+      <wv-numeric-field disabled floatingLabel label="Price" size="56" [ngModel]="1.084" />
     </div>
     <div class="row">
       @for (result of [12.5, -3, 0]; track result) {

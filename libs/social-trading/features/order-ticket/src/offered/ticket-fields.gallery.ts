@@ -1,9 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { type FormlyFieldConfig, FormlyForm, provideFormlyCore } from '@ngx-formly/core';
+import { InputComponent } from '@wv/design-system/text-input';
 import { StTradeSide } from '@wv/social-trading/core/trading';
 import { PositionsStore } from '@wv/social-trading/core/vocabulary';
 import { moreTicketFields } from './more-fields';
+import { OnlyNumberDirective } from './only-number.directive';
 import { ticketFields } from './registry';
 
 const position = {
@@ -22,20 +24,23 @@ const volume = { min: 0.01, max: 50, digitsInfo: 2, increment: 0.01 };
 
 @Component({
   selector: 'common-ticket-fields-gallery',
-  imports: [FormlyForm],
+  imports: [FormlyForm, InputComponent, OnlyNumberDirective],
   providers: [
     provideFormlyCore([ticketFields, moreTicketFields]),
     { provide: PositionsStore, useValue: { positions: signal([position]) } },
   ],
   template: `
-    <formly-form [form]="filled" [fields]="fields" [model]="{ volume: 0.4, side: 'BUY', takeProfit: 1.09, stopLoss: 1.08 }" />
+    <formly-form [form]="filled" [fields]="fields" [model]="model" [options]="options" />
     <small>Nothing entered yet, and a closed market</small>
     <formly-form [form]="empty" [fields]="emptyFields" [model]="{}" />
+    <wv-ion-input commonOnlyNumber floatingLabel label="Nothing but a number" [digits]="2" />
   `,
 })
 export default class TicketFieldsGallery {
   protected readonly filled = new FormGroup({});
   protected readonly empty = new FormGroup({});
+  protected readonly model = { volume: 0.4, side: 'BUY', takeProfit: 1.09, stopLoss: 1.08 };
+  protected readonly options = { formState: { collapsed: true } };
   protected readonly fields: FormlyFieldConfig[] = [
     { type: 'edit-position-header', props: { position, maskOptions: { numberOfDecimals: 2 } } },
     { key: 'side', type: 'buy-sell-v2', props: { price: signal({ bid: 1.084, ask: 1.0841 }), digits } },
@@ -48,7 +53,27 @@ export default class TicketFieldsGallery {
         { key: 'stopLoss', type: 'wv-stop-loss', props: target },
       ],
     },
-    { key: 'lots', type: 'increment-box-small', defaultValue: 2, props: { ...volume, label: 'Lots' } },
+    {
+      key: 'lots',
+      type: 'increment-box-small',
+      wrappers: ['collapse-expand'],
+      defaultValue: 2,
+      props: { ...volume, label: 'Lots' },
+    },
+    {
+      key: 'limit',
+      type: 'increment-tpsl',
+      defaultValue: 1.08,
+      wrappers: ['border', 'action'],
+      props: {
+        label: 'Limit',
+        maskOptions: { decimals: 5 },
+        border: 'limit',
+        action: { title: 'Place', click: () => undefined },
+      },
+    },
+    { key: 'sort', defaultValue: 'equity' },
+    { key: 'orderBy', type: 'order-by', props: { match: 'sort' } },
   ];
   protected readonly emptyFields: FormlyFieldConfig[] = [
     { key: 'volume', type: 'volume-v2', props: { volume: signal({ min: 0.01, max: 50, digits: 2, step: 0.01 }) } },

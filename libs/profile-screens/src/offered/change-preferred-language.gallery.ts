@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { ChangePreferredLanguageComponent } from './change-preferred-language';
+
+@Component({
+  selector: 'app-change-preferred-language-gallery',
+  imports: [ChangePreferredLanguageComponent],
+  template: '<div class="panel"><app-change-preferred-language class="ion-page" /></div>',
+})
+export default class ChangePreferredLanguageGallery {}
