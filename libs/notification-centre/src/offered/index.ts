@@ -1,5 +1,6 @@
 export * from '../inbox/account-labels';
 export * from '../inbox/relative-age.pipe';
+export { NotificationApiUnavailableError, NotificationPermissionDeniedError } from '../push/push-platform';
 export * from '../requests/request-records';
 export * from '../requests/scc-api.service';
 export * from './jumio.service';
