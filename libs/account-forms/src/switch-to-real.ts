@@ -5,14 +5,16 @@ import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
+import { ModalCloseButtonComponent } from '@wv/design-system/modal';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 
 /** Says that a feature needs an account with real money. */
 @Component({
   selector: 'app-switch-to-real-account',
-  imports: [ButtonComponent, IconComponent, TranslocoPipe],
+  imports: [ButtonComponent, IconComponent, ModalCloseButtonComponent, TranslocoPipe],
   template: `
+    <wv-ion-modal-close-button />
     <wv-ion-icon name="switch-horizontal-01" [size]="24" />
     <p>{{ 'switch_acc_toAccessThisFeature' | transloco }}</p>
     <button wvIonButton type="button" size="56" (click)="dialogs.close(true, 'confirm')">
