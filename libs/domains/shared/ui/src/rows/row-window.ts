@@ -8,7 +8,6 @@ import {
   effect,
   inject,
   signal,
-  untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createScrollObserver } from '@wv/design-system/adaptive-panel';
@@ -97,7 +96,7 @@ export function lookWhileScrolling(rows: () => unknown, look: () => void): void 
   const untilDestroyed = takeUntilDestroyed<Event>();
   afterNextRender(() => merge(createScrollObserver(host), fromEvent(window, 'resize')).pipe(untilDestroyed).subscribe(look));
   afterRenderEffect(() => {
-    if (rows()) untracked(look);
+    if (rows()) afterFrame(look); // by then the browser has placed them, and need not do so twice
   });
 }
 
