@@ -163,7 +163,7 @@ it('opens one investor account however often it is asked for, also when the answ
   await vi.waitFor(() => expect(register).toHaveBeenCalledOnce());
   opening.next(undefined);
   expect(toast).toHaveBeenCalledWith({ text: 'socialTrading.investorAccountCreated' });
-  expect(close).toHaveBeenCalledWith('create-investor-sidebar');
+  expect(close).toHaveBeenCalledWith(undefined, 'create-investor-sidebar');
   expect(types()).toContain('[Registration/API] Create Investor Account Success');
 });
 

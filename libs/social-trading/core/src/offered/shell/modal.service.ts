@@ -1,6 +1,6 @@
-import { Service, inject } from '@angular/core';
+import { Service, type Type, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
-import { type DialogResult, DialogService } from '@wv/design-system/dialog';
+import { type DialogOptions, type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type DialogId, DialogIds, isPanel } from './dialog-ids';
@@ -12,17 +12,35 @@ const QUESTIONS: readonly string[] = [
   DialogIds.EMAIL_BLACKLISTED_DIALOG,
 ] satisfies DialogId[];
 
-/** Opens dialogs by id, so that a store can ask for one that only a feature knows. */
+/** Opens the dialogs and side panels of others, and ours by their ids: a store can ask for one that only a feature knows. */
 @Service()
 export class StModalService {
   private readonly dialogs = inject(DialogService);
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
   private readonly known = inject(KnownDialogs);
-  private shownPanel?: string;
+  private shownPanel: string | null = null;
 
   add(dialogs: StDialogs): void {
     this.known.add(dialogs);
+  }
+
+  /** Done when it has been closed. */
+  openDialog<Data = unknown>(
+    component: Type<unknown>,
+    inputs?: Record<string, unknown>,
+    options?: DialogOptions,
+  ): Promise<DialogResult<Data>> {
+    return this.dialogs.openDialog<Data>(component, inputs, options);
+  }
+
+  async openSidebar(
+    component: Type<unknown>,
+    componentInputs?: Record<string, unknown>,
+    { id, cssClass }: Pick<DialogOptions, 'id' | 'cssClass'> = {},
+  ): Promise<void> {
+    this.shownPanel = id ?? null;
+    await this.panel.open(component, { componentInputs, cssClass });
   }
 
   /** Done when it has been closed; for a page of the side panel, at once. */
@@ -35,18 +53,18 @@ export class StModalService {
     try {
       const component = QUESTIONS.includes(id) ? ConfirmationDialogComponent : await this.known.find(id)?.();
       if (!component) throw new Error('No application that is open has it');
-      if (!isPanel(id)) return await this.dialogs.openDialog<Data>(component, inputs, { id, cssClass });
-      this.shownPanel = id;
-      await this.panel.open(component, { componentInputs: inputs, cssClass });
+      if (!isPanel(id)) return await this.openDialog<Data>(component, inputs, { id, cssClass });
+      await this.openSidebar(component, inputs, { id, cssClass });
     } catch (error) {
       this.logger.error(`[SOCIAL TRADING] opening "${id}"`, error);
     }
     return {};
   }
 
-  /** Does nothing when no dialog of that id is open. */
-  async close(id: string, data?: unknown, role?: string): Promise<void> {
-    if (!isPanel(id)) return this.dialogs.close(data, role, id);
-    if (this.shownPanel === id) await this.panel.close();
+  /** Does nothing when nothing of that id is open. */
+  async close(data: unknown, id: string): Promise<void> {
+    if (this.shownPanel !== id) return this.dialogs.close(data, undefined, id);
+    this.shownPanel = null;
+    await this.panel.close();
   }
 }

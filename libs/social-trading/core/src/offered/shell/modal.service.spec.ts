@@ -1,0 +1,30 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@wv/design-system/dialog';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { StModalService } from './modal.service';
+
+@Component({ template: '' })
+class OthersPage {}
+
+it('closes what others have opened by its id, and nothing else', async () => {
+  const dialogs = { openDialog: vi.fn(async () => ({ data: 5 })), close: vi.fn() };
+  const panel = { open: vi.fn(), close: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DialogService, useValue: dialogs },
+      { provide: SidebarService, useValue: panel },
+    ],
+  });
+  const modals = TestBed.inject(StModalService);
+  expect(await modals.openDialog(OthersPage, { strategy: 7 }, { id: 'theirs' })).toEqual({ data: 5 });
+  await modals.close(5, 'theirs');
+  expect(dialogs.close).toHaveBeenCalledExactlyOnceWith(5, undefined, 'theirs');
+  expect(panel.close).not.toHaveBeenCalled();
+
+  await modals.openSidebar(OthersPage, { strategy: 7 }, { id: 'edit-strategy-sidebar' });
+  expect(panel.open).toHaveBeenCalledExactlyOnceWith(OthersPage, { componentInputs: { strategy: 7 } });
+  await modals.close(null, 'edit-strategy-sidebar');
+  await modals.close(null, 'edit-strategy-sidebar');
+  expect(panel.close).toHaveBeenCalledOnce();
+});
