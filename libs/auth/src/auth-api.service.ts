@@ -78,7 +78,7 @@ export class AuthApiService {
     const call = { headers: named({ 'vz-id-token': idToken, 'vz-device-key': deviceKey }) };
     return isPhoneShell()
       ? this.gateway.post(API.users.loginToken, TokenLoginResponseSchema, { ...call, body: { refreshToken } })
-      : this.gateway.get(API.users.loginToken, TokenLoginResponseSchema, call);
+      : this.gateway.get(API.users.loginToken, TokenLoginResponseSchema, { ...call, retries: [] });
   }
 
   /** Until the gateway has answered, `whenRevoked` tries again. */
@@ -116,7 +116,7 @@ export class AuthApiService {
           headers: named({ 'vz-refresh-token': refreshToken }),
           body: {},
         })
-      : this.gateway.get(API.users.tokensRevoke, z.unknown(), call);
+      : this.gateway.get(API.users.tokensRevoke, z.unknown(), { ...call, retries: [] });
     return answer.pipe(
       tap(() => this.owed.forget()),
       catchError((error) => {

@@ -79,9 +79,9 @@ it('logs a failure under its operation and hands it on', () => {
   const { facade, http, error } = setUp();
   const failed = vi.fn();
   facade.getNewsList({ isReutersNews: true, pageNumber: 1 }).subscribe({ error: failed });
-  http.expectOne(() => true).flush(null, { status: 503, statusText: 'Unavailable' });
+  http.expectOne(() => true).flush(null, { status: 404, statusText: 'Gone' });
   expect(failed).toHaveBeenCalledOnce();
-  expect(error).toHaveBeenCalledWith('[MI] error in getReutersNews:', expect.objectContaining({ status: 503 }));
+  expect(error).toHaveBeenCalledWith('[MI] error in getReutersNews:', expect.objectContaining({ status: 404 }));
 });
 
 it('finds instruments by the names of the news, once they are loaded', () => {

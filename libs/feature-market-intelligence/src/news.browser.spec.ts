@@ -32,7 +32,7 @@ const sent = (id: number, changes: object = {}) => ({
   language: 'en',
   ...changes,
 });
-const refused = { status: 503, statusText: 'Unavailable' };
+const refused = { status: 400, statusText: 'No' };
 
 function setUp(language = 'en') {
   const langs = { en: { ...english, watchlists_Refresh: 'Refresh' }, ar: arabic };

@@ -34,8 +34,8 @@ it('names schema, path and place of a payload that does not fit, and logs it onc
 
 it('logs a refused request once, under its tag', () => {
   const { request, error } = setUp();
-  request.flush(null, { status: 503, statusText: 'Unavailable' });
-  expect(error.mock.calls).toEqual([['[TRADING] loading', expect.objectContaining({ status: 503 })]]);
+  request.flush(null, { status: 403, statusText: 'Forbidden' });
+  expect(error.mock.calls).toEqual([['[TRADING] loading', expect.objectContaining({ status: 403 })]]);
 });
 
 it.each([

@@ -25,7 +25,7 @@ it('gives a profile the same token on every device', async () => {
 
 it.each([
   [400, 0],
-  [500, 1],
+  [403, 1],
 ])('logs an address search that ends with %i %i times', (status, times) => {
   const error = vi.fn();
   TestBed.configureTestingModule({ providers: [provideTestGateway({ error })] });

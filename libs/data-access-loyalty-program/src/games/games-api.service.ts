@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, SHORT_RETRIES } from '@wv/core/data-access';
+import { Gateway } from '@wv/core/data-access';
 import { type Observable, catchError, of } from 'rxjs';
 import * as z from 'zod/mini';
 
@@ -25,7 +25,6 @@ export class GamesApiService {
       .get(API.loyalty.bonusProvider.games, GamesResponseSchema, {
         tag: '[Loyalty][Loyalty Program] Failed to fetch games',
         headers: { 'vz-brand-name': brandName, 'vz-country-code': country },
-        retries: SHORT_RETRIES,
       })
       .pipe(
         catchError((error) => {

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway, SHORT_RETRIES } from '@wv/core/data-access';
+import { Gateway } from '@wv/core/data-access';
 import * as z from 'zod/mini';
 import {
   MarketplaceItemDetailsResponseSchema,
@@ -20,7 +20,6 @@ export class MarketplaceApiService {
     return this.gateway.get(API.loyalty.clientMarketplace.marketplaceItems, MarketplaceItemPreviewResponseSchema, {
       tag: '[Loyalty][Marketplace] Failed to fetch marketplace items',
       query: ALL,
-      retries: SHORT_RETRIES,
     });
   }
 

@@ -299,7 +299,7 @@ it("learns how a deposit ended while the account's history can't be read", async
   const seen: string[] = [];
   progress.follow(1, 'r1').subscribe(({ status }) => seen.push(status));
   await vi.advanceTimersByTimeAsync(2000);
-  http.expectOne(HISTORY).flush(null, { status: 503, statusText: 'Service Unavailable' });
+  http.expectOne(HISTORY).flush(null, { status: 404, statusText: 'Not Found' });
   await answer(`${base}/deposits/status/1/r1`, { data: { ...payment, reference: 'r1' } });
   expect(seen).toEqual(['completed']);
 });

@@ -50,7 +50,7 @@ it('tells what becomes of payments while the client looks on, and leaves every r
   expect(rows()).toEqual(seen);
 
   await vi.advanceTimersByTimeAsync(20_000);
-  http.expectOne(HISTORY).error(new ProgressEvent('error'));
+  http.expectOne(HISTORY).flush(null, { status: 400, statusText: 'Bad Request' });
   await vi.advanceTimersByTimeAsync(10);
   fixture.detectChanges();
   expect(rows()).toEqual(seen);

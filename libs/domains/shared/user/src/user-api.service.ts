@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API, HostFeatureFlag, environment } from '@wv/core/config';
-import { Gateway, RETRIES, type Reading, SHORT_RETRIES } from '@wv/core/data-access';
+import { Gateway, RETRIES, type Reading } from '@wv/core/data-access';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { map } from 'rxjs';
 import { ClientProfileSchema, UserFinancialsResponseSchema } from './profile-schemas';
@@ -13,12 +13,12 @@ export class UserApiService {
   private readonly flags = inject(FeatureFlagsService);
 
   fetchClientProfile() {
-    const call = { tag: 'error in fetchClientProfile: ', retries: SHORT_RETRIES };
+    const call = { tag: 'error in fetchClientProfile: ' };
     return this.gateway.get(API.users.clientProfile, ClientProfileSchema, call).pipe(map(({ data }) => data));
   }
 
   fetchClientValidationState() {
-    const call = { unwrap: true, tag: 'error in fetchClientValidationState: ', retries: SHORT_RETRIES };
+    const call = { unwrap: true, tag: 'error in fetchClientValidationState: ' };
     return this.gateway.get(API.users.clientValidationState, ClientValidationStateSchema, call);
   }
 

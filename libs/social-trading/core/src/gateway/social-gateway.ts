@@ -1,6 +1,6 @@
 import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '@angular/common/http';
 import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
-import { Gateway, type Reading, SHORT_RETRIES } from '@wv/core/data-access';
+import { Gateway, type Reading } from '@wv/core/data-access';
 import type * as z from 'zod/mini';
 import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
@@ -56,7 +56,6 @@ export function injectSocialGateway() {
         query: removeEmptyValues(query),
         // By this header the table of refusals finds the row of a path that names something.
         headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
-        ...(method === 'get' && { retries: SHORT_RETRIES }),
         ...call,
       });
   return { get: through('get'), post: through('post'), put: through('put'), patch: through('patch'), delete: through('delete') };

@@ -78,7 +78,7 @@ it('has what it has, while it is read again and when that fails, and the next lo
   const state = () => [store.phase(), store.isRefreshing(), store.refreshFailed()];
   store.load();
   const seen = [state()];
-  request().flush('', { status: 503, statusText: '' });
+  request().flush('', { status: 400, statusText: 'No' });
   seen.push(state());
   store.load();
   store.load(); // while it is asking
