@@ -12,10 +12,11 @@ test('a client explores the news on a phone, reads one to its markets and finds 
   const last = page.locator('wv-news-list article').last();
   await last.waitFor();
 
-  // The second page fails once; the reader asks again.
-  await control('POST', 'moods', { path: `${news}/articles`, status: 503, times: 1 });
+  // The second page fails; the reader asks again.
+  await control('POST', 'moods', { path: `${news}/articles`, status: 503 });
   await last.scrollIntoViewIfNeeded();
   await page.getByText('More could not be loaded').waitFor();
+  await control('DELETE', 'moods');
   await page.getByRole('button', { name: 'Refresh' }).click();
   const old = page.getByRole('link', { name: /^Grain prices/ });
   await old.scrollIntoViewIfNeeded();
@@ -32,9 +33,10 @@ test('a client explores the news on a phone, reads one to its markets and finds 
 
 test('a shared article opens from its address, beside the list, and can be tried again', async () => {
   const { page } = await visit('/research/analysis?article=914', { viewport: { width: 1440, height: 900 } });
-  await control('POST', 'moods', { path: `${news}/technical/posts/914`, status: 503, times: 1 });
+  await control('POST', 'moods', { path: `${news}/technical/posts/914`, status: 503 });
   await logIn(page, email, password);
   await page.getByText('Something went wrong').waitFor();
+  await control('DELETE', 'moods');
   await page.getByRole('button', { name: 'Refresh' }).click();
   await page
     .locator('wv-news-article')
