@@ -1,6 +1,6 @@
 import { type Row, comparePhone, median, openMembersArea, readBlockingTime, signIn, waitForText } from './measure.ts';
 
-const ROUNDS = 5;
+const ROUNDS = 7;
 /** In ms, after a page has appeared: what it leaves for three seconds later is done, too. */
 const REST = 4000;
 
