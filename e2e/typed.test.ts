@@ -38,6 +38,7 @@ test('a form in the side panel asks before it is lost, whichever way it is left,
 
   for (const way of ['My profile', 'Settings', 'Security', 'Change password']) await press(page, way);
   await password.fill('Trade');
+  await panel.locator('.ng-dirty').first().waitFor(); // nobody types and clicks within one frame
   await isAsked(page, 'a click beside the panel', clickBeside);
   await isAsked(page, 'Escape', () => page.keyboard.press('Escape'));
   await isAsked(page, 'the cross', () => press(page, 'Close'));
