@@ -1,6 +1,6 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
-import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
+import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, setEntity } from '@ngrx/signals/entities';
 import { getDecimals, round } from '@qk/trading-math';
 import { LoadState } from '@wv/core/data-access';
 import { FeatureFlagsService, activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
@@ -11,6 +11,7 @@ import { withLoadState } from '../loading/with-load-state';
 import { getOppositeCurrentPrice } from '../math/sides';
 import type { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
+import { changeItem } from './change-item';
 import { withActivity } from './with-activity';
 
 /** The platform counts volumes in hundred-millionths of a lot. */
@@ -22,8 +23,8 @@ export interface OpenPositionItem extends OpenPosition {
   readonly profitChangeWithoutSwap: Signal<number>;
   /** The price at which it would close now. */
   readonly currentPriceChange: Signal<string>;
-  /** While it is being closed. */
-  readonly loading: Signal<boolean>;
+  /** While it is being closed. Reactive. */
+  readonly loading: boolean;
 }
 
 const positions = entityConfig({
@@ -74,6 +75,7 @@ export const OpenPositionsStore = signalStore(
       const current = computed((): OpenPosition => store.openPositionsEntityMap()[tradeId] ?? record);
       const profit = getProfitChangeForOpenPosition(current, user, symbols, () => current().swap);
       const profitWithoutSwap = getProfitChangeForOpenPositionWithoutSwap(current, user, symbols);
+      const isClosing = computed(() => store.isBusy(`closing position ${tradeId}`) || store.isClosingAllOrders());
       const volumeStep = symbols.getSymbol(symbol)?.volumeStep;
       return {
         ...record,
@@ -83,11 +85,15 @@ export const OpenPositionsStore = signalStore(
         profitChange: computed(() => profit() ?? current().profit),
         profitChangeWithoutSwap: computed(() => profitWithoutSwap() ?? current().profit),
         currentPriceChange: getOppositeCurrentPrice(symbol, direction, symbols),
-        loading: computed(() => store.isBusy(`closing position ${tradeId}`) || store.isClosingAllOrders()),
+        get loading() {
+          return isClosing();
+        },
       };
     };
-    const update = (id: number, changes: Partial<OpenPositionItem>) =>
-      patchState(store, updateEntity({ id, changes }, positions));
+    const update = (id: number, changes: Partial<OpenPosition>) => {
+      const held = store.openPositionsEntityMap()[id];
+      if (held) patchState(store, setEntity(changeItem(held, changes), positions));
+    };
     const getOpenPositionsBySymbol = (name: string) => store.openPositionsEntities().filter(({ symbol }) => symbol === name);
     return {
       getOpenPositionsBySymbol,

@@ -1,19 +1,20 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
-import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, updateEntity } from '@ngrx/signals/entities';
+import { addEntity, entityConfig, removeAllEntities, removeEntity, setAllEntities, setEntity } from '@ngrx/signals/entities';
 import { LoadState } from '@wv/core/data-access';
 import { activeAccount, withClientEntities, withClientState } from '@wv/domains/shared/data-access';
 import { withLoadState } from '../loading/with-load-state';
 import { getCurrentPrice } from '../math/sides';
 import type { ModifiedPendingOrder, PendingOrder } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
+import { changeItem } from './change-item';
 import { withActivity } from './with-activity';
 
 export interface PendingOrderItem extends PendingOrder {
   /** The price at which it would open now. */
   readonly currentPriceChange: Signal<string>;
-  /** While it is being cancelled. */
-  readonly loading: Signal<boolean>;
+  /** While it is being cancelled. Reactive. */
+  readonly loading: boolean;
 }
 
 const orders = entityConfig({
@@ -37,11 +38,16 @@ export const PendingOrdersStore = signalStore(
     isCancelingOrder: computed(() => isBusy('cancelling order')),
   })),
   withMethods((store, symbols = inject(SymbolsStore)) => {
-    const createItem = (record: PendingOrder): PendingOrderItem => ({
-      ...record,
-      currentPriceChange: getCurrentPrice(record.symbol, record.direction, symbols),
-      loading: computed(() => store.isBusy(`cancelling order ${record.tradeId}`)),
-    });
+    const createItem = (record: PendingOrder): PendingOrderItem => {
+      const isCancelling = computed(() => store.isBusy(`cancelling order ${record.tradeId}`));
+      return {
+        ...record,
+        currentPriceChange: getCurrentPrice(record.symbol, record.direction, symbols),
+        get loading() {
+          return isCancelling();
+        },
+      };
+    };
     return {
       getPendingOrdersBySymbol: (name: string) => store.pendingOrdersEntities().filter(({ symbol }) => symbol === name),
       getPendingOrderById: (tradeId: number): PendingOrderItem | undefined => store.pendingOrdersEntityMap()[tradeId],
@@ -54,7 +60,8 @@ export const PendingOrdersStore = signalStore(
         const changes: Partial<PendingOrder> = { placedPrice: price, expirationDate: orderExpiration ?? null };
         for (const target of ['stopLoss', 'takeProfit'] as const)
           if (target in targets) changes[target] = targets[target] || null;
-        patchState(store, updateEntity({ id, changes }, orders));
+        const held = store.pendingOrdersEntityMap()[id];
+        if (held) patchState(store, setEntity(changeItem(held, changes), orders));
       },
       removePendingOrder: (tradeId: number): void => patchState(store, removeEntity(tradeId, orders)),
 

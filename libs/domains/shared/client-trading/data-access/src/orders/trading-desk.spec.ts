@@ -141,14 +141,15 @@ it.each([
 ])('says in words that the gateway refused: %s', async (type, text) => {
   const { desk, store, expect: sent, messages, http } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 0.5);
-  const { loading } = store.openPositionsEntityMap()[1];
-  expect([store.isClosingOrder(), loading()]).toEqual([true, true]);
+  store.updateProfit(1, 5);
+  const held = store.openPositionsEntityMap()[1];
+  expect([store.isClosingOrder(), held.loading]).toEqual([true, true]);
   const request = sent('positions/1/close');
   expect(request.request.body).toEqual({ volume: 0.5 });
   request.flush({ type }, refusal);
   expect((await closing).end).toBe('refused');
   expect(messages).toEqual([text]);
-  await vi.waitFor(() => expect(loading()).toBe(false));
+  await vi.waitFor(() => expect(held.loading).toBe(false));
   http.verify();
 });
 
@@ -185,7 +186,7 @@ it('shows as closing what an application with requests of its own closes', () =>
   user.setActiveAccount(8);
   TestBed.tick();
   readPositions(position(1), position(12));
-  const closing = () => store.openPositionsEntities().map(({ loading }) => loading());
+  const closing = () => store.openPositionsEntities().map(({ loading }) => loading);
   store.setClosingOrder(1, true);
   expect([store.isClosingOrder(), closing()]).toEqual([true, [true, false]]);
   store.setClosingOrder(1, false);
