@@ -6,8 +6,8 @@ import { openDeployment } from './deployed.ts';
 const { users, visit } = await openDeployment('dist/phone');
 const [elena] = users;
 
-/** A phone with its native plugins, some calls of which may fail. What they keep outlives the page, as it does on a real one. */
-async function openPhone({ failing = /^$/ } = {}) {
+/** A phone with its native plugins, some calls of which may fail or get no answer. What they keep outlives the page. */
+async function openPhone({ failing = /^$/, silent = /^$/ } = {}) {
   const { context, page, complaints } = await visit('/assets/icons.svg', phone);
   const preferences = new Map<string, string>();
   const vault = new Map<string, unknown>();
@@ -31,7 +31,7 @@ async function openPhone({ failing = /^$/ } = {}) {
   };
   await context.exposeFunction('callPhone', (call: string, options: never) => {
     if (failing.test(call)) throw new Error(`${call} failed`);
-    return calls[call]?.(options);
+    return silent.test(call) ? new Promise(() => {}) : calls[call]?.(options);
   });
   await context.addInitScript(() => {
     const { callPhone } = window as unknown as { callPhone(call: string, options: unknown): Promise<unknown> };
@@ -90,12 +90,13 @@ test('the owner of a phone protects the session, and is back in it after a resta
   assert.deepEqual([lock.isClosed, complaints], [false, []]);
 });
 
-for (const [what, failing] of [
-  ["can't be prepared", /Vault.initialize/],
-  ['does nothing at all', /Vault/],
+for (const [what, faults] of [
+  ["can't be prepared", { failing: /Vault.initialize/ }],
+  ['does nothing at all', { failing: /Vault/ }],
+  ['never answers', { silent: /Vault/ }],
 ] as const) {
   test(`a phone whose vault ${what} lets its owner log in, and forgets the session with the page`, async () => {
-    const { page } = await openPhone({ failing });
+    const { page } = await openPhone(faults);
     await logIn(page, elena.email, elena.password);
     await page.getByRole('heading', { name: 'Hello' }).waitFor();
     await page.reload();

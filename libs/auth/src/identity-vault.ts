@@ -1,5 +1,9 @@
 import { InjectionToken } from '@angular/core';
 import { getNativePlugin } from '@wv/core/util';
+import { firstValueFrom, from, timeout } from 'rxjs';
+
+/** In ms: a vault that works answers at once, unless the phone has to ask its owner. */
+const LONGEST = { answer: 5000, recognition: 60_000 };
 
 export const VaultType = { InMemory: 'InMemory', SecureStorage: 'SecureStorage', DeviceSecurity: 'DeviceSecurity' } as const;
 export type VaultType = (typeof VaultType)[keyof typeof VaultType];
@@ -78,34 +82,37 @@ export interface NativeVault {
   addListener(event: 'error' | 'lock' | 'unlock', report: (error: unknown) => void): unknown;
 }
 
-/** Speaks to the phone's own vault. */
+const inTime = <Answer>(answer: Promise<Answer>, longest = LONGEST.answer): Promise<Answer> =>
+  firstValueFrom(from(answer).pipe(timeout(longest)));
+
+/** Speaks to the phone's own vault. Where that is silent, a call fails with a `TimeoutError`. */
 class PhoneVault implements IdentityVault {
   configuration = NOTHING_PROTECTED;
-  readonly clear = () => this.native.clear();
-  readonly lock = () => this.native.lock();
-  readonly unlock = () => this.native.unlock();
+  readonly clear = () => inTime(this.native.clear());
+  readonly lock = () => inTime(this.native.lock());
+  readonly unlock = () => inTime(this.native.unlock(), LONGEST.recognition);
 
   constructor(private readonly native: NativeVault) {}
 
   async initialize(configuration: VaultConfiguration): Promise<void> {
-    await this.native.initialize(configuration);
+    await inTime(this.native.initialize(configuration));
     this.configuration = configuration;
   }
   async updateConfiguration(configuration: VaultConfiguration): Promise<void> {
-    await this.native.updateConfiguration(configuration);
+    await inTime(this.native.updateConfiguration(configuration), LONGEST.recognition);
     this.configuration = configuration;
   }
   async isEmpty(): Promise<boolean> {
-    return (await this.native.isEmpty()).value;
+    return (await inTime(this.native.isEmpty())).value;
   }
   async isLocked(): Promise<boolean> {
-    return (await this.native.isLocked()).value;
+    return (await inTime(this.native.isLocked())).value;
   }
   async getValue(key: string): Promise<unknown> {
-    return (await this.native.getValue({ key })).value ?? null;
+    return (await inTime(this.native.getValue({ key }), LONGEST.recognition)).value ?? null;
   }
   setValue(key: string, value: unknown): Promise<void> {
-    return this.native.setValue({ key, value });
+    return inTime(this.native.setValue({ key, value }), LONGEST.recognition);
   }
   onError(report: (error: unknown) => void): void {
     this.native.addListener('error', report);

@@ -120,6 +120,17 @@ it('signs in again where the phone takes no session any more, until the page is 
   phone.failingWrites = 2;
   await answerRenewal(http);
   expect([store.isAuthenticated(), events, vault.isBiometricsUsed]).toEqual([true, [5], false]);
+  await phone.lock();
+  expect(store.isAuthenticated()).toBe(true);
+});
+
+it('drops the session that a phone has kept when somebody else logs in before it is back', async () => {
+  const { store, vault, http, events } = await start(await protectedPhone());
+  await vault.unlock();
+  await settled();
+  await store.authenticate({ ...session, accessToken: 'theirs', refreshToken: 'another' });
+  await answerRenewal(http);
+  expect([store.accessToken(), events]).toEqual(['theirs', ['settled']]);
 });
 
 it('falls back to memory when the device refuses to keep a session', async () => {

@@ -36,6 +36,8 @@ export function withPhoneStart<_>() {
           const { refreshToken = null, refreshTokenExpirationTime = null } = session;
           return api.authenticateWithToken(refreshToken, refreshTokenExpirationTime, idToken, settings.deviceKey()).pipe(
             concatMap(async ({ data }) => {
+              const kept = await vault.getSession();
+              if (kept?.refreshToken !== session.refreshToken) throw new Error('Somebody has logged in meanwhile');
               await store.authenticate({ ...data, refreshToken, refreshTokenExpirationTime });
               return data.defaultTradingAccountId;
             }),

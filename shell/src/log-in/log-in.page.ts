@@ -48,7 +48,10 @@ export class LogInPage {
   constructor() {
     this.form.controls.username.valueChanges.subscribe((email) => (this.entry.email = email));
     followLanguage(localStorage.getItem(LAST_LANGUAGE) ?? languageOfDevice());
-    void this.entry.hasLockedSession().then((isLocked) => this.hasLockedSession.set(isLocked));
+    this.entry.hasLockedSession().then(
+      (isLocked) => this.hasLockedSession.set(isLocked),
+      () => undefined, // nobody can open a vault that doesn't say
+    );
   }
 
   protected async logIn(): Promise<void> {

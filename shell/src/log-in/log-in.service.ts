@@ -21,7 +21,7 @@ import { PATHS } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { beginWithAccount } from '@wv/domains/shared/user';
-import { Subject, firstValueFrom, map, race } from 'rxjs';
+import { Subject, TimeoutError, firstValueFrom, map, race } from 'rxjs';
 import { keepNote, readNote } from '../entry-notes';
 
 /** Why the gateway did not let the client in, as the key of a text. */
@@ -121,12 +121,14 @@ export class LogInService {
     const isIn = authenticatedWithBiometrics$.pipe(map(() => undefined));
     const isRefused = vaultSessionSettled$.pipe(map(() => (navigator.onLine ? 'log_in_not_unlocked' : 'log_in_no_connection')));
     const end = firstValueFrom(race(isIn, isRefused));
-    // After an attempt that failed at a later step, the vault is still open.
-    if (!(await this.vault.isLocked())) await this.vault.lock();
-    return this.vault.unlock().then(
-      () => end,
-      () => undefined,
-    );
+    try {
+      // After an attempt that failed at a later step, the vault is still open.
+      if (!(await this.vault.isLocked())) await this.vault.lock();
+      await this.vault.unlock();
+    } catch (error) {
+      return error instanceof TimeoutError ? 'log_in_not_unlocked' : undefined;
+    }
+    return end;
   }
 
   /** The start-up leads on from here. */
