@@ -44,6 +44,12 @@ const syntax = [
     selector: "ImportSpecifier[imported.name='z'][parent.source.value=/^zod/]",
     message: "Write import * as z from 'zod/mini'.",
   },
+  {
+    selector:
+      "CallExpression[callee.name='linkedSignal'] Property[key.name='source'] > ArrowFunctionExpression > :matches(CallExpression, ChainExpression, LogicalExpression, MemberExpression).body",
+    message:
+      "Write source: computed(…). A plain function counts as new whenever what it reads is renewed, and the client's choice is lost.",
+  },
 ];
 
 /** The device's time in one operation with another moment. */

@@ -87,10 +87,11 @@ export class EventDetailsPage {
 
   /** One that was withdrawn while it is open can still be read. */
   protected readonly event = linkedSignal<EducationEvent | undefined, EducationEvent | undefined>({
-    source: () =>
+    source: computed(() =>
       this.store()
         .events()
         .find(({ slug }) => slug === this.slug()),
+    ),
     computation: (event, last) =>
       event ??
       (last?.value?.slug === this.slug() ? { ...last.value, registrationStatus: RegistrationStatusTypes.Closed } : undefined),

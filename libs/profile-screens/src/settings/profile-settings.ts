@@ -28,7 +28,7 @@ export class ProfileSettingsComponent {
   });
   /** As first known: an entry that comes or goes later would move the others from under the client's finger. */
   private readonly isRejected = linkedSignal<ValidationStatus | undefined, boolean | undefined>({
-    source: () => this.user.validationState()?.status,
+    source: computed(() => this.user.validationState()?.status),
     computation: (status, known) => known?.value ?? (status && status === ValidationStatus.Rejected),
   });
 

@@ -96,6 +96,18 @@ it('changes no target by showing it in another unit, with an exchange rate or wi
   expect([trade.takeProfit(), trade.stopLoss()]).toEqual(before);
 });
 
+it('takes an amount in the unit that the client has chosen, whatever the other target is named in', async () => {
+  const trade = setUp();
+  trade.takeProfit.set({ unit: 'money', amount: 100 });
+  await press('Pips');
+  await page.getByRole('switch', { name: 'Stop loss' }).click();
+  await stop().fill('50');
+  expect(trade.stopLoss()).toMatchObject({ unit: 'distance', amount: 50 });
+  await press('Price');
+  await page.getByRole('switch', { name: 'Take profit' }).click();
+  await expect.element(stop()).toHaveValue('1.09510');
+});
+
 it('takes a stop to the other side with the order, unless the client has named its price', async () => {
   const trade = setUp();
   trade.entry.set(1.1201);

@@ -70,7 +70,7 @@ export class TradePage {
 
   /** On a phone an instrument covers the lists: until the client goes back to them, nobody sees them. */
   protected readonly hasLists = linkedSignal<boolean, boolean>({
-    source: () => !this.place() || (!this.symbols.isLoading() && !this.named()),
+    source: computed(() => !this.place() || (!this.symbols.isLoading() && !this.named())),
     computation: (isSeen, previous) => isSeen || !!previous?.value,
   });
 

@@ -51,7 +51,7 @@ export class NewsPage {
   protected readonly activeTab = computed(() => this.tabs().find(({ key }) => key === this.tab()) ?? this.tabs()[0]);
   /** Where there is room, the newest item is open from the start, and stays until those of another tab are there. */
   protected readonly openArticle = linkedSignal<string | undefined, string | undefined>({
-    source: () => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined),
+    source: computed(() => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined)),
     computation: (id, previous) => id ?? (this.isDesktopWeb() && this.list()?.isLoading() ? previous?.value : undefined),
   });
   /** On phones the open item covers the list, which keeps its place. */

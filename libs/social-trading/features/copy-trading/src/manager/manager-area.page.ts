@@ -41,7 +41,7 @@ export class ManagerAreaPage {
   private readonly investors = inject(InvestorsStore);
   /** Whose investors are listed; it stays the same strategy when they are read again. */
   protected readonly chosenId = linkedSignal<string[], string | undefined>({
-    source: () => this.store.strategies().map(({ id }) => id),
+    source: computed(() => this.store.strategies().map(({ id }) => id)),
     computation: (ids, previous) => ids.find((id) => id === previous?.value) ?? ids[0],
   });
   protected readonly chosen = computed(() => this.store.strategies().find(({ id }) => id === this.chosenId()));

@@ -55,7 +55,7 @@ export class CopyActionsComponent {
   private readonly flags = inject(FeatureFlagsStore);
   protected readonly isBusy = computed(() => this.changes.isRunning(this.copy()));
   protected readonly pressed = linkedSignal<string, Change | undefined>({
-    source: () => this.copy().id,
+    source: computed(() => this.copy().id),
     computation: () => undefined,
   });
   protected readonly actions = computed((): { change: Change; text: string; isOpen: boolean; icon?: string }[] => {
