@@ -83,6 +83,20 @@ test('a client whose session ends finds the panel as it was after the next log-i
   assert.deepEqual([await number.inputValue(), new URL(page.url()).pathname], ['123456789', '/trades/EURUSD']);
 });
 
+test("a form about the client's own data opens again with that data read anew", async () => {
+  const email = 'ivan.invests@example.com';
+  const { page } = await visitAs(email, '/social-trading/portfolio');
+  await page
+    .getByRole('button', { name: /^Invest more/ })
+    .first()
+    .click();
+  await page.getByLabel('Amount').fill('50');
+  await control('DELETE', `sessions?email=${email}`);
+  await page.getByText('Your session has ended').waitFor();
+  await logIn(page, email, elena.password);
+  await page.getByRole('button', { name: 'Invest $50.00 more' }).waitFor();
+});
+
 test('whoever follows a link after some days away finds its page after the log-in', async () => {
   const { page } = await visitAs(ELENA);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();

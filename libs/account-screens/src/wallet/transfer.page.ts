@@ -7,6 +7,7 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import {
   ConversionRatesApiService,
+  WalletStore,
   type WalletSummary,
   WalletTransfers,
   nameOfWalletAccount,
@@ -53,6 +54,11 @@ const ENDS = {
   styleUrl: './transfer.page.css',
 })
 export class TransferPage implements OnInit {
+  static readonly renewInputs = () =>
+    inject(WalletStore)
+      .reloadStream()
+      .pipe(map(({ summary }) => (summary.totalBalance.amount > 0 ? { formData: summary } : undefined)));
+
   /** The wallet as the client saw it when they chose to transfer. */
   readonly formData = input.required<WalletSummary>();
 

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Injector, Service, inject, signal } from '@angular/core';
+import { Injector, Service, inject, runInInjectionContext, signal } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoService } from '@jsverse/transloco';
 import type { PanelPath } from '@wv/core/config';
@@ -19,17 +19,17 @@ const OPEN_PAGES = 'panel';
 
 interface OpenPage {
   component: SidenavPage;
-  type: 'card';
   componentInputs: Record<string, unknown>;
 }
 
-/** The pages that open again as they are: what others were given of the client's data would be out of date. */
+/** The pages that open again: what others were given of the client's data would be out of date. */
 async function readPages(stack: IonNav): Promise<OpenPage[]> {
   const pages: OpenPage[] = [];
   for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(pages.length)) {
+    const component = view.component as SidenavPage;
     const inputs = view.params ?? {};
-    if (Object.values(inputs).some((value) => typeof value === 'object')) break;
-    pages.push({ component: view.component as SidenavPage, type: 'card', componentInputs: inputs });
+    if (!component.renewInputs && Object.values(inputs).some((value) => typeof value === 'object')) break;
+    pages.push({ component, componentInputs: inputs });
   }
   // Those beneath the last one open without any inputs.
   return pages.filter(({ componentInputs }, at) => at === pages.length - 1 || !Object.keys(componentInputs).length);
@@ -151,14 +151,10 @@ export class SidebarService {
     return load();
   }
 
-  /**
-   * The shell hands over the tables once its frame is there; whoever asks for a page earlier waits for them. Clients whose session
-   * had ended find the panel as it was.
-   */
+  /** The shell hands over the tables once its frame is there; whoever asks for a page earlier waits for them. */
   usePages(tables: readonly PanelPagesLoader[]): void {
     this.tables.next(tables);
-    const [last, ...beneath] = ((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []).toReversed();
-    if (last) void this.open(last.component, { ...last, beneath: beneath.map(({ component }) => component).toReversed() });
+    void this.reopen((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []);
   }
 
   /** The panel's pages, as long as it is open. */
@@ -178,6 +174,20 @@ export class SidebarService {
   close(): Promise<void> {
     this.opening = undefined;
     return this.queue(async () => void (await this.panel?.dismiss()));
+  }
+
+  /** Clients whose session had ended find the panel as it was, unless they have opened another one meanwhile. */
+  private async reopen(pages: readonly OpenPage[]): Promise<void> {
+    const last = pages.at(-1);
+    if (!last) return;
+    const { component, componentInputs: former } = last;
+    const renewed = runInInjectionContext(this.injector, () => component.renewInputs?.(former));
+    // A failure is logged where it arises.
+    const componentInputs = renewed ? await firstValueFrom(renewed, { defaultValue: undefined }).catch(() => undefined) : former;
+    const beneath = pages.slice(0, -1);
+    if (!componentInputs) return this.reopen(beneath);
+    if (this.opening || this.panel) return;
+    await this.open(component, { type: 'card', componentInputs, beneath: beneath.map((page) => page.component) });
   }
 
   private async mayGo(part?: Element | null): Promise<boolean> {

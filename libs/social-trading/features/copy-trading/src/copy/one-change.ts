@@ -3,6 +3,7 @@ import type { AbstractControl } from '@angular/forms';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
+import { map } from 'rxjs';
 import { Copies, type CopyEnd } from './copies';
 import { injectTellCopyEnd } from './tell-copy-end';
 import { whenOver } from './when-over';
@@ -10,6 +11,16 @@ import { whenOver } from './when-over';
 /** What the panels have in common that change one thing about a copy. */
 @Directive()
 export abstract class OneChange {
+  static readonly renewInputs = ({ copy: { id } }: { copy: Copy }) =>
+    inject(CopiesStore)
+      .reloadStream()
+      .pipe(
+        map(({ copies }) => {
+          const copy = copies.find((each) => each.id === id);
+          return copy && { copy };
+        }),
+      );
+
   /** As it was when the panel opened. */
   readonly copy = input.required<Copy>();
 

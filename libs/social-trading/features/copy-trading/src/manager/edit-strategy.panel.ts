@@ -18,8 +18,10 @@ import {
   provideOnlyFields,
 } from '@wv/social-trading/ui/fields';
 import { SidebarWrapperComponent } from '@wv/social-trading/ui/pieces';
+import { map } from 'rxjs';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
 import { FeesDestinationField } from './fees-destination.field';
+import { ManagerStore } from './manager.store';
 import type { OwnStrategy } from './own-strategy';
 import { StrategyChanges } from './strategy-changes';
 import { changesOf, editFields, editModel } from './strategy-form';
@@ -77,6 +79,16 @@ import { changesOf, editFields, editModel } from './strategy-form';
   styleUrl: './edit-strategy.panel.css',
 })
 export class EditStrategyPanelComponent implements OnInit {
+  static readonly renewInputs = ({ strategy: { id } }: { strategy: OwnStrategy }) =>
+    inject(ManagerStore)
+      .reloadStream()
+      .pipe(
+        map(({ strategies }) => {
+          const strategy = strategies.find((each) => each.id === id);
+          return strategy && { strategy };
+        }),
+      );
+
   /** As it was when the panel opened. */
   readonly strategy = input.required<OwnStrategy>();
 
