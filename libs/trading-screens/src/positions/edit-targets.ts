@@ -32,6 +32,9 @@ export function editTargets(
       ...(now.stopLoss !== (held()?.stopLoss ?? 0) && { stopLoss: now.stopLoss }),
     };
   });
-  const lacksRate = computed(() => [takeProfit(), stopLoss()].some((each) => targetPrices.lacksRate(each, trade())));
-  return { takeProfit, stopLoss, prices, changes, lacksRate };
+  const obstacle = computed(() => {
+    const known = trade();
+    return known && targetPrices.findObstacle(takeProfit(), stopLoss(), known);
+  });
+  return { takeProfit, stopLoss, prices, changes, obstacle };
 }

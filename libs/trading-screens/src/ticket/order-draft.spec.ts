@@ -198,14 +198,23 @@ it('keeps a target that is named by money or pips, whatever the market and the v
   quote(1.2);
   draft.volume.set(2);
   expect(draft.toOrder('BUY')).toMatchObject({ takeProfit: 1.2026, stopLoss: 1.1981 });
-  draft.volume.set(null);
-  expect(draft.obstacle()?.text).toBe('ticket_price_missing');
 });
 
-it("says that money can't be turned into a price while there is no exchange rate", () => {
-  const { draft, currency } = setUp();
-  draft.takeProfit.set({ unit: 'money', amount: 500 });
+it('says what is really wrong with money that gives no price', () => {
+  const { draft, currency, ticket } = setUp();
+  ticket.side.set('BUY');
+  draft.stopLoss.set({ unit: 'money', amount: 5 });
   expect(draft.obstacle()).toBeUndefined();
+  draft.volume.set(null);
+  expect(draft.obstacle()?.text).toBe('trading_volume_steps');
+  draft.volume.set(0.01);
+  for (const unit of ['money', 'distance'] as const) {
+    draft.stopLoss.set({ unit, amount: 12_000 }); // below a price of 0
+    expect(draft.obstacle()?.text).toBe('ticket_target_too_far');
+  }
+  draft.stopLoss.set({ unit: 'money', amount: null });
+  expect(draft.obstacle()?.text).toBe('ticket_price_missing');
+  draft.stopLoss.set({ unit: 'money', amount: 5 });
   currency.set('PLN');
   expect(draft.obstacle()?.text).toBe('ticket_no_rate');
 });

@@ -95,10 +95,14 @@ export class OrderDraft {
     if (this.isOneClick() || !trade) return [];
     return [this.targetPrices.find(this.takeProfit(), 1, trade), this.targetPrices.find(this.stopLoss(), -1, trade)];
   });
-  private readonly lacksRate = computed(
-    () =>
-      !this.isOneClick() && [this.takeProfit(), this.stopLoss()].some((each) => this.targetPrices.lacksRate(each, this.trade())),
-  );
+  /** Why something on the ticket has no price yet. Money gives one only together with a volume, which has rules of its own. */
+  private readonly priceObstacle = computed((): OrderObstacle | undefined => {
+    const trade = this.trade();
+    if (this.isOneClick() || !trade || !this.validVolume()) return undefined;
+    if (this.isPending() && !this.price()) return { text: 'ticket_price_missing' };
+    if (!trade.entry) return undefined; // the market has none, which is an obstacle of its own
+    return this.targetPrices.findObstacle(this.takeProfit(), this.stopLoss(), trade);
+  });
 
   /**
    * The client sets a price, the product names the order. The name stays when the market passes the price: an order to buy
@@ -146,16 +150,15 @@ export class OrderDraft {
     if (account.isReadOnly || account.socialTradingStatus === SocialTradingStatus.Investor) return { text: 'ticket_read_only' };
     if (account.socialTradingStatus === SocialTradingStatus.Competition && this.user.heldAccount() !== account.tradingAccountId)
       return { text: 'ticket_in_competition' };
-    if (this.lacksRate()) return { text: 'ticket_no_rate' };
-    if ([...this.targets(), this.isPending() ? this.price() || null : undefined].includes(null))
-      return { text: 'ticket_price_missing' };
     const order = this.toOrder(direction);
-    const obstacle = findOrderObstacle(order, {
-      instrument,
-      isMarketOpen: this.market().isOpen,
-      requiredMargin: this.requiredMargin(),
-      freeMargin: this.figures.freeMargin(),
-    });
+    const obstacle =
+      this.priceObstacle() ??
+      findOrderObstacle(order, {
+        instrument,
+        isMarketOpen: this.market().isOpen,
+        requiredMargin: this.requiredMargin(),
+        freeMargin: this.figures.freeMargin(),
+      });
     return obstacle ?? this.slips.find(order.stopLoss, this.trade(), this.account());
   }
 

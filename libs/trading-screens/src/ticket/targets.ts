@@ -18,6 +18,7 @@ import {
   type TargetUnit,
   distanceDecimals,
   isForex,
+  relativeOf,
 } from './target-prices';
 
 /** The first proposal, as a part of the price. */
@@ -47,9 +48,8 @@ export class TargetsComponent {
     { text: 'ticket_stop_loss', named: this.stopLoss, sign: -1 },
   ].map((target) => {
     const price = computed(() => this.prices.find(target.named(), target.sign, this.trade()));
-    const lacksRate = computed(() => this.prices.lacksRate(target.named(), this.trade()));
     const shown = computed(() => this.inUnit(target.named(), price()));
-    return { ...target, price, lacksRate, shown, estimate: computed(() => this.estimate(price())) };
+    return { ...target, price, shown, estimate: computed(() => this.estimate(price())) };
   });
   /** In which both are shown: at first as one of them was named, then as the client chooses. That changes no target. */
   protected readonly unit = linkedSignal<TargetUnit | undefined, TargetUnit>({
@@ -120,6 +120,3 @@ export class TargetsComponent {
     };
   }
 }
-
-const relativeOf = (target: Target): RelativeTarget | undefined =>
-  typeof target === 'object' && target && 'unit' in target ? target : undefined;
