@@ -82,7 +82,8 @@ export class MyWalletPage {
   }
 
   private async tellOfEarlier(): Promise<void> {
-    for (const account_id of await this.transfers.findEarlier()) this.tellEnd('done', { account_id });
+    const accounts = await this.transfers.findEarlier();
+    if (accounts.length) this.tellEnd('done', { account_id: accounts.join(', ') });
   }
 
   /** Without a balance there is nothing to do here. */

@@ -1,5 +1,6 @@
 import { formatMsDuration } from './offered/format-ms-duration';
-import { EMAIL_VALIDATION_REGEX, applyClassToProperties, formatBytes, truncate } from './texts';
+import { applyClassToProperties } from './offered';
+import { EMAIL_VALIDATION_REGEX, formatBytes, truncate } from './texts';
 
 it.each<[Parameters<typeof formatBytes>, string]>([
   [[1536], '2KB'],

@@ -1,5 +1,3 @@
-import { escapeMarkup } from './safe-doors';
-
 const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
 
 /** 1536 is "2KB", with one decimal "1.5KB". */
@@ -29,15 +27,3 @@ export const ltrIsolate = (text: string): string => `\u2066${text}\u2069`;
 
 export const EMAIL_VALIDATION_REGEX =
   /^[A-Za-z0-9!#$%&'*+\-/=?^_`{|}~]+(?:\.[A-Za-z0-9!#$%&'*+\-/=?^_`{|}~]+)*@[A-Za-z0-9](?:[A-Za-z0-9-]*[A-Za-z0-9])?(?:\.[A-Za-z0-9](?:[A-Za-z0-9-]*[A-Za-z0-9])?)+$/;
-
-/** Marks the parameters of a text to be shown in a CSS class. The text then has to be rendered as markup. */
-export const applyClassToProperties = <Name extends string>(
-  parameters: Record<Name, string | number>,
-  className: string,
-): Record<Name, string> =>
-  Object.fromEntries(
-    Object.entries(parameters).map(([name, value]) => [
-      name,
-      `<span class="${escapeMarkup(className)}">${escapeMarkup(String(value))}</span>`,
-    ]),
-  ) as Record<Name, string>;

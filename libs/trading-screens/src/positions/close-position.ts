@@ -7,8 +7,8 @@ import {
   SymbolsStore,
   TradingDesk,
   formatVolume,
+  injectTellTradeEnd,
 } from '@wv/domains/shared/client-trading/data-access';
-import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
 import { estimateClosing } from './estimate-closing';
 import { holdWhile } from './hold-while';
@@ -28,7 +28,7 @@ export function closePosition<Position extends ClosedPosition>(
   reload?: Reload,
 ) {
   const [symbols, desk] = [inject(SymbolsStore), inject(TradingDesk)];
-  const tellEnd = injectTellEnd({ done: 'positions_closed' });
+  const tellEnd = injectTellTradeEnd('positions_closed');
   const currency = inject(UserStore).accountCurrencyInfo;
   /** From the press until the form is gone, or the gateway has refused. */
   const isClosing = signal(false);

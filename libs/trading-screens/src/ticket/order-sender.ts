@@ -10,9 +10,9 @@ import {
   SymbolsStore,
   TradingDesk,
   formatVolume,
+  injectTellTradeEnd,
 } from '@wv/domains/shared/client-trading/data-access';
 import { writeFixed } from '@wv/domains/shared/ui';
-import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { filter, firstValueFrom, of, timeout } from 'rxjs';
 
@@ -26,7 +26,7 @@ export class OrderSender {
   private readonly positions = inject(OpenPositionsStore);
   private readonly orders = inject(PendingOrdersStore);
   private readonly symbols = inject(SymbolsStore);
-  private readonly tellEnd = injectTellEnd({ done: 'ticket_filled', refused: 'trading_refused' });
+  private readonly tellEnd = injectTellTradeEnd('ticket_filled');
   private readonly injector = inject(Injector);
   private readonly watchClient = injectWatchClient();
   /** No further order can be sent now. */

@@ -1,3 +1,4 @@
+export * from './apply-class-to-properties';
 export * from './cacheable';
 export * from './control-to-signal';
 export * from './convert-to-user-timezone';

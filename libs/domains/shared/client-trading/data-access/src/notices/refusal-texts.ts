@@ -1,6 +1,5 @@
-import { NotSentError } from '@wv/core/data-access';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
-import type { TradingNotices } from './trading-notices';
+import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 
 /** Why the gateway refuses to trade. */
 export const ErrorsType = {
@@ -29,10 +28,10 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   closePositionsOnly: 'trading_flow_instrument_Close',
 };
 
-/** Says in words why the gateway refused to trade. */
-export function tellRefusal(notices: TradingNotices, refusal: unknown): void {
-  if (refusal instanceof NotSentError) return;
-  const type = refusalTypeOf(refusal);
-  const isKnown = Object.hasOwn(REFUSAL_TEXTS, type);
-  notices.tell({ kind: 'error', text: isKnown ? REFUSAL_TEXTS[type as ErrorsType] : 'trading_refused' });
-}
+/** Tells clients how a command to trade ended; after "gone", we had missed the end of the position or the order. */
+export const injectTellTradeEnd = (done = '') =>
+  injectTellEnd({ done, refused: 'trading_refused', gone: 'trading_gone', unknown: 'trading_answer_lost' }, 'error');
+
+/** Why the gateway refused to trade, in words where it has any. */
+export const textOfRefusal = (refusal: unknown): string | undefined =>
+  new Map<string, string>(Object.entries(REFUSAL_TEXTS)).get(refusalTypeOf(refusal));

@@ -1,12 +1,11 @@
 import { Service, inject } from '@angular/core';
-import { type CommandEnd, Commands, injectCarryOut, isNotFound } from '@wv/core/data-access';
+import { type CommandEnd, Commands, NotSentError, injectCarryOut, isNotFound } from '@wv/core/data-access';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { injectUserStore } from '@wv/tokens/user';
 import { type Observable, concatMap, map } from 'rxjs';
 import { OrdersLoader } from '../loading/orders-loader';
 import { formatVolume } from '../math/quantities';
-import { tellRefusal } from '../notices/refusal-texts';
-import { type Notice, TradingNotices } from '../notices/trading-notices';
+import { injectTellTradeEnd, textOfRefusal } from '../notices/refusal-texts';
 import { MarketOrdersApiService } from './market-orders-api.service';
 import { OpenPositionsStore } from './open-positions.store';
 import type { MarketOrder, PendingOrderChanges, PendingOrderRequest, PositionChanges } from './order-requests';
@@ -23,7 +22,7 @@ interface TradeCommand<Answer> {
   content?: unknown;
   request: Observable<Answer>;
   /** Tells the client that it is done, where the caller doesn't. */
-  done?: (answer: Answer) => Notice | undefined;
+  done?: (answer: Answer) => void;
   reload?: Reload;
 }
 
@@ -37,8 +36,6 @@ interface Traded {
   symbol: string;
   quantity: number;
 }
-const noticeOf = (text: string, trade: Traded | undefined) => (): Notice | undefined =>
-  trade && { kind: 'success', text, params: { symbol: trade.symbol, volume: formatVolume(trade.quantity) } };
 
 /**
  * All that a client does to orders and positions. Each command names the account that its form was opened for, reaches the
@@ -52,7 +49,7 @@ export class TradingDesk {
   private readonly orders = inject(PendingOrdersStore);
   private readonly marketApi = inject(MarketOrdersApiService);
   private readonly pendingApi = inject(PendingOrdersApiService);
-  private readonly notices = inject(TradingNotices);
+  private readonly tellEnd = injectTellTradeEnd('trading_targets_changed');
   private readonly carryOut = injectCarryOut();
   private readonly watchClient = injectWatchClient();
   private readonly activeAccount = injectUserStore().tradingAccountId;
@@ -92,7 +89,7 @@ export class TradingDesk {
       target: `position ${changes.id}`,
       content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
-      done: noticeOf('trading_targets_changed', position),
+      done: this.tellChange(position),
     });
   }
 
@@ -132,7 +129,7 @@ export class TradingDesk {
       content: ids,
       request: this.marketApi.closePositions(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
       done: (open) =>
-        open.length ? { kind: 'error', text: 'notif_center_push_looksLikeSome' } : { kind: 'success', text: successKey },
+        open.length ? this.tellEnd('refused', {}, 'notif_center_push_looksLikeSome') : this.tellEnd('done', {}, successKey),
     });
   }
 
@@ -143,7 +140,7 @@ export class TradingDesk {
       target: `order ${id}`,
       content: changes,
       request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
-      done: noticeOf('trading_order_changed', this.orders.getPendingOrderById(id)),
+      done: this.tellChange(this.orders.getPendingOrderById(id), 'trading_order_changed'),
     });
   }
 
@@ -153,7 +150,7 @@ export class TradingDesk {
       activity: `cancelling order ${id}`,
       target: `order ${id}`,
       request: this.pendingApi.cancelPendingOrder(id, account),
-      done: noticeOf('trading_order_cancelled', this.orders.getPendingOrderById(id)),
+      done: this.tellChange(this.orders.getPendingOrderById(id), 'trading_order_cancelled'),
     });
   }
 
@@ -171,13 +168,11 @@ export class TradingDesk {
       if (ended.end === 'done') {
         if (reload) void reload();
         else this.loader.catchUp();
-        const notice = done?.(ended.answer);
-        if (notice) this.notices.tell(notice);
+        done?.(ended.answer);
       } else if (ended.end === 'refused') this.explain(ended.error, reload);
       else {
         const isInView = !!reload || this.activeAccount() === account;
-        const text = isInView ? 'trading_answer_lost' : 'trading_answer_lost_elsewhere';
-        this.notices.tell({ kind: 'warning', text, params: { account }, isLasting: true });
+        this.tellEnd('unknown', { account }, isInView ? undefined : 'trading_answer_lost_elsewhere');
       }
       return ended;
     };
@@ -187,10 +182,14 @@ export class TradingDesk {
     );
   }
 
+  private tellChange(changed: Traded | undefined, text?: string): () => void {
+    return () => changed && this.tellEnd('done', { symbol: changed.symbol, volume: formatVolume(changed.quantity) }, text);
+  }
+
   private explain(refusal: unknown, reload?: Reload): void {
-    if (!isNotFound(refusal)) return tellRefusal(this.notices, refusal);
-    // If the gateway doesn't know it, it no longer exists: we missed its end.
-    this.notices.tell({ kind: 'warning', text: 'trading_gone' });
+    if (refusal instanceof NotSentError) return; // which has been told
+    if (!isNotFound(refusal)) return void this.tellEnd('refused', {}, textOfRefusal(refusal));
+    this.tellEnd('gone');
     if (reload) void reload();
     else this.loader.refresh();
   }

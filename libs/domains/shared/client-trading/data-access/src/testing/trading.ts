@@ -4,7 +4,12 @@ import { TestBed } from '@angular/core/testing';
 import { TranslocoService } from '@jsverse/transloco';
 import type { FromWorker, Message } from '@wv/domains/shared/client-trading/worker';
 import { type TradingAccount, UserStore, provideUserStore } from '@wv/domains/shared/user';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import {
+  NotificationController,
+  type ToastRequest,
+  type ToastText,
+  ToastTypes,
+} from '@wv/domains/shared/ui-features/notification';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { Subject, filter, map } from 'rxjs';
@@ -54,14 +59,16 @@ export function setUpTrading(providers: Provider[] = []) {
       map(({ payload }) => payload),
     );
   const messages: string[] = [];
-  const tell =
-    (kind: string) =>
-    ({ content }: { content: string }) =>
-      void messages.push(`${kind}: ${content}`);
+  const show = ({ type, ...request }: ToastRequest | ToastText) => {
+    const words = 'text' in request ? [request.text, ...Object.values(request.params ?? {})].join(' ') : request.content;
+    messages.push(`${type?.toLowerCase()}: ${words}`);
+  };
+  const tell = (type: ToastTypes) => (request: ToastRequest | ToastText) => show({ ...request, type });
   const toasts = {
-    success: tell('success'),
-    warning: tell('warning'),
-    error: tell('error'),
+    show,
+    success: tell(ToastTypes.Success),
+    warning: tell(ToastTypes.Warning),
+    error: tell(ToastTypes.Error),
     genericError: () => void messages.push('generic'),
   };
   const log = vi.fn();

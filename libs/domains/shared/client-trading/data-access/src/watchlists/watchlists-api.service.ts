@@ -3,7 +3,7 @@ import { API } from '@wv/core/config';
 import { Gateway, RETRIES } from '@wv/core/data-access';
 import { type MonoTypeOperatorFunction, type Observable, catchError, defaultIfEmpty, forkJoin, map, of, tap } from 'rxjs';
 import * as z from 'zod/mini';
-import { type Notice, TradingNotices } from '../notices/trading-notices';
+import { type Refusals, injectTellFailure } from '../notices/tell-failure';
 import { WatchlistErrorTypes } from '../records/enumerations';
 import { type Watchlist, WatchlistsV4DataSchema } from '../records/watchlists';
 import { type WatchlistChanges, WatchlistsNotificationsController } from './watchlists-notifications.controller';
@@ -15,7 +15,7 @@ const anything = z.unknown();
 @Service()
 export class WatchlistsApiService {
   private readonly gateway = inject(Gateway);
-  private readonly notices = inject(TradingNotices);
+  private readonly tellFailure = injectTellFailure();
   private readonly changeNotices = inject(WatchlistsNotificationsController);
 
   getWatchlists(): Observable<Watchlist[]> {
@@ -27,7 +27,7 @@ export class WatchlistsApiService {
     const text = 'notif_center_push_youHaveReachedTheMaxNumber';
     return this.gateway
       .post(API.watchlists.createWatchlist, anything, { body: { name } })
-      .pipe(this.explained('createWatchlist', { [WatchlistErrorTypes.WatchlistsMaxNumberExceeded]: { kind: 'error', text } }));
+      .pipe(this.explained('createWatchlist', { [WatchlistErrorTypes.WatchlistsMaxNumberExceeded]: { text } }));
   }
 
   removeWatchlist(id: number): Observable<unknown> {
@@ -80,9 +80,7 @@ export class WatchlistsApiService {
     const text = 'notif_center_push_youHaveReachedTheMaximum';
     return this.gateway
       .post(API.watchlists.addInstrumentToWatchlist, anything, call)
-      .pipe(
-        this.explained('addInstrumentToWatchlist', { [WatchlistErrorTypes.SymbolMaxNumberExceeded]: { kind: 'error', text } }),
-      );
+      .pipe(this.explained('addInstrumentToWatchlist', { [WatchlistErrorTypes.SymbolMaxNumberExceeded]: { text } }));
   }
 
   private removeInstrument(watchlistId: number, symbolId: number): Observable<unknown> {
@@ -92,7 +90,7 @@ export class WatchlistsApiService {
       .pipe(this.explained('removeInstrumentFromWatchlist'));
   }
 
-  private explained<Answer>(name: string, expected: Record<string, Notice> = {}): MonoTypeOperatorFunction<Answer> {
-    return tap({ error: (error) => this.notices.explain(error, tagOf(name), expected) });
+  private explained<Answer>(name: string, expected?: Refusals): MonoTypeOperatorFunction<Answer> {
+    return tap({ error: (error) => this.tellFailure(error, tagOf(name), expected) });
   }
 }

@@ -8,6 +8,16 @@ import { type ToastRequest, type ToastText, ToastTypes } from './toast-request';
 
 type Entry = ToastRequest & { id?: string; client: string | null };
 
+/** As one toast, of the gravest kind among them. */
+const together = (entries: readonly Entry[]): ToastRequest =>
+  entries.length === 1
+    ? entries[0]
+    : {
+        ...entries[0],
+        content: [...new Set(entries.map(({ content }) => `<p>${content}</p>`))].join(''),
+        type: [ToastTypes.Error, ToastTypes.Warning].find((kind) => entries.some(({ type }) => type === kind)) ?? entries[0].type,
+      };
+
 /** Tells the client how things went, one toast at a time: a new one takes the place of the one on screen. */
 @Service()
 export class NotificationController {
@@ -21,6 +31,10 @@ export class NotificationController {
   private entering?: Entry;
   /** Of the requests that arrive while one toast makes room for another, the first. */
   private next?: Entry;
+  /** Texts that stay until the client closes them: another toast only interrupts them. */
+  private unread: readonly Entry[] = [];
+  /** What the toast on screen says. */
+  private shown: readonly Entry[] = [];
   private isBusy = false;
 
   constructor() {
@@ -63,8 +77,10 @@ export class NotificationController {
 
   /** Does nothing while a toast with the same id stays on screen. */
   show(request: ToastRequest | ToastText, id?: string): void {
-    const content = 'text' in request ? this.texts.translate(request.text, escapeParameters(request.params)) : request.content;
-    this.next ??= { ...request, content, id, client: this.session.clientId() };
+    const isText = 'text' in request;
+    const entry = { ...request, content: isText ? this.write(request) : request.content, id, client: this.session.clientId() };
+    if (isText && request.options?.persist) this.unread = [...this.unread, entry];
+    this.next ??= entry;
     if (!this.isBusy) void this.work();
   }
 
@@ -75,10 +91,16 @@ export class NotificationController {
     await this.layer?.clear(id);
   }
 
+  private write({ text, params, about }: ToastText): string {
+    const content = this.texts.translate(text, escapeParameters(params));
+    return about ? `${escapeParameters({ about }).about}: ${content}` : content;
+  }
+
   /** A client's messages leave the screen with their session. */
   private forgetAllBut(client: string | null): void {
     const isOfAnother = (entry?: Entry) =>
       !!entry?.client && entry.client !== client && !(entry.options?.outlivesSession && client === null);
+    this.unread = this.unread.filter((entry) => !isOfAnother(entry));
     if (isOfAnother(this.next)) this.next = undefined;
     if (!isOfAnother(this.entering)) return;
     this.entering = undefined;
@@ -93,19 +115,35 @@ export class NotificationController {
         this.entering = entry;
         this.next = undefined;
         const layer = await this.loadLayer();
-        if (!layer || (entry.id && layer.holds(entry.id))) continue;
+        if (!layer || (entry.id && layer.holds(entry.id)) || this.shown.includes(entry)) continue;
         await layer.clear();
-        if (this.entering === entry) await layer.show(entry, entry.id);
+        if (this.entering === entry) {
+          this.shown = this.unread.includes(entry) ? this.unread : [entry];
+          await layer.show(together(this.shown), entry.id);
+        } else this.next ??= this.unread[0];
       }
     } finally {
       this.isBusy = false;
     }
   }
 
+  /** Once a toast has left for good, the texts come back that it had interrupted. */
+  private goOn(): void {
+    if (this.isBusy) return;
+    this.unread = this.unread.filter((entry) => !this.shown.includes(entry));
+    this.shown = [];
+    this.next = this.unread[0];
+    if (this.next) void this.work();
+  }
+
   /** Never throws: to report this failure we would need the very file that failed to load. The next toast tries again. */
   private async loadLayer(): Promise<ToastLayer | undefined> {
     try {
-      this.layer ??= this.injector.get((await import('./toast-layer')).ToastLayer);
+      const { ToastLayer } = await import('./toast-layer');
+      if (!this.layer) {
+        this.layer = this.injector.get(ToastLayer);
+        this.layer.left.subscribe(() => this.goOn());
+      }
     } catch (error) {
       this.logger.warn('[UI][Toasts] loading', error);
     }

@@ -45,7 +45,7 @@ it('shows one toast at a time: the newest call takes over, and of those that wai
   await Promise.allSettled(document.getAnimations().map(({ finished }) => finished)); // it fades in
   expect((await axe.run(toast.element())).violations).toEqual([]);
 
-  toasts.success({ text: 'removed', params: { name: '<i>R&D</i>' }, options: persist });
+  toasts.success({ text: 'removed', params: { name: '<i>R&D</i>' } });
   await expect.element(toast).toHaveTextContent('<i>R&D</i> is removed');
 
   toasts.warning({ content: 'Second', options: persist });
@@ -58,6 +58,22 @@ it('shows one toast at a time: the newest call takes over, and of those that wai
   await expect.element(toast).not.toBeInTheDocument();
   toasts.genericError();
   await expect.element(alert).toHaveTextContent('Something went wrong');
+});
+
+it('brings back, all in one, the texts that another toast has interrupted, until the client closes them', async () => {
+  const toasts = await setUp(1280);
+  for (const name of ['Gold', 'Silver', 'Silver', 'Copper'])
+    toasts.warning({ text: 'removed', params: { name }, options: persist });
+  await expect.element(toast).toHaveTextContent(/^Gold is removedSilver is removedCopper is removed$/);
+  toasts.success({ content: 'Saved', options: { countdown: 150 } });
+  await expect.element(toast).toHaveTextContent('Saved');
+  toasts.show({ content: 'Offline', options: persist }, 'no-network');
+  await toasts.dismiss('no-network');
+  await expect.element(toast).toHaveTextContent(/^Gold is removedSilver/);
+  await close.click();
+  await expect.element(toast).not.toBeInTheDocument();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(toast).not.toBeInTheDocument();
 });
 
 it('takes what a client was told off the screen with their session, and nothing else', async () => {

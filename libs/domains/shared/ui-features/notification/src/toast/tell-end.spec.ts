@@ -12,7 +12,7 @@ it('tells each end in its own way, and keeps what nobody knows yet on the screen
   const params = { name: 'Gold' };
   expect((['done', 'unknown', 'refused', 'left'] as const).map((end) => tell(end, params))).toEqual([true, false, false, false]);
   expect(told).toEqual([
-    { kind: 'success', text: 'saved', params },
+    { kind: 'success', text: 'saved', params, options: { persist: false } },
     { kind: 'warning', text: 'look_later', params, options: { persist: true } },
     { kind: 'warning', text: 'not_saved', params, options: { persist: false } },
   ]);

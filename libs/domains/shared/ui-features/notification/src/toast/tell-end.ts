@@ -5,19 +5,23 @@ import { NotificationController } from './notification-controller';
  * Makes a function that tells clients how their command ended. What nobody knows yet stays on the screen until it is read, and
  * nothing is said of a client who has left.
  * @param words The key of the text for each end.
+ * @param refusal The kind of toast that tells of one.
  */
-export function injectTellEnd<End extends string>(words: Readonly<Record<End, string>>) {
+export function injectTellEnd<End extends string>(
+  words: Readonly<Record<End, string>>,
+  refusal: 'warning' | 'error' = 'warning',
+) {
   const toasts = inject(NotificationController);
   /**
-   * @param word Takes the place of the usual text.
+   * @param text Takes the place of the usual one.
+   * @param about Names the matter first, for a client who has left its page. It stays until it is read, too.
    * @returns Whether the command was carried out.
    */
-  return (end: End | 'left', params?: Record<string, unknown>, word?: string): boolean => {
+  return (end: End | 'left', params?: Record<string, unknown>, text?: string, about?: string): boolean => {
     if (end === 'left') return false;
-    const text = word ?? words[end];
     const isDone = end === 'done' || end === 'already';
-    if (isDone) toasts.success({ text, params });
-    else toasts.warning({ text, params, options: { persist: end === 'unknown' } });
+    const kind = isDone ? 'success' : end === 'refused' ? refusal : 'warning';
+    toasts[kind]({ text: text ?? words[end], params, about, options: { persist: end === 'unknown' || !!about } });
     return isDone;
   };
 }

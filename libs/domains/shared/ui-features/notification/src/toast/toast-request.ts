@@ -37,7 +37,10 @@ export interface ToastText {
   text: string;
   /** What it names, as plain text. */
   params?: Record<string, unknown>;
+  /** Stands before it, as plain text. */
+  about?: string;
   options?: ToastOptions;
+  type?: ToastTypes;
 }
 
 /** In ms: for what is read at a glance. */
