@@ -84,7 +84,8 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
   private select(box: HTMLInputElement): void {
     box.select();
     this.selected = box;
-    const again = () => this.selected === box && document.activeElement === box && box.select();
+    const { value } = box;
+    const again = () => this.selected === box && box.value !== value && document.activeElement === box && box.select();
     afterNextRender({ write: again }, { injector: this.surroundings });
   }
 

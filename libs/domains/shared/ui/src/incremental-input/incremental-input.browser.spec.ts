@@ -73,6 +73,15 @@ it('goes to the number and selects it once, wherever the client clicks', async (
   await field.click({ position: { x: 1, y: 10 } });
   await userEvent.keyboard('2');
   expect(volume.value).toBe(21);
+
+  // Before the next frame, a quick client has chosen the first digit alone.
+  const input = field.element() as HTMLInputElement;
+  input.blur();
+  input.focus();
+  input.click();
+  input.setSelectionRange(0, 1);
+  await new Promise((drawn) => setTimeout(drawn, 100));
+  expect(input.selectionEnd).toBe(1);
 });
 
 /** When each event happened, in ms after the press. The page hears of all but the first only once the button repeats. */
