@@ -16,7 +16,9 @@ import { IconComponent } from '../../../pieces';
   template: `
     <div [class]="props['containerClass']"><ng-container #fieldComponent /></div>
     <div class="row">
-      <span>{{ 'header.freeMargin' | transloco }}: {{ freeMargin() }}</span>
+      <span
+        >{{ 'header.freeMargin' | transloco }}: <bdi>{{ freeMargin() }}</bdi></span
+      >
       <button id="deposit" class="deposit" wvIonButton type="button" size="24" buttonHierarchy="linkColor" (click)="deposit()">
         <u>{{ 'common.deposit' | transloco }}</u>
         <common-icon slot="end" iconClassName="fa fa-money-from-bracket icon-size-2" />
