@@ -10,6 +10,7 @@ import {
   defer,
   distinctUntilChanged,
   expand,
+  finalize,
   first,
   forkJoin,
   lastValueFrom,
@@ -56,6 +57,8 @@ export class PaymentProgress {
   private readonly watchClient = injectWatchClient();
   private readonly whileSameClient = injectWhileSameClient();
   private readonly report = injectReport();
+  /** The references of those whose page is open. */
+  private readonly followed = new Set<string>();
 
   /** The client hears how it ends the next time that they come here, if they don't see it now. */
   async remember(account: number, reference: string | null | undefined): Promise<void> {
@@ -78,13 +81,18 @@ export class PaymentProgress {
         catchError(() => [undefined]), // logged where it arises
         map((payment) => ({ payment, pause })),
       );
-    return defer(() => look(FIRST_LOOK)).pipe(
+    const begin = () => {
+      this.followed.add(reference);
+      return look(FIRST_LOOK);
+    };
+    return defer(begin).pipe(
       expand(({ payment, pause }) => (isOver(payment) ? EMPTY : look(Math.min(pause * 2, LONGEST_PAUSE)))),
       this.whileSameClient(),
       switchMap(({ payment }) => (payment ? [payment] : [])),
       distinctUntilChanged((one, other) => one.status === other.status),
       takeWhile((payment) => !isOver(payment), true),
       tap((payment) => this.settle(account, reference, payment)),
+      finalize(() => this.followed.delete(reference)),
     );
   }
 
@@ -100,12 +108,12 @@ export class PaymentProgress {
     );
     const orders = [...sent, ...waiting];
     const known = payments ?? (await this.findDeposits(account, orders));
-    const [stillSent] = await this.readOrders(account);
+    const stillOpen = (await this.readOrders(account)).flat();
     if (!isStillHere()) return [];
     return orders.flatMap((order): EarlierPayment[] => {
       const isSame = ({ reference }: Pick<Payment, 'reference'>) => reference === order.reference;
       const [isSent, payment] = [sent.includes(order), known.find(isSame)];
-      if (isSent && !stillSent.some(isSame)) return []; // the client has repeated it meanwhile, and seen its end
+      if (!stillOpen.some(isSame)) return []; // the client has repeated it meanwhile, or another page tells
       if (payment) this.settle(account, order.reference, payment);
       if (payment) return isSent || isOver(payment) ? [{ end: 'done', payment }] : [];
       if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown' }] : [];
@@ -130,10 +138,11 @@ export class PaymentProgress {
     this.user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
   }
 
-  /** Those that were sent and those that are waiting, once no tab is paying from the account. */
+  /** Those that were sent and those that are waiting, once no tab is paying from the account, and unless their page is open. */
   private async readOrders(account: number): Promise<SentOrder[][]> {
     await inOneTab({ name: sourceOf(account) }, () => Promise.resolve());
-    return Promise.all([sourceOf(account), waitingOf(account)].map((source) => this.orders.from(source)));
+    const orders = await Promise.all([sourceOf(account), waitingOf(account)].map((source) => this.orders.from(source)));
+    return orders.map((some) => some.filter(({ reference }) => !this.followed.has(reference)));
   }
 
   /** Those of the orders that were deposits, and that the gateway knows. */
