@@ -55,10 +55,10 @@ export const paymentSummarySchema = z.object({
     z.object({
       amount: z.number(),
       currency: z.string(),
-      fee: z.number(),
+      fee: z.optional(z.number()),
       /** What the client pays or gets beside the account. */
-      total: z.number(),
-      balanceAfter: z.number(),
+      total: z.optional(z.number()),
+      balanceAfter: z.optional(z.number()),
       /** In an account of another currency. */
       arrives: z.optional(z.object({ amount: z.number(), currency: z.string(), rate: z.number() })),
     }),

@@ -16,7 +16,7 @@ export interface Agreement {
   time: number;
 }
 
-/** Not every gateway has transfers confirmed: the form is all there is to agree to. */
+/** Not every gateway has transfers confirmed: then it says nothing of what one comes to. */
 export const UNCONFIRMED: PaymentSummary = { method: '', money: null };
 
 /** As in `SpendingEnd`; after "already", the payment is the earlier one. */

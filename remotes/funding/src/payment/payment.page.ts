@@ -29,7 +29,7 @@ import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
 import { PaymentProgress } from '../data/payment-progress.service';
-import { PaymentStatus, type ProviderPage } from '../data/payment-records';
+import { PaymentStatus, type PaymentSummary, type ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type Agreement, type PaymentEnd, PaymentsService, UNCONFIRMED } from '../data/payments.service';
 import { DepositCoinDirectComponent } from './deposit-coin-direct';
@@ -180,10 +180,7 @@ export class PaymentPage {
     this.isConfirming.set(true);
     this.report(this.flow().events.confirm);
     this.request = this.payments.prepare(target, answers).subscribe({
-      next: (agreement) => {
-        if (agreement.summary === UNCONFIRMED) void this.pay(agreement);
-        else this.step.set({ name: 'summary', ...agreement });
-      },
+      next: (agreement) => this.show(agreement),
       error: (error) => this.explain(error),
     });
     this.request.add(() => this.isConfirming.set(false));
@@ -245,18 +242,24 @@ export class PaymentPage {
   }
 
   private showEnd(result: Exclude<PaymentEnd, { end: 'left' }>, agreed: Agreement): void {
-    if (result.end === 'outdated') this.askAgain(result.agreement, 'funding.outdated');
-    else if (result.end === 'unread') this.askAgain(agreed, 'funding.outcome_unsent');
+    if (result.end === 'outdated') this.show(result.agreement, 'funding.outdated');
+    else if (result.end === 'unread') this.show(agreed, 'funding.outcome_unsent');
     else if (result.end === 'refused' && isInputRefused(result.error)) {
       this.step.set({ name: 'form' });
       this.explain(result.error);
     } else this.step.set({ name: 'outcome', outcome: result });
   }
 
-  /** Without a summary, the form still shows all that there is to agree to. */
-  private askAgain(agreement: Agreement, notice: string): void {
-    if (agreement.summary === UNCONFIRMED) this.errors.handleExternalErrors(undefined, notice);
-    else this.step.set({ name: 'summary', ...agreement, notice });
+  private show({ answers, summary, time }: Agreement, notice?: string): void {
+    const isConfirmed = summary !== UNCONFIRMED;
+    this.step.set({ name: 'summary', answers, summary: isConfirmed ? summary : this.summarise(answers), time, notice });
+  }
+
+  /** Where the gateway confirms no transfers, the client agrees to what they have entered. */
+  private summarise(answers: FormAnswers): PaymentSummary {
+    const to = Number(answers['to_account']);
+    const currency = this.account().currency?.code ?? '';
+    return { method: `${this.funding.nameOf(to)} #${to}`, money: { amount: Number(answers['amount']), currency } };
   }
 
   private explain(error: unknown): void {
