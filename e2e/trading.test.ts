@@ -333,6 +333,19 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await rows.filter({ hasText: 'EURUSD' }).first().waitFor({ state: 'detached' });
 });
 
+test("on a phone, the browser's back button doesn't lead through every market that was looked at", async () => {
+  const { page } = await visitAs(elena.email, '/', phone);
+  await page.getByRole('link', { name: 'Trade' }).click();
+  for (const name of ['EURUSD', 'GBPUSD']) {
+    await page.getByRole('gridcell', { name }).click();
+    await page.getByRole('heading', { name }).waitFor();
+    await page.getByRole('button', { name: 'Back to the watchlist' }).click();
+    await page.locator('app-instrument').waitFor({ state: 'detached' });
+  }
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Hello' }).waitFor();
+});
+
 // Gold rests from Friday night to Sunday night.
 for (const [weekday, date, opening] of [
   ['Saturday', 7, /opens Sun 23:00/],
