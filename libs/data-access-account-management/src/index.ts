@@ -5,7 +5,7 @@ export * from './forms/change-profile-password-api.service';
 export * from './forms/close-account-api.service';
 export * from './forms/financial-information-api.service';
 export { FormApiService } from './forms/form-api.service';
-export { injectForm } from './forms/plain-forms';
+export { type AccountFormName, injectForm } from './forms/plain-forms';
 export * from './forms/profile-complete-form-api.service';
 export * from './input-aids/address-lookup';
 export { EmailAutocompleteDirective } from './input-aids/email-autocomplete';

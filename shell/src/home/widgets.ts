@@ -27,7 +27,7 @@ const OWN: readonly HomeWidget[] = [
   },
   { name: 'accounts', title: 'home_accounts', column: 'money', order: 35, component: () => AccountsComponent },
   {
-    // Few visits have any of it, so it comes below what others would see it push away.
+    // Most visits have nothing to show here, so it stands below what it would push down.
     name: 'since',
     title: 'home_since_last_visit',
     link: { text: 'home_history', path: PATHS.tradesHistory },
@@ -44,7 +44,7 @@ const OWN: readonly HomeWidget[] = [
     isLate: true,
     component: async () => (await import('./news')).NewsComponent,
   },
-  // The others have their places already.
+  // These come late, and only to some clients, so they too stand below what they would push down.
   {
     name: 'copies',
     title: 'home_copies',

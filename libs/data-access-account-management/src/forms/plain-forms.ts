@@ -36,6 +36,7 @@ const ACCOUNT_FORMS = {
     submit: [users.passwordReadonlyFormSubmit, '[ACM] error in savePasswordReadonly: '],
   },
 } satisfies Record<string, Row>;
+export type AccountFormName = keyof typeof ACCOUNT_FORMS;
 
 const FORMS = {
   ...ACCOUNT_FORMS,
@@ -55,7 +56,7 @@ const FORMS = {
 } satisfies Record<string, Row>;
 
 type FormName = keyof typeof FORMS;
-type AccountOf<Name> = Name extends keyof typeof ACCOUNT_FORMS ? [account: number] : [account?: never];
+type AccountOf<Name> = Name extends AccountFormName ? [account: number] : [account?: never];
 
 /** A form that needs nothing but its two addresses. One that needs more gets a `FormApiService` of its own. */
 export class PlainForm<Name extends FormName> extends FormApiService {

@@ -11,7 +11,7 @@ export interface HomeWidget {
   link?: { text: string; path: string };
   /** The column on a desktop: beside the client's money, their trades or the markets. */
   column: 'money' | 'trades' | 'markets';
-  /** From top to bottom, on phones over all columns. The shell's own cards stand at 10, 20, 30 and so on. */
+  /** From top to bottom, on phones over all columns. `shell/src/home/widgets.ts` has those of the shell's own cards. */
   order: number;
   /** It is fetched after the first prices, once the client is near the end of the page. */
   isLate?: boolean;
