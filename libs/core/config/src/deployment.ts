@@ -11,7 +11,7 @@ const unset = {
   liveSocketKey: '',
   /** The trading platform's web gateway, for copied positions. Empty: the broker's gateway. */
   webtrader: '',
-  /** The hosts of the sockets that the gateway names for copied accounts, each with "wss://", parted by spaces. Empty: the gateway's own. */
+  /** The hosts of the sockets that the gateway names for copied accounts, each with "wss://", separated by spaces. Empty: the gateway's own. */
   copySockets: '',
   /** The social cloud: it keeps the pictures of community members, and tells phones what happens there. Empty: the page's own origin. */
   socialCloud: '',
@@ -30,9 +30,9 @@ const unset = {
   brandBuild: '',
   /** The host name of an entity that keeps its old web domain. */
   legacyDomain: '',
-  /** What is switched on besides the defaults while the flag service is silent: names of flags, parted by spaces. */
+  /** What is switched on besides the defaults while the flag service is silent: names of flags, separated by spaces. */
   features: '',
-  /** What the assistant offers besides its defaults: the names of its switches, parted by spaces. */
+  /** What the assistant offers besides its defaults: the names of its switches, separated by spaces. */
   assistantFeatures: '',
   /**
    * The events that the header announces, by group of countries: { "TH": { "start": "2026-02-01T09:00+07:00", "end": …,
@@ -60,12 +60,12 @@ const unset = {
   /** The script of the service that collects faults, and where it sends them. Empty: nobody hears of a browser's faults. */
   monitoringScript: '',
   monitoringReports: '',
-  /** Further origins that the scripts above load scripts from, parted by spaces. */
+  /** Further origins that the scripts above load scripts from, separated by spaces. */
   scriptOrigins: '',
-  /** Further origins that these scripts talk to, parted by spaces; a socket's begins with "wss:". */
+  /** Further origins that these scripts talk to, separated by spaces; a socket's begins with "wss:". */
   connectionOrigins: '',
   /**
-   * Where pictures may come from besides the gateway and the other hosts named here, parted by spaces. Others are left out: their
+   * Where pictures may come from besides the gateway and the other hosts named here, separated by spaces. Others are left out: their
    * hosts would learn who reads.
    */
   pictureOrigins: '',

@@ -28,7 +28,7 @@ export async function loadChunk(
   }
 }
 
-/** A file could not be had, however often it was asked for. */
+/** A file couldn't be loaded, however often we tried. */
 export class ChunkLoadError extends Error {
   override readonly name = 'ChunkLoadError';
 

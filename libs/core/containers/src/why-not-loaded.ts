@@ -2,7 +2,7 @@ import { OutdatedPageError } from './container';
 import { readVersions } from './open-application';
 
 /**
- * "outdated": the next release has taken the place of the script, and a reload brings it. "offline": nothing can be had now.
+ * "outdated": the next release has taken the place of the script, and a reload brings it. "offline": nothing can be loaded now.
  * "broken": it should be there, so it is worth another try.
  */
 export type WhyNotLoaded = 'outdated' | 'offline' | 'broken';

@@ -28,8 +28,8 @@ const LONGEST_REPEAT = 600_000;
 
 /**
  * Remembers on this device which orders were sent until their end is known, whatever becomes of the page, the tab or the
- * session. A note doesn't say whose order it is or what was ordered: only those who know both can recognise it, and whoever tries
- * all clients and amounts finds too many that fit.
+ * session. A note doesn't say whose order it is or what was ordered: only those who know both can recognise it, and anyone who
+ * tries all clients and amounts finds too many that fit.
  */
 @Service()
 export class SentOrders {
@@ -94,7 +94,7 @@ export class SentOrders {
   }
 }
 
-/** To be called at every start. Former versions kept the whole seals, of which ours are the beginnings, and for good. */
+/** Drops old notes, and shortens those of earlier versions, which kept whole seals. */
 export function tidyNotes(): void {
   for (const kind of [KEY, CONCLUDED_KEY])
     for (const { reference, time } of readNotes(kind)) {

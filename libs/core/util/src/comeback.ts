@@ -1,8 +1,8 @@
 import { type Observable, defer, filter, fromEvent, interval, merge } from 'rxjs';
 
-/** In ms: as long as this, no page only hangs, and no clock is set without a reason. */
+/** In ms: when so much time is missing, the device has slept. Pages don't hang for so long, and clocks are rarely set by as much. */
 const GAP = 3000;
-/** In ms: as old as figures may get that nothing announces. */
+/** In ms: how old figures may get if nothing tells us that they have changed. */
 const LONGEST_AGE = 60_000;
 
 /** Emits whenever the page comes into view again. */
@@ -12,13 +12,13 @@ export const tabVisible = (): Observable<Event> =>
 /** Emits when it is worth asking again at once: the client is back on the page, or the device is back online. */
 export const comeback = (): Observable<Event> => merge(tabVisible(), fromEvent(window, 'online'));
 
-/** Emits whenever figures that nothing announces are to be read again: each minute while the client looks, and when they come back. */
+/** Emits whenever such figures should be read again: each minute while the client looks, and when they come back. */
 export const whileLooking = (): Observable<unknown> =>
   merge(interval(LONGEST_AGE), comeback()).pipe(filter(() => !document.hidden));
 
 /**
- * Emits once the device has slept, before its first press reaches anything: most clocks that only count on stand still meanwhile,
- * and so do all timers.
+ * Emits when the device wakes up, before the first press reaches anything. While it sleeps, all timers stand still, and so does the
+ * page's monotonic clock in most browsers.
  */
 export const awakened = (): Observable<unknown> =>
   defer(() => {

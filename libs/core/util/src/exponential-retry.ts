@@ -17,8 +17,8 @@ export const defaultSkipExponentialRetry = (error: unknown): boolean =>
   !(error instanceof HttpErrorResponse) || [0, 408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
 
 /**
- * Repeats with growing waits what is no plain reading; for that, the gateway has `retries`. Never for a request that moves
- * money: it might be executed twice.
+ * Tries again after longer and longer waits. To read from the gateway, use its `retries` instead. Never use this for a request that
+ * moves money: it might be carried out twice.
  */
 export function exponentialRetry<T>(settings: RetrySettings = {}): MonoTypeOperatorFunction<T> {
   const { maxRetries, initialDelay, delayMultiplier, maxElapsedTime, shouldRetry } = {

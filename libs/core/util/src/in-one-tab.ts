@@ -13,7 +13,7 @@ interface Turn {
 
 /** Runs a task when no other tab of this browser runs its own. */
 export async function inOneTab<T>({ name, longestWait }: Turn, task: () => Promise<T>): Promise<T> {
-  // Browsers without locks are old, and pages outside a secure context have none.
+  // Old browsers have no locks, and neither do pages outside a secure context.
   if (!navigator.locks) return task();
   const wait = new AbortController();
   const timer = longestWait === undefined ? undefined : setTimeout(() => wait.abort(), longestWait);

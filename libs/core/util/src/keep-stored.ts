@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
 interface Kept<Value> {
-  /** Gets nothing when nothing is stored. */
+  /** Gets null when nothing is stored. */
   parse: (text: string | null) => Value;
   take: (stored: Value) => void;
   /** Takes over what another tab has stored; otherwise the last tab to write would win. */

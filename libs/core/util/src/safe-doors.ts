@@ -1,4 +1,4 @@
-/** An address from outside that may be opened: absolute, https, without credentials in it. Anything else gives nothing. */
+/** An address from outside, if it may be opened: absolute, https, and without credentials in it. */
 export function outsideAddress(text: unknown): string | undefined {
   if (typeof text !== 'string' || !URL.canParse(text)) return undefined;
   const { protocol, username, password, href } = new URL(text);

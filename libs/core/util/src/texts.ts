@@ -19,7 +19,7 @@ export function truncate(text: string, length: number, position: TruncatePositio
   return [...characters.slice(0, head), '…', ...characters.slice(characters.length - (kept - head))].join('');
 }
 
-/** Lets a name run in the direction of its first letter, and nothing around it with it. For markup, `escapeParameters` does it. */
+/** Lets a name run in the direction of its first letter without turning what is around it. For markup, use `escapeParameters`. */
 export const isolate = (text: string): string => `\u2068${text}\u2069`;
 
 /** Keeps a name such as EUR/USD readable inside right-to-left text. */

@@ -36,8 +36,8 @@ export class AutocompleteOverlayService {
   }
 
   /**
-   * The list shows while the stream is subscribed, until something is picked, Escape or a click elsewhere. At most one
-   * suggestion comes out of it.
+   * The list shows while somebody subscribes to the stream, until the client picks something, presses Escape or clicks elsewhere.
+   * At most one suggestion comes out of it.
    */
   attachToElement(
     element: HTMLInputElement,

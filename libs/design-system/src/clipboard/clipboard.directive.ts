@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TooltipDirective } from '../tooltip';
 import { injectTranslations } from '../translations';
 
-/** Copies a text at a click and, once that is done, says so beside its host. */
+/** Copies a text when its host is clicked, and then says so beside it. */
 @Directive({
   selector: '[wvIonCopyClipboard]',
   hostDirectives: [TooltipDirective],

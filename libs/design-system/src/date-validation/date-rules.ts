@@ -2,10 +2,10 @@ import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import { endOfDay, isAfter, isBefore, startOfDay } from 'date-fns';
 import { convertToDate } from './date-text';
 
-/** Only the answer false is a failure. */
+/** Only `false` is a failure. */
 export type DateRule = (control: AbstractControl) => unknown;
 
-/** Bounds hold by whole days, both included; one that cannot be read limits nothing. */
+/** The first and the last day that are allowed. A text that can't be read sets no limit. */
 export interface DateLimits {
   minDate?: Date | string;
   maxDate?: Date | string;

@@ -7,7 +7,7 @@ export interface DatePair {
   end?: Date;
 }
 
-/** Reads "dd/MM/yyyy"; nothing for any other shape and for a day that does not exist. */
+/** Reads "dd/MM/yyyy"; undefined for any other shape, and for a day that doesn't exist. */
 export function convertToDate(text?: string | null): Date | undefined {
   const [, day, month, year] = /^(\d\d)\/(\d\d)\/(\d{4})(?:\/|$)/.exec(text ?? '') ?? [];
   const date = parseISO(`${year}-${month}-${day}`);
@@ -23,7 +23,7 @@ export function convertDateRangeToString(dates: Date | DatePair | null | undefin
     .join(' - ');
 }
 
-/** More patient than the validation: any hyphen parts the two dates, so that the calendar follows unfinished typing. */
+/** More lenient than the validation: any hyphen separates the two dates, so that the calendar follows unfinished typing. */
 export function convertStringToDateRange(text: string): DatePair {
   const [start, end] = text.split('-').map((date) => convertToDate(date.trim()));
   return { start, end };

@@ -182,7 +182,7 @@ export class DatepickerComponent extends ValueControl<string> implements Validat
     if (box.value !== this.shown()) box.value = this.shown();
   }
 
-  /** Digits and slashes alone are typed into a date. */
+  /** Only digits and slashes can be typed into a date. */
   protected refuseKey(event: KeyboardEvent): void {
     if (['Enter', ' ', 'ArrowDown'].includes(event.key)) this.handleClick();
     const isShortcut = event.ctrlKey || event.metaKey || event.altKey;

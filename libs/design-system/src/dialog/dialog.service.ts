@@ -26,7 +26,7 @@ export class DialogService {
   /** On their way in: until they cover the button that opens them, it can be pressed again. */
   private readonly arriving = new Set<Type<unknown>>();
 
-  /** Resolves when the dialog has been closed. The second press of a double one opens nothing, and confirms nothing. */
+  /** Resolves when the dialog has closed. The second press of a double click opens nothing, and confirms nothing. */
   async openDialog<Data = unknown>(
     component: Type<unknown>,
     inputs: Record<string, unknown> = {},

@@ -13,7 +13,7 @@ export const WV_ERROR_MESSAGES: ErrorMessages = {
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
-/** The text for the first error. Throws if there is none that can be filled: a slip of the developer, not of the client. */
+/** The text for the first error. Throws if no text fits it: that's a developer's slip, not a client's. */
 export function formatFirstError(errors: ValidationErrors, messages: ErrorMessages): string {
   const [key, error]: [string, unknown] = Object.entries(errors)[0];
   const text = Object.hasOwn(messages, key) ? messages[key] : undefined;

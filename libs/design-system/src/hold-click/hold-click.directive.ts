@@ -11,7 +11,7 @@ import { DestroyRef, Directive, ElementRef, effect, inject, input, model, output
     '(mouseup)': 'release($event)',
     '(mouseleave)': 'release($event)',
     '(touchend)': 'endTouch($event)',
-    // A resting finger would open the menu, but the hold continues.
+    // Holding a finger down would open the browser's menu.
     '(contextmenu)': '$event.preventDefault()',
   },
 })

@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, inject, input, output } from '@angular/core';
 
-/** Tells of a press that lasts. */
+/** Says when its host has been pressed for a while. */
 @Directive({
   selector: '[wvIonLongPress]',
   host: {

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { findDrawing } from './find-drawing';
 
-/** Drawings with a direction of reading. Trend arrows, clocks and the brand mark stay as they are. */
+/** Drawings that turn around on right-to-left pages. Trend arrows, clocks and the brand mark stay as they are. */
 const FOLLOWS_READING = /^((chevron|arrow)-(left|right)|stroke|cursor|send|log-(in|out)(-04)?|switch-horizontal-01)$/;
 
 /** One drawing of the icon sheet, in the colour of the text beside it. Decoration: its button or link carries the name. */

@@ -50,7 +50,7 @@ export class MultiDropdownComponent extends ValueControl<unknown> {
   readonly defaultValue = input<unknown>();
   /** The choices stand in the order in which they were picked, not in that of the list. */
   readonly ordered = input(false, { transform: booleanAttribute });
-  /** Options that can be seen and not picked. */
+  /** Options that are shown, but can't be picked. */
   readonly isClosed = input<(option: unknown) => boolean>(() => false);
 
   protected readonly choice = inject(ChoiceOptionsDirective);

@@ -18,7 +18,7 @@ export type AmountProblem = 'unfinished' | 'unclear' | 'tooManyDecimals';
 /** `amount` has digits, "." and "-" alone. */
 export type Reading = { amount: string; problem?: undefined } | { amount?: undefined; problem: AmountProblem };
 
-/** Blanks, quotes and ٬ only ever part thousands, so they count as one mark; ٫ only ever parts decimals. */
+/** Blanks, quotes and ٬ only ever separate thousands, so they count as one mark; ٫ is always the decimal mark. */
 const marks: Record<string, string> = { '٬': ' ', '’': ' ', "'": ' ', '，': ',', '．': '.', '−': '-', '–': '-' };
 /** Texts copied from pages that run from right to left carry marks of direction. */
 const directions = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
@@ -42,8 +42,8 @@ function findDecimals(text: string, { decimals, marker = '.', hasGroups = true }
 }
 
 /**
- * Reads an amount as people type and paste it. With two kinds of marks the last one is decimal, and a repeated mark parts
- * thousands. A comma alone parts thousands where it can, a point alone never does. What has two meanings is refused, since
+ * Reads an amount as people type and paste it. With two kinds of marks the last one is decimal, and a repeated mark separates
+ * thousands. A comma alone separates thousands where it can, a point alone never does. What has two meanings is refused, since
  * the wrong one would be a thousand times too much or too little.
  */
 export function readAmount(text: string, rules: AmountRules): Reading {

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { SkeletonComponent } from '../skeleton';
 
-/** The picture of an option; a skeleton takes its place until it has loaded, or if it can't be. */
+/** The picture of an option; a skeleton takes its place until it has loaded, or if it can't. */
 @Component({
   selector: 'wv-ion-option-icon',
   imports: [SkeletonComponent],

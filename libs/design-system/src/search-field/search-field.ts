@@ -5,7 +5,7 @@ import { IconComponent } from '../icon';
 import { injectTranslations } from '../translations';
 import { ValueControl, provideValueControl } from '../value-control';
 
-/** A field for search terms. Searching is the caller's. */
+/** A field for search terms. The caller does the searching. */
 @Component({
   selector: 'wv-ion-search',
   exportAs: 'wv-ion-search',

@@ -40,7 +40,7 @@ export class InputComponent extends MaskedControl<string | number> {
   /** "separator.2" for an amount with two decimals, "00/00/0000" for digits in a fixed shape. */
   readonly maskPattern = input<string>();
   readonly thousandSeparator = input(',');
-  /** False for volumes: a comma never parts thousands there. */
+  /** False for volumes: a comma never separates thousands there. */
   readonly hasGroups = input(true, { transform: booleanAttribute });
   readonly decimalMarker = input<string | readonly string[]>('.');
   /** The most digits before the decimal marker; 0 for any number of them. */

@@ -1,6 +1,6 @@
 import { Directive, effect, input, model } from '@angular/core';
 
-/** A state that falls back by itself: a flag to false, anything else to the empty text. */
+/** Resets a state after a while: a flag to false, anything else to an empty text. */
 @Directive({ selector: '[wvIonTimeoutState]' })
 export class TimeoutStateDirective<State> {
   readonly wvIonTimeoutState = model.required<State>();

@@ -1,9 +1,9 @@
 import { Directive, ElementRef, effect, inject, input, output } from '@angular/core';
 
-/** The whole element, but for what a zoomed page rounds away. */
+/** The whole element, give or take what a zoomed page rounds off. */
 const WHOLE = 0.99;
 
-/** Tells when its host has come into view and when it has gone again. */
+/** Says when its host comes into view, and when it goes out of it again. */
 @Directive({ selector: '[wvIonObserveVisibility]' })
 export class ObserveVisibilityDirective {
   /** By default the whole element has to be inside the viewport. */

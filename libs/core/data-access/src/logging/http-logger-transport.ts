@@ -2,7 +2,7 @@ import { type HttpBackend, HttpClient } from '@angular/common/http';
 import { type LoggerTransport, QkLogLevel } from '@qk/libraries';
 import { Subject, catchError, debounceTime, map, of, switchMap } from 'rxjs';
 
-/** Without a new entry for so long, in ms, the pending ones are sent. */
+/** In ms: the pending entries are sent once no new one has come for so long. */
 const QUIET = 500;
 
 /** Sends errors to the log endpoint, many at a time. */

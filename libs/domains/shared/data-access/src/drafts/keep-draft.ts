@@ -6,7 +6,7 @@ import { Drafts, withoutSecrets } from './drafts';
 export interface Draft {
   /** What could not be sent is there when the form is opened again. */
   keep(): void;
-  /** Before it is sent: whoever comes back meanwhile would send it twice. */
+  /** To be called before it is sent: a client who came back meanwhile would send it twice. */
   forget(): void;
   /** Whether somebody else is signed in by now, who should not hear what became of it. */
   isOfAnother(): boolean;
@@ -19,7 +19,7 @@ interface DraftOptions<Value> {
   makeRoom?: (draft: Value) => void;
 }
 
-/** Whatever is switched off may still get a proposal. */
+/** Also fills controls that are disabled: they may be enabled later. */
 function giveBack(control: AbstractControl | undefined, draft: unknown): void {
   if (control instanceof FormGroup)
     for (const [name, each] of Object.entries(draft as object)) giveBack(control.controls[name], each);

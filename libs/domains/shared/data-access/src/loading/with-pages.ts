@@ -39,8 +39,8 @@ interface Pages<Item> {
 }
 
 /**
- * A list that loads page after page, for its owner. `fetch` reads the filters where they are kept; whoever changes one calls
- * `loadFirstPage`, which drops the page under way.
+ * A list that loads page after page, for its owner. `fetch` reads the filters where they are kept; call `loadFirstPage` after
+ * changing one: it drops the page under way.
  */
 export function withPages<Item>(
   fetch: (start: PageStart) => Observable<Page<Item>>,

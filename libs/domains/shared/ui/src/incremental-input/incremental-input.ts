@@ -50,7 +50,7 @@ export class IncrementalInputComponent extends MaskedControl<number> {
   readonly least = input(0);
   readonly most = input(Infinity);
   readonly leadZero = input(true, { transform: booleanAttribute });
-  /** False for volumes: a comma never parts thousands there. */
+  /** False for volumes: a comma never separates thousands there. */
   readonly hasGroups = input(true, { transform: booleanAttribute });
   /** Stands behind the number. */
   readonly unit = input('');

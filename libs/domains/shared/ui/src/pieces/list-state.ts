@@ -8,8 +8,8 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import type { Phase } from '@wv/domains/shared/data-access';
 
 /**
- * What a list shows while it has nothing to show: blocks in the shape of its rows, a failure with "Refresh", or that there is
- * nothing. The first step out of an empty list may stand inside.
+ * What stands in place of a list without rows: blocks in their shape while it loads, a failure with "Refresh", or a sentence that
+ * says it is empty. Below that sentence stands what the list's template puts inside, such as a first step.
  */
 @Component({
   selector: 'wv-list-state',

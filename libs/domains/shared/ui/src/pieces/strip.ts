@@ -3,7 +3,7 @@ import { IconComponent } from '@wv/design-system/icon';
 
 /**
  * A row of tabs that may be longer than the room there is: a wheel turns it, and arrows lead to what is out of sight. `--strip-gap`
- * is the gap between the tabs. Who uses the keyboard gets there by the tabs themselves.
+ * is the gap between the tabs. From the keyboard, the tabs themselves lead there.
  */
 @Component({
   selector: 'wv-strip',
