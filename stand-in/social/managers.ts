@@ -102,7 +102,7 @@ export function managerRoutes(app: FastifyInstance, base: string, world: World, 
   const checkTexts = ({ name, description }: Record<string, unknown>, changed?: Strategy) => {
     if (`${name} ${description}`.toLowerCase().includes('rude')) throw refuse('ModerationFailed');
     const handle = handleOf(String(name));
-    if (name && strategies.all.some((each) => each !== changed && each.handle === handle))
+    if (name && strategies.all.some((each) => each !== changed && [each.handle, handleOf(each.name)].includes(handle)))
       throw refuse('The name has already been taken.');
   };
 
@@ -139,7 +139,8 @@ export function managerRoutes(app: FastifyInstance, base: string, world: World, 
     const { name, description, performance_fee: fee, minimum_investment: minimum, password, feesDestination } = bodyOf(request);
     if (typeof fee === 'number' && fee > strategy.fee && strategy.investors) throw refuse('CannotEditStrategy');
     checkTexts({ name, description }, strategy);
-    if (typeof name === 'string' && name.trim()) Object.assign(strategy, { name: name.trim(), handle: handleOf(name) });
+    // Its address stays: others have it.
+    if (typeof name === 'string' && name.trim()) strategy.name = name.trim();
     if (typeof description === 'string') strategy.description = description;
     if (typeof fee === 'number') strategy.fee = fee;
     if (typeof minimum === 'number') strategy.minimum = minimum;

@@ -171,6 +171,11 @@ export class SidebarService {
     this.pages.next(page);
   }
 
+  /** Whether it is open, and this was its first page. */
+  isOpenWith(page: SidenavPage): boolean {
+    return this.first === page;
+  }
+
   close(): Promise<void> {
     this.opening = undefined;
     return this.queue(async () => void (await this.panel?.dismiss()));

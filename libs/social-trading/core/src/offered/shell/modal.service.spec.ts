@@ -9,7 +9,12 @@ class OthersPage {}
 
 it('closes what others have opened by its id, and nothing else', async () => {
   const dialogs = { openDialog: vi.fn(async () => ({ data: 5 })), close: vi.fn() };
-  const panel = { open: vi.fn(), close: vi.fn() };
+  let shown: unknown;
+  const panel = {
+    open: vi.fn(async (page: unknown) => (shown = page)),
+    close: vi.fn(),
+    isOpenWith: (page: unknown) => page === shown,
+  };
   TestBed.configureTestingModule({
     providers: [
       { provide: DialogService, useValue: dialogs },
@@ -25,6 +30,11 @@ it('closes what others have opened by its id, and nothing else', async () => {
   await modals.openSidebar(OthersPage, { strategy: 7 }, { id: 'edit-strategy-sidebar' });
   expect(panel.open).toHaveBeenCalledExactlyOnceWith(OthersPage, { componentInputs: { strategy: 7 } });
   await modals.close(null, 'edit-strategy-sidebar');
+  await modals.close(null, 'edit-strategy-sidebar');
+  expect(panel.close).toHaveBeenCalledOnce();
+
+  await modals.openSidebar(OthersPage, {}, { id: 'edit-strategy-sidebar' });
+  shown = 'a page that the client has opened since';
   await modals.close(null, 'edit-strategy-sidebar');
   expect(panel.close).toHaveBeenCalledOnce();
 });

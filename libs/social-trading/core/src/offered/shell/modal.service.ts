@@ -19,7 +19,7 @@ export class StModalService {
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
   private readonly known = inject(KnownDialogs);
-  private shownPanel: string | null = null;
+  private shownPanel?: { id: string; component: Type<unknown>; opening: Promise<void> };
 
   add(dialogs: StDialogs): void {
     this.known.add(dialogs);
@@ -39,8 +39,9 @@ export class StModalService {
     componentInputs?: Record<string, unknown>,
     { id, cssClass }: Pick<DialogOptions, 'id' | 'cssClass'> = {},
   ): Promise<void> {
-    this.shownPanel = id ?? null;
-    await this.panel.open(component, { componentInputs, cssClass });
+    const opening = this.panel.open(component, { componentInputs, cssClass });
+    this.shownPanel = id ? { id, component, opening } : undefined;
+    await opening;
   }
 
   /** Done when it has been closed; for a page of the side panel, at once. */
@@ -63,8 +64,11 @@ export class StModalService {
 
   /** Does nothing when nothing of that id is open. */
   async close(data: unknown, id: string): Promise<void> {
-    if (this.shownPanel !== id) return this.dialogs.close(data, undefined, id);
-    this.shownPanel = null;
-    await this.panel.close();
+    if (this.shownPanel?.id !== id) return this.dialogs.close(data, undefined, id);
+    const { component, opening } = this.shownPanel;
+    this.shownPanel = undefined;
+    await opening;
+    // The client may have closed it, and opened something else since.
+    if (this.panel.isOpenWith(component)) await this.panel.close();
   }
 }

@@ -20,7 +20,11 @@ import { StatusBannerComponent } from './status-banner';
       @if (isOut()) {
         <common-disqualified-default [competition]="shown" />
       } @else if (shown.status === 'ended') {
-        <common-ended-default [competition]="shown" />
+        @if (shown.isParticipating) {
+          <common-ended-default [competition]="shown" />
+        } @else {
+          <common-in-progress-default [competition]="shown" />
+        }
       } @else if (shown.isParticipating) {
         <common-participating-default [competition]="shown" />
       } @else if (shown.status === 'upcoming') {

@@ -1,13 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { PATHS } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import type { CompetitionRequirementRow } from '@wv/social-trading/core/competitions';
 import { CompetitionRequirementKeys, SocialCompetitionRequirementKeys } from '@wv/social-trading/core/keys';
+import { injectWayToVerification } from '@wv/social-trading/core/shell';
 import { RequirementListComponent } from './requirement-list';
 import { requirementsOf } from './requirements-of';
 
@@ -41,12 +42,13 @@ export class CompetitionRequirementsPopup {
   private readonly texts = inject(TranslocoService);
   private readonly router = inject(Router);
   private readonly dialogs = inject(DialogService);
+  private readonly wayToVerification = injectWayToVerification();
 
   /** The first thing that the client can do about it. */
   private readonly step = computed(() => {
     const missing = this.rows().filter(({ isPassed }) => !isPassed);
     const lacks = (type: RegExp) => missing.some((row) => type.test(row.type));
-    if (lacks(/^kycStatus_=/)) return { text: 'requirements_verify', path: PANEL_PATHS.documents };
+    if (lacks(/^kycStatus_=/)) return { text: 'requirements_verify', path: this.wayToVerification() };
     if (lacks(/quity_>=/)) return { text: 'requirements_deposit', path: PATHS.deposits };
     return { text: 'requirements_understood', path: '' };
   });

@@ -6,8 +6,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { whileLooking } from '@wv/core/util';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { PANELS } from '../copy/panels';
+import { injectAccess } from '../frame/access';
 import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
 import { askForClient } from '../frame/ask-for-client';
@@ -37,7 +36,7 @@ import { OwnStrategyComponent } from './own-strategy-card';
 export class ManagerAreaPage {
   protected readonly store = inject(ManagerStore);
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
-  private readonly panel = inject(SidebarService);
+  protected readonly access = injectAccess();
   private readonly investors = inject(InvestorsStore);
   /** Whose investors are listed; it stays the same strategy when they are read again. */
   protected readonly chosenId = linkedSignal<string[], string | undefined>({
@@ -58,7 +57,7 @@ export class ManagerAreaPage {
       });
   }
 
-  protected async create(): Promise<void> {
-    await this.panel.open(await PANELS.createStrategy());
+  protected create(): Promise<void> {
+    return this.access.open(({ createStrategy }) => createStrategy());
   }
 }
