@@ -213,6 +213,12 @@ test("a provider's word is checked against the history before the client hears t
   });
   await page.getByText('The money is in your account').waitFor();
   await page.getByText('€77.00').first().waitFor();
+
+  await control('POST', 'moods', { path: '/pubapi/payments/v1/history', status: 503 });
+  await page.reload();
+  await provider.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByText('look at your history in a few minutes, before you pay again').waitFor();
+  await control('DELETE', 'moods');
 });
 
 test('cancelling a withdrawal asks first, and leaves every row where it is', async () => {

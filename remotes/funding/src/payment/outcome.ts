@@ -3,8 +3,11 @@ import type { Payment } from '../data/payment-records';
 export type Outcome =
   /** After "already" nothing was sent now: the payment is an earlier one like it, whose end wasn't known. */
   | { end: 'done' | 'already'; payment: Payment }
-  /** With a reference, the account's history may know better: a provider's page only says what it believes. */
-  | { end: 'reported' | 'refused' | 'unknown' | 'cancelled'; reference?: string };
+  /**
+   * After "unknown" the same again is still one payment, but after "unclear" it would be another: that is up to the provider. With a
+   * reference, the account's history may know better: a provider's page only says what it believes.
+   */
+  | { end: 'reported' | 'refused' | 'unknown' | 'unclear' | 'cancelled'; reference?: string };
 
 /** The key of what the client should know about it. */
 export const textOfOutcome = (outcome: Outcome | { end: 'unsent' }): string =>

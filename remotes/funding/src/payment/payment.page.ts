@@ -226,7 +226,7 @@ export class PaymentPage {
     const payments = await this.progress.search(target.account, () => true);
     if (this.lifetime.destroyed || this.target() !== target) return;
     const payment = reference ? payments?.find((each) => each.reference === reference) : undefined;
-    const end = payments && reference ? PROVIDER_ENDS[value] : 'unknown';
+    const end = payments && reference ? PROVIDER_ENDS[value] : 'unclear';
     this.step.set({ name: 'outcome', outcome: payment ? { end: 'done', payment } : { end, reference } });
   }
 
