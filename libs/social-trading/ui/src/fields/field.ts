@@ -3,6 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { FieldType, type FieldTypeConfig, FormlyConfig } from '@ngx-formly/core';
 import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
+import { isTimeToTell } from '@wv/design-system/value-control';
 import { messageOf } from './messages';
 
 /** What a description can say of every field. */
@@ -35,6 +36,8 @@ export abstract class Field<Props extends object = object> extends FieldType<Fie
 
   protected get messages(): ErrorMessages {
     const messages = messageOf(this.field, this.config);
+    // A field that has just appeared isn't wrong yet: without words, its error isn't shown.
+    if (!isTimeToTell(this.formControl)) for (const name of Object.keys(messages)) messages[name] = '';
     // The same record as long as it says the same: the control would be drawn anew for each other one.
     if (JSON.stringify(messages) !== JSON.stringify(this.shown)) this.shown = messages;
     return this.shown;

@@ -54,6 +54,7 @@ it('saves a valid form only, and shows what is missing in any other', async () =
     { key: 'about', type: 'textarea', wrappers: ['label', 'empty'], props: { label: 'Description', required: true } },
   ]);
   const save = page.getByRole('button', { name: 'Save' });
+  expect(host.textContent).not.toContain('required'); // nobody has been there yet
   await save.click();
   await expect.poll(() => page.getByText('This field is required').elements().length).toBe(2);
   expect(screen.saved()).toEqual([]);
