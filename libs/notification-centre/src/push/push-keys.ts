@@ -5,8 +5,8 @@ export const PushKey = {
   /** "true" while the gateway sends them here. */
   Initialized: 'pushNotifications.areNotificationsInitialized',
   Token: 'pushNotifications.token',
-  /** Whose wish it is, and whose messages come. */
-  ProfileId: 'pushNotifications.profileId',
+  /** The alias of the client whose wish it is, and whose messages come. It outlives the session. */
+  Client: 'pushNotifications.client',
 } as const;
 
 /** The answer to our own question: "continue" or "later". */

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
-import { createQueue, getPlatform, initDeviceId, isPhoneShell } from '@wv/core/util';
+import { clientAlias, createQueue, getPlatform, initDeviceId, isPhoneShell } from '@wv/core/util';
 import { SoliticsService } from '@wv/domains/shared/analytics';
 import { UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
@@ -68,8 +68,12 @@ export class PushNotificationsDeviceService {
   }
 
   private isOfAnother(): boolean {
-    const owner = localStorage.getItem(PushKey.ProfileId);
-    return !!owner && owner !== String(this.user.profileId());
+    const owner = localStorage.getItem(PushKey.Client);
+    return !!owner && owner !== this.readAlias();
+  }
+
+  private readAlias(): string {
+    return clientAlias(this.user.profileId() ?? '');
   }
 
   private async requestToken(): Promise<string> {
@@ -89,7 +93,7 @@ export class PushNotificationsDeviceService {
     const [device, isKnown] = [await initDeviceId(), isSet(PushKey.Initialized)];
     const isSameToken = token === localStorage.getItem(PushKey.Token);
     if (isKnown && isSameToken) return;
-    localStorage.setItem(PushKey.ProfileId, String(this.user.profileId()));
+    localStorage.setItem(PushKey.Client, this.readAlias());
     localStorage.setItem(PushKey.Enabled, 'true');
     await this.community.register(device, getPlatform() === 'ios' ? this.platform.getApnsToken() : token);
     this.marketing.registerForNotifications(token);
@@ -138,6 +142,6 @@ export class PushNotificationsDeviceService {
   private async end(): Promise<void> {
     await this.logOut();
     localStorage.removeItem(PushKey.Enabled);
-    localStorage.removeItem(PushKey.ProfileId);
+    localStorage.removeItem(PushKey.Client);
   }
 }
