@@ -35,6 +35,7 @@ export class ListsPanelComponent {
   protected create(): void {
     const name = this.name().trim();
     if (!name) return;
+    this.name.set(''); // a second press finds nothing to create
     this.store.createWatchlist(name);
     this.done.emit();
   }

@@ -132,6 +132,15 @@ it('sends one change after the other, and none of them in the name of the next c
   http.verify({ ignoreCancelled: true });
 });
 
+it('deletes a list once, however often that is pressed', () => {
+  const { store, load, http } = setUp();
+  load();
+  store.removeWatchlist(3);
+  store.removeWatchlist(3);
+  http.expectOne('/pubapi/trades/v1/watchlists/3').flush({});
+  http.verify();
+});
+
 it('opens a new list as soon as the gateway has it', () => {
   const { store, load, http } = setUp();
   load();

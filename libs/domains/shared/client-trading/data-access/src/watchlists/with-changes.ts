@@ -46,6 +46,7 @@ export function withChanges<_>() {
           send(api.updateWatchlist(id, changes));
         },
         removeWatchlist(id: number): void {
+          if (!store.getWatchlist(id)) return; // pressed twice
           store.deleteWatchlist(id);
           send(api.removeWatchlist(id));
         },
