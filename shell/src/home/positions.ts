@@ -5,7 +5,7 @@ import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { OpenPositionsStore, RefreshTradingDataService } from '@wv/domains/shared/client-trading/data-access';
+import { OpenPositionsStore, RefreshTradingDataService, formatVolume } from '@wv/domains/shared/client-trading/data-access';
 import { ErrorStateComponent, PnlValueComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -31,7 +31,7 @@ const HOW_MANY = 8;
         <span>
           <b>{{ position.symbol }}</b>
           <small [class.buy]="position.direction === 'BUY'" [class.sell]="position.direction === 'SELL'"
-            >{{ 'side_' + position.direction | transloco }} <span class="num">{{ position.quantity.toFixed(2) }}</span></small
+            >{{ 'side_' + position.direction | transloco }} <span class="num">{{ formatVolume(position.quantity) }}</span></small
           >
         </span>
         <wv-pnl-value [pnl]="position.profitChange()" [accountCurrencyInfo]="currency()" />
@@ -68,6 +68,7 @@ export class HomePositionsComponent {
   protected readonly account = inject(UserStore).tradingAccountId;
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   protected readonly positions = computed(() => this.store.newestFirst().slice(0, HOW_MANY));
+  protected readonly formatVolume = formatVolume;
   protected readonly trades = PATHS.trades;
   protected readonly all = PATHS.tradesPositions;
 }

@@ -56,9 +56,9 @@ export class InstrumentTerms {
     return Math.min(account, limit?.leverage ?? account);
   }
 
-  /** In the account's currency. */
-  marginFor(direction: OrderDirection, volume: number | undefined): number | undefined {
-    return this.hold(direction, volume, volume && this.leverageFor(volume));
+  /** In the account's currency. @param price Of a pending order. */
+  marginFor(direction: OrderDirection, volume: number | undefined, price?: number): number | undefined {
+    return this.hold(direction, volume, volume && this.leverageFor(volume), price);
   }
 
   /** The whole value that is moved, in the account's currency. */
@@ -96,11 +96,11 @@ export class InstrumentTerms {
     return rate && nightly(instrument, extras, { swap, volume, rate, code });
   }
 
-  private hold(direction: OrderDirection, volume: number | undefined, leverage = 0): number | undefined {
+  private hold(direction: OrderDirection, volume: number | undefined, leverage = 0, price?: number): number | undefined {
     const symbol = this.symbols.selectedSymbol();
     const { code } = this.user.accountCurrencyInfo();
     return symbol && volume && leverage
-      ? getRequiredMargin(this.symbols, { symbol, direction, volume }, leverage, code)
+      ? getRequiredMargin(this.symbols, { symbol, direction, volume, price }, leverage, code)
       : undefined;
   }
 }

@@ -117,7 +117,10 @@ export class OrderDraft {
   });
   /** The price at which the position would open. */
   readonly entry = computed(() => (this.isPending() ? (this.price() ?? 0) : this.marketPrice()));
-  readonly requiredMargin = computed(() => this.terms.marginFor(this.likelySide(), this.validVolume()));
+  readonly requiredMargin = computed(() => {
+    const price = this.isPending() ? (this.price() ?? undefined) : undefined;
+    return this.terms.marginFor(this.likelySide(), this.validVolume(), price);
+  });
   readonly obstacle = computed(() => {
     const sides = this.isOneClick() ? Object.values(OrderDirection) : [this.likelySide()];
     return sides.map((side) => this.findObstacle(side)).find(Boolean);

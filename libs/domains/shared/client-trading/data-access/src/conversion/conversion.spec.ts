@@ -77,6 +77,7 @@ it('says what an order would hold back of the account’s money', () => {
   const cfd = { profitCalculationMode: ProfitCalculationMode.Cfd, marginCurrency: 'USD', contractSize: 10 };
   const ofShare = getRequiredMargin(catalogue(quotes, cfd), { ...order, symbol: 'GERUSD' }, 5, 'PLN');
   expect([ofPair, ofShare]).toEqual([120, 80.8]); // 10,000 euros at 1.2; one share at 101 dollars and 4 zloty
+  expect(getRequiredMargin(catalogue(quotes, cfd), { ...order, symbol: 'GERUSD', price: 50 }, 5, 'PLN')).toBe(40);
   expect(getRequiredMargin(catalogue({ EURUSD: null }), { ...order, symbol: 'EURUSD' }, 100, 'EUR')).toBeUndefined();
 });
 

@@ -11,6 +11,8 @@ interface Wish {
   direction: OrderDirection;
   /** In lots. */
   volume: number;
+  /** At which a pending order would open; others open at the market's. */
+  price?: number | undefined;
 }
 
 /**
@@ -19,12 +21,12 @@ interface Wish {
  */
 export function getRequiredMargin(
   store: Catalogue,
-  { symbol, direction, volume }: Wish,
+  { symbol, direction, volume, price: named }: Wish,
   leverage: number,
   accountCurrency: string,
 ): number | undefined {
   const item = store.getSymbol(symbol);
-  const price = getPriceByDirection(direction, item?.bidAsk());
+  const price = named ?? getPriceByDirection(direction, item?.bidAsk());
   const rate = getMarginConversionRate(store, symbol, accountCurrency, direction, 0);
   if (!item || !price || !rate || !leverage) return undefined;
   const units = convertLotsToQuantity(volume, item.contractSize);
