@@ -87,28 +87,21 @@ export const moods: Area = (app, { clock, sessions, sockets, switches }) => {
     if (seen.length > KEPT_REQUESTS) seen.shift();
   });
 
+  switches.set('socket', (state = 'open') => sockets.setState(state as typeof sockets.state));
+  switches.set('clockOffset', (offset = 0) => (clock.offset = Number(offset)));
+  switches.set('ticksPerSecond', (rate = 0) => sockets.setRush(Number(rate)));
+  switches.set('marginsPerSecond', (rate = 0) => sockets.setMarginRush(Number(rate)));
+
   app.post('/stand-in/moods', (request) => {
-    const { socket, clockOffset, ticksPerSecond, marginsPerSecond, ...mood } = bodyOf(request);
-    if (socket === 'open' || socket === 'silent' || socket === 'closed') sockets.setState(socket);
-    if (typeof clockOffset === 'number') clock.offset = clockOffset;
-    if (typeof ticksPerSecond === 'number') sockets.setRush(ticksPerSecond);
-    if (typeof marginsPerSecond === 'number') sockets.setMarginRush(marginsPerSecond);
+    const mood: Partial<Mood> = bodyOf(request);
     const switched = Object.entries(mood).filter(([name]) => switches.has(name));
     for (const [name, value] of switched) switches.get(name)?.(value);
-    if (typeof mood.path === 'string') {
-      const lasts = typeof mood.for === 'number' ? mood.for : Infinity;
-      current.unshift({ ...(mood as Partial<Mood>), path: mood.path, ends: performance.now() + lasts });
-    } else if (!switched.length && (socket ?? clockOffset ?? ticksPerSecond ?? marginsPerSecond) === undefined) {
-      throw badInput({ path: 'Name a path, a socket state, a clock offset or a rate of ticks' });
-    }
+    if (mood.path) current.unshift({ ...mood, path: mood.path, ends: performance.now() + (mood.for ?? Infinity) });
+    else if (!switched.length) throw badInput({ path: 'Name a path, or one of the moods that stand-in/README.md lists' });
     return { data: {} };
   });
   app.delete('/stand-in/moods', () => {
     current = [];
-    clock.offset = 0;
-    sockets.setState('open');
-    sockets.setRush(0);
-    sockets.setMarginRush(0);
     for (const end of switches.values()) end();
     return { data: {} };
   });
