@@ -7,7 +7,7 @@ import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { provideUserStoreMock } from '@wv/tokens/user';
 import { of } from 'rxjs';
 
-/** What a page of copy trading needs, without a gateway and without texts. */
+/** What a page of copy trading or competitions needs, without a gateway and without texts. */
 export const providers = [
   provideIonicAngular({ useSetInputAPI: true }),
   provideAuthServiceMock(),

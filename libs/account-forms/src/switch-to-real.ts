@@ -26,17 +26,14 @@ import { UserStore } from '@wv/domains/shared/user';
   `,
   styles: `
     :host {
-      display: flex;
-      flex-direction: column;
       align-items: center;
-      gap: var(--spacing-lg);
-      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;
     }
     button {
       inline-size: 100%;
     }
   `,
+  host: { class: 'wv-ion-modal' },
 })
 export class SwitchToRealAccountComponent {
   protected readonly dialogs = inject(DialogService);

@@ -2,6 +2,7 @@ import { DatePipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
+import { ModalCloseButtonComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { TransactionBadgeComponent } from './transaction-badge';
 import { type ShownTransaction, describeTransaction, ticketOf } from './transaction-texts';
 import { TransactionValueComponent } from './transaction-value';
@@ -9,9 +10,18 @@ import { TransactionValueComponent } from './transaction-value';
 /** Everything about one coin transaction, in a sheet. */
 @Component({
   selector: 'lp-transaction-details',
-  imports: [DatePipe, TransactionBadgeComponent, TransactionValueComponent, TranslocoPipe, WvcValueFormatPipe],
+  imports: [
+    DatePipe,
+    ModalCloseButtonComponent,
+    ModalHeaderDirective,
+    TransactionBadgeComponent,
+    TransactionValueComponent,
+    TranslocoPipe,
+    WvcValueFormatPipe,
+  ],
   template: `
-    <h2>{{ text().key | transloco: text().params }}</h2>
+    <wv-ion-modal-close-button />
+    <h2 wvIonModalHeader>{{ text().key | transloco: text().params }}</h2>
     <dl>
       @if (transaction().tradingAccountId; as account) {
         <div>
@@ -52,14 +62,6 @@ import { TransactionValueComponent } from './transaction-value';
     </dl>
   `,
   styles: `
-    :host {
-      display: block;
-      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
-    }
-    h2 {
-      margin-block-end: var(--spacing-md);
-      font: 600 var(--type-lg);
-    }
     div {
       display: flex;
       justify-content: space-between;
@@ -74,6 +76,7 @@ import { TransactionValueComponent } from './transaction-value';
       font-weight: 500;
     }
   `,
+  host: { class: 'wv-ion-modal' },
 })
 export class TransactionDetailsComponent {
   readonly transaction = input.required<ShownTransaction>();

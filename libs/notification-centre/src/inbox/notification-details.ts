@@ -43,16 +43,11 @@ import { TradingSentenceComponent } from './trading-sentence';
   `,
   styles: `
     :host {
-      display: flex;
-      flex-direction: column;
       align-items: center;
-      gap: var(--spacing-xl);
-      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;
     }
     h2 {
       padding: 0;
-      font: 600 var(--type-lg);
     }
     p {
       color: var(--text-700);
@@ -61,6 +56,7 @@ import { TradingSentenceComponent } from './trading-sentence';
       inline-size: 100%;
     }
   `,
+  host: { class: 'wv-ion-modal' },
 })
 export class NotificationDetailsComponent {
   readonly notification = input.required<Notification>();

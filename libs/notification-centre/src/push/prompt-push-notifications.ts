@@ -22,25 +22,20 @@ import { ModalHeaderDirective } from '@wv/design-system/modal';
   `,
   styles: `
     :host {
-      display: flex;
-      flex-direction: column;
       align-items: center;
-      gap: var(--spacing-md);
-      padding: var(--spacing-3xl) var(--spacing-xl) var(--spacing-xl);
       text-align: center;
     }
     h2 {
       padding: 0;
-      font: 600 var(--type-lg);
     }
     p {
-      margin-block-end: var(--spacing-xl);
       color: var(--text-700);
     }
     button {
       inline-size: 100%;
     }
   `,
+  host: { class: 'wv-ion-modal' },
 })
 export class PromptPushNotificationsComponent {
   protected readonly dialogs = inject(DialogService);
