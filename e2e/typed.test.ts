@@ -97,6 +97,21 @@ test("a form about the client's own data opens again with that data read anew", 
   await page.getByRole('button', { name: 'Invest $50.00 more' }).waitFor();
 });
 
+test('a picture that was chosen for the community waits for "Save" again after the next log-in', async () => {
+  const { page } = await visitAs(ELENA, '/member/community-profile');
+  const picture = page.getByRole('button', { name: 'Edit profile image' });
+  const save = page.getByRole('button', { name: 'Save' });
+  const chooser = page.waitForEvent('filechooser');
+  await picture.click();
+  await (await chooser).setFiles('docs/members-area.png');
+  await page.locator('button:enabled', { hasText: 'Save' }).waitFor();
+  await control('DELETE', `sessions?email=${ELENA}`);
+  await page.getByText('Your session has ended').waitFor();
+  await logIn(page, ELENA, elena.password);
+  await save.click();
+  await page.getByText('Profile updated').waitFor();
+});
+
 test('whoever follows a link after some days away finds its page after the log-in', async () => {
   const { page } = await visitAs(ELENA);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();

@@ -31,7 +31,7 @@ const [MENU, CAMERA] = ['profile-avatar-menu', 'take-camera-photo'];
   selector: 'app-change-social-profile-avatar',
   imports: [IconComponent, SpinnerComponent, TranslocoPipe],
   template: `
-    <button type="button" [attr.aria-busy]="isUploading() || null" (click)="oneAtATime(choose)">
+    <button type="button" (click)="oneAtATime(choose)">
       <img decoding="async" [src]="picture()" [alt]="'community_profile_picture' | transloco" (error)="picture.set(fallback)" />
       @if (isUploading()) {
         <wv-ion-spinner />
@@ -41,6 +41,7 @@ const [MENU, CAMERA] = ['profile-avatar-menu', 'take-camera-photo'];
     </button>
   `,
   styleUrl: './change-social-profile-avatar.css',
+  host: { '[attr.aria-busy]': 'isUploading() || null' },
 })
 export class ChangeSocialProfileAvatarComponent {
   /** The address of the picture; empty without one. */

@@ -1,10 +1,12 @@
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { MediaItem } from '@wv/community-tools';
+import { FormControl } from '@angular/forms';
+import { type MediaItem, toMediaItem } from '@wv/community-tools';
 import { Logger } from '@wv/core/data-access';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { reducePicture } from '@wv/file-upload';
-import { EMPTY, Subject, catchError, defer, finalize, switchMap, tap } from 'rxjs';
+import { EMPTY, catchError, defer, filter, finalize, switchMap, tap } from 'rxjs';
 import { CommunityProfileApiService } from './community-profile-api.service';
 
 /** The picture of the profile that is being edited. A new one is uploaded at once, and is the client's once it is saved. */
@@ -15,30 +17,34 @@ export class SocialProfilePicture {
   private readonly notifications = inject(NotificationController);
   private readonly lifetime = inject(DestroyRef);
 
-  private readonly chosen = new Subject<MediaItem>();
+  private readonly chosen = new FormControl<File | null>(null);
   /** On its way to the gateway. */
   private readonly sent = signal<MediaItem | undefined>(undefined);
   private readonly uploaded = signal<{ fileId: string; address: string } | undefined>(undefined);
   private readonly saved = signal('');
 
   readonly isUploading = computed(() => !!this.sent());
+  readonly isUnsaved = computed(() => this.isUploading() || !!this.uploaded());
   /** Names the picture that waits to be saved. */
   readonly fileId = computed(() => this.uploaded()?.fileId);
   readonly address = computed(() => this.sent()?.mediaSrc ?? this.uploaded()?.address ?? this.saved());
 
   constructor() {
-    this.chosen
+    keepDraft(() => 'community picture', this.chosen);
+    this.chosen.valueChanges
       .pipe(
+        filter((file) => file !== null),
         // The picture that was chosen last is the one that counts.
-        switchMap((picture) => this.upload(picture)),
+        switchMap((file) => this.upload(toMediaItem(file))),
         takeUntilDestroyed(),
       )
       .subscribe();
   }
 
-  choose(picture: MediaItem): void {
-    this.lifetime.onDestroy(() => URL.revokeObjectURL(picture.mediaSrc));
-    this.chosen.next(picture);
+  choose({ file, mediaSrc }: MediaItem): void {
+    URL.revokeObjectURL(mediaSrc); // it gets a new address, as one does that comes back
+    this.chosen.setValue(file);
+    this.chosen.markAsDirty();
   }
 
   /** Takes over the address of the client's present picture. */
@@ -52,10 +58,12 @@ export class SocialProfilePicture {
     if (!uploaded || uploaded.fileId !== fileId) return;
     this.saved.set(uploaded.address);
     this.uploaded.set(undefined);
+    if (!this.isUploading()) this.chosen.markAsPristine();
   }
 
   private upload(picture: MediaItem) {
     return defer(() => {
+      this.lifetime.onDestroy(() => URL.revokeObjectURL(picture.mediaSrc));
       this.sent.set(picture);
       return reducePicture(picture.file);
     }).pipe(
