@@ -8,6 +8,7 @@ const record = {
   eventValue: 'x',
   email: 'ann@example.com',
   access_token: 'secret',
+  accounts: [{ id: 501, balance: 100 }],
   enhanced_conversions: { first_name: 'Ann', profile_id: 7, amount: 100 },
 };
 
@@ -27,7 +28,8 @@ it('sends nothing until the client allows it, and then nothing about who they ar
   tags.updateUserConsent({ isAnalytical: false, isPromotional: true });
   tags.sendEvent({ event: 'trustDevice' }); // no conversion
   tags.sendEvent(record);
-  expect(dataLayer).toEqual([{ event: 'formSubmission', eventValue: 'x', enhanced_conversions: { profile_id: 7 } }]);
+  const rest = { accounts: [{ id: 501 }], enhanced_conversions: { profile_id: 7 } };
+  expect(dataLayer).toEqual([{ event: 'formSubmission', eventValue: 'x', ...rest }]);
   expect(record.email).toBe('ann@example.com');
 });
 
