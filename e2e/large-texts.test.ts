@@ -4,16 +4,16 @@ import { openMembersArea, phone } from './browser.ts';
 
 const { visitAs } = await openMembersArea();
 
-const PAGES = ['member', 'trades/positions', 'trades/EURUSD', 'copy-trading/strategies', 'competitions'];
+const PAGES = ['member', 'trades/positions', 'trades/EURUSD', 'copy-trading/strategies', 'competitions', 'research'];
 
-/** Runs in the page: figures that lie on top of each other, or that end outside the screen. */
+/** Runs in the page: figures and the buttons of cards that lie on top of each other, or that end outside the screen. */
 function findHidden(): string[] {
-  const figures = [...document.querySelectorAll('main :is(.num:not(button), wv-price, wv-pnl-value, wv-percent)')]
+  const figures = [...document.querySelectorAll('main :is(.num:not(button), wv-price, wv-pnl-value, wv-percent, article button)')]
     .filter((figure) => figure.checkVisibility() && figure.textContent.trim() && !figure.closest('wv-strip'))
     .map((figure) => {
       const range = document.createRange();
       range.selectNodeContents(figure);
-      return { figure, box: range.getBoundingClientRect() };
+      return { figure, box: (figure.matches('button') ? figure : range).getBoundingClientRect() };
     });
   return figures.flatMap(({ figure, box }, at) => {
     const other = figures.slice(at + 1).find(
@@ -39,7 +39,7 @@ for (const [device, options] of Object.entries({ phone, desktop: { viewport: { w
     const hidden: Record<string, string[]> = {};
     for (const path of PAGES) {
       await page.goto(`/${path}`);
-      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent)').first().waitFor();
+      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent, article h2)').first().waitFor();
       await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
       const found = await page.evaluate(findHidden);
       if (found.length) hidden[path] = found;

@@ -69,11 +69,14 @@ export interface PageMenuEntry {
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--spacing-md);
     }
     button,
     a {
       padding-inline: 15px;
+      text-align: start;
+      white-space: normal;
       background: var(--page-menu-background);
     }
     wv-ion-skeleton {

@@ -19,6 +19,7 @@ import { lightFormat } from 'date-fns';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--spacing-md);
       color: var(--text-500);

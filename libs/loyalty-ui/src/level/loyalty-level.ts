@@ -46,7 +46,6 @@ import { plateOf } from '../tier-medal';
       --progress-bar-background-color: rgb(29 21 3 / 20%);
       display: block;
     }
-    a,
     wv-ion-skeleton {
       --skeleton-border-radius: var(--radius-2xl);
       block-size: 72px;
@@ -55,7 +54,8 @@ import { plateOf } from '../tier-medal';
       display: flex;
       align-items: center;
       gap: var(--spacing-lg);
-      padding-inline: var(--spacing-xl);
+      min-block-size: 72px;
+      padding: var(--spacing-sm) var(--spacing-xl);
       border-radius: var(--radius-2xl);
       color: var(--tier-ink);
       font: 400 var(--type-2xs);

@@ -22,6 +22,7 @@ import { injectClientName } from '@wv/domains/shared/user';
       background: var(--background-1000);
       color: var(--text-0);
       font: 600 var(--type-xs);
+      font-size: min(0.75rem, var(--avatar-size, 32px) * 0.375); /* it stays on its disc, however large the texts are */
       text-transform: uppercase;
     }
     /* A drawing, not a text: a button around it is called by its own name. */
