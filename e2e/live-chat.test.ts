@@ -15,7 +15,7 @@ const sessions = async () =>
 test('clients reach a person, hear of the answer, and leave nothing of it to the next', async () => {
   const { page } = await visitAs(elena.email);
   const support = page.getByRole('navigation').getByRole('button', { name: 'Support' });
-  await support.dblclick();
+  await support.dblclick({ delay: 200 });
   const chat = page.getByRole('dialog', { name: 'Live chat' });
   await chat.getByText('how can we help?').waitFor();
   assert.deepEqual(await sessions(), ['POST 200']);

@@ -17,7 +17,7 @@ import { LivechatService } from './livechat.service';
       [attr.aria-expanded]="chat.isOpened()"
       [attr.aria-label]="count ? ('livechat_unread' | transloco: { label, count }) : label"
       [title]="label"
-      (click)="chat.open()"
+      (click)="open($event)"
     >
       <wv-ion-icon name="headset" />
       @if (count) {
@@ -55,6 +55,11 @@ import { LivechatService } from './livechat.service';
 })
 export class LivechatButtonComponent {
   protected readonly chat = inject(LivechatService);
+
+  /** The second click of a double one would close it again. */
+  protected open({ detail }: MouseEvent): void {
+    if (detail < 2) void this.chat.open();
+  }
 }
 
 /** One look serves headers, too. */
