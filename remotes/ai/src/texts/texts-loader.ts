@@ -1,13 +1,16 @@
 import { inject } from '@angular/core';
-import { TRANSLOCO_LOADER } from '@jsverse/transloco';
+import { TranslocoService } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
-import { firstValueFrom, from } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { type AiTexts, toAiTexts } from './texts';
 
 export type TextsLoader = (language: LanguageCode) => Promise<AiTexts>;
 
-/** Reads the texts of the assistant and the news from this application's file of a language. Needs an injection context. */
+/**
+ * Finds the texts of the assistant and the news in this application's file of a language, which has come before its pages. Needs an
+ * injection context.
+ */
 export function createTextsLoader(): TextsLoader {
-  const files = inject(TRANSLOCO_LOADER);
-  return async (language) => toAiTexts(await firstValueFrom(from(files.getTranslation(`ai/${language}`))));
+  const texts = inject(TranslocoService);
+  return async (language) => toAiTexts(await firstValueFrom(texts.load(`ai/${language}`)));
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { TRANSLOCO_LOADER, TranslocoService } from '@jsverse/transloco';
+import { TranslocoService } from '@jsverse/transloco';
+import { asyncScheduler, scheduled } from 'rxjs';
 import english from '../../i18n/en.json';
 import { AiTranslationsService, provideAiTranslationsFetcher } from './ai-translations.service';
 import { toAiTexts } from './texts';
@@ -12,11 +13,10 @@ it('every text has words in English', () => {
 });
 
 it('reads the file of the language in use; what it lacks is empty', async () => {
-  const getTranslation = vi.fn(async () => ({ wvai_tryAgain: 'حاول مرة أخرى' }));
+  const load = vi.fn(() => scheduled([{ wvai_tryAgain: 'حاول مرة أخرى' }], asyncScheduler));
   TestBed.configureTestingModule({
     providers: [
-      { provide: TRANSLOCO_LOADER, useValue: { getTranslation } },
-      { provide: TranslocoService, useValue: { getActiveLang: () => 'ar' } },
+      { provide: TranslocoService, useValue: { getActiveLang: () => 'ar', load } },
       provideAiTranslationsFetcher(createTextsLoader),
       AiTranslationsService,
     ],
@@ -25,5 +25,5 @@ it('reads the file of the language in use; what it lacks is empty', async () => 
   expect(translations().tryAgain).toBe('');
   await vi.waitUntil(() => translations().tryAgain);
   expect([translations().tryAgain, translations().dailyLimit]).toEqual(['حاول مرة أخرى', '']);
-  expect(getTranslation).toHaveBeenCalledWith('ai/ar');
+  expect(load).toHaveBeenCalledWith('ai/ar');
 });
