@@ -3,6 +3,7 @@ import {
   getDisplaySpread,
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
+import { writeFixed } from '@wv/domains/shared/ui';
 
 /** The distance between two prices of an instrument: in pips for currencies, otherwise in the price's own unit. */
 export function writeDifference(
@@ -11,7 +12,7 @@ export function writeDifference(
   b: number,
 ): string {
   const digits = isForexProfitCalculationMode(mode) ? 1 : noOfDecimals;
-  return getDisplaySpread(a, b, noOfDecimals, mode).toFixed(digits);
+  return writeFixed(getDisplaySpread(a, b, noOfDecimals, mode), digits);
 }
 
 /** The difference between the two live prices. */
