@@ -1,9 +1,9 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { injectThisWeek } from '@wv/domains/shared/client-trading/data-access';
-import { PnlValueComponent, formatIn } from '@wv/domains/shared/ui';
+import { PnlValueComponent, Today, formatIn } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { addDays, isToday } from 'date-fns';
+import { addDays } from 'date-fns';
 import { OrderHistory } from './order-history';
 
 /** In px, the height of the highest bar. */
@@ -21,6 +21,7 @@ export class WeekResultComponent {
   private readonly texts = inject(TranslocoService);
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   private readonly monday = injectThisWeek();
+  private readonly present = inject(Today).start;
 
   private readonly isWhole = computed(() => {
     const oldest = this.history.deals().at(-1);
@@ -37,7 +38,7 @@ export class WeekResultComponent {
       .filter(({ sum }, at) => at < 5 || sum);
     const most = Math.max(...results.map(({ sum }) => Math.abs(sum)), 1);
     return results.map(({ day, sum }) => ({
-      name: isToday(day) && today.length < 6 ? today : formatIn(language, { weekday: 'short' }).format(day),
+      name: +day === this.present() && today.length < 6 ? today : formatIn(language, { weekday: 'short' }).format(day),
       sum,
       height: sum && Math.max(3, (Math.abs(sum) / most) * HEIGHT),
     }));

@@ -14,6 +14,7 @@ export * from './figures/percent';
 export * from './figures/pnl-value';
 export * from './figures/price';
 export * from './figures/tick-tints';
+export * from './figures/today';
 export * from './filters';
 export * from './incremental-input/incremental-input';
 export * from './new-password/new-password';

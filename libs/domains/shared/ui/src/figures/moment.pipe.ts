@@ -3,6 +3,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { IsoLanguageCode } from '@wv/core/config';
 import { createDateFormat } from '@wv/core/util';
 import { differenceInCalendarDays } from 'date-fns';
+import { Today } from './today';
 
 const isoCodes: Record<string, string | undefined> = IsoLanguageCode;
 
@@ -34,11 +35,17 @@ export function formatMoment(moment: Date | string, language: string, now = new 
   return days ? `${formatIn(language, { weekday: 'short' }).format(date)} ${clock}` : clock;
 }
 
-@Pipe({ name: 'moment' })
+/** Impure, since midnight changes how a moment is written. Many a row is drawn with each price, so the text is kept for the day. */
+@Pipe({ name: 'moment', pure: false })
 export class MomentPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
+  private readonly today = inject(Today).start;
+  private written?: { moment: Date | string; today: number; text: string };
 
   transform(moment: Date | string): string {
-    return formatMoment(moment, this.texts.getActiveLang());
+    const today = this.today();
+    if (this.written?.moment !== moment || this.written.today !== today)
+      this.written = { moment, today, text: formatMoment(moment, this.texts.getActiveLang(), new Date(today)) };
+    return this.written.text;
   }
 }

@@ -1,15 +1,9 @@
-import { type Signal, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { ServerTimeService } from '@wv/core/data-access';
+import { type Signal, computed, inject } from '@angular/core';
+import { Today } from '@wv/domains/shared/ui';
 import { startOfWeek } from 'date-fns';
-import { interval, map } from 'rxjs';
-
-/** In ms. */
-const MINUTE = 60_000;
 
 /** When this week began, as on the client's own calendar, in ms since 1970. It turns by itself. */
 export function injectThisWeek(): Signal<number> {
-  const clock = inject(ServerTimeService);
-  const find = () => +startOfWeek(clock.getDate(), { weekStartsOn: 1 });
-  return toSignal(interval(MINUTE).pipe(map(find)), { initialValue: find() });
+  const today = inject(Today).start;
+  return computed(() => +startOfWeek(today(), { weekStartsOn: 1 }));
 }
