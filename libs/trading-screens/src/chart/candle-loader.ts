@@ -16,12 +16,12 @@ export const PERIODS: Readonly<Record<ChartResolution, Period>> = {
 const resolutionOf = ({ type, span }: Period) =>
   (Object.keys(PERIODS) as ChartResolution[]).find((id) => PERIODS[id].type === type && PERIODS[id].span === span) ?? '15';
 
-/** In ms. After a failure every price would ask again at once. */
+/** In ms: how long to wait after a failure. Otherwise every new price would ask again at once. */
 const PAUSE = 5000;
 
 /**
- * Feeds a chart with candles: those before its first one, and the running one. `wait` is called with whether there is nothing to
- * see yet; `stop` ends the live feed, which the chart itself forgets.
+ * Feeds a chart with older candles and the running one. `wait` is told whether there is nothing to see yet. Call `stop` when
+ * the chart goes: the chart itself leaves the live feed running.
  */
 export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (isWaiting: boolean) => void) {
   let stop = () => {};

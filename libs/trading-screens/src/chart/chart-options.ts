@@ -34,7 +34,7 @@ export type IndicatorId = (typeof INDICATORS)[number]['id'];
 export const isOnPrice = (indicator: IndicatorId): boolean =>
   INDICATORS.some(({ id, isOnPrice }) => id === indicator && isOnPrice);
 
-/** With more of them the candles themselves have no room. */
+/** With more of them, there would be no room for the candles. */
 export const MOST_PANES = 3;
 
 export const DRAWING_TOOLS = [

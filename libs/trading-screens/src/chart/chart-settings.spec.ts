@@ -8,7 +8,7 @@ const profileId = signal(700_101);
 const warn = vi.fn();
 const line = { name: 'segment' as const, points: [{ timestamp: 1, value: 1.1 }] };
 
-/** The settings as a page finds them that is opened now. */
+/** The settings as a newly opened page finds them. */
 function open(): ChartSettings {
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({ providers: [provideUserStoreMock({ profileId }), { provide: Logger, useValue: { warn } }] });
@@ -26,7 +26,7 @@ it('keeps drawings for each client and instrument', () => {
   expect(settings.drawingsOf('EURUSD')).toEqual([]);
 });
 
-it('leaves no sign on the device of who drew, nor of who did in earlier versions', () => {
+it('keeps no client numbers on the device, and removes those that earlier versions stored', () => {
   localStorage.setItem('trading-chart-drawings', JSON.stringify({ '700101 EURUSD': [line] }));
   profileId.set(700_101);
   expect(open().drawingsOf('EURUSD')).toEqual([line]);

@@ -12,7 +12,7 @@ import { ChartSettings, type ClientCharts, drawingsSchema, settingsSchema } from
 
 type Members = Required<Pick<UserConfigurations, 'chartSettings' | 'chartResolution' | 'chartIndicators' | 'chartDrawings'>>;
 
-/** An instrument without drawings is named too, as long as the gateway has some of it: else they would come back. */
+/** Names instruments without drawings, too, if the gateway still has some for them: otherwise those would come back. */
 const toMembers = ({ look, resolution, indicators, drawings }: ClientCharts, held: UserConfigurations): Members => ({
   chartSettings: { look },
   chartResolution: { resolution },
@@ -20,7 +20,7 @@ const toMembers = ({ look, resolution, indicators, drawings }: ClientCharts, hel
   chartDrawings: { ...Object.fromEntries(Object.keys(held.chartDrawings ?? {}).map((name) => [name, []])), ...drawings },
 });
 
-/** What can be read of it. */
+/** Leaves out whatever can't be read. */
 function toCharts({ chartSettings, chartResolution, chartIndicators, chartDrawings }: UserConfigurations) {
   const settings = z.safeParse(z.partial(settingsSchema), { ...chartSettings, ...chartResolution, ...chartIndicators });
   return { settings: settings.data ?? {}, drawings: z.safeParse(drawingsSchema, chartDrawings).data ?? {} };

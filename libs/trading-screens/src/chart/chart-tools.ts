@@ -62,7 +62,7 @@ interface Menu {
 export class ChartToolsComponent {
   /** In px, of the icons. */
   readonly size = input(18);
-  /** One button leads to all menus, where three would leave the timeframes no room. */
+  /** Shows one button for all menus, where three would leave no room for the timeframes. */
   readonly isFolded = input(false);
   protected readonly settings = inject(ChartSettings);
   protected readonly open = signal<Menu | undefined>(undefined);

@@ -5,15 +5,15 @@ const GROUP = 'drawings';
 
 /** What the client draws on a chart. */
 export class DrawingLayer {
-  /** While the layer itself puts drawings there or takes them away, nothing has changed for the client. */
+  /** The layer itself is adding or removing drawings, so there is no change of the client's to report. */
   private isSilent = false;
   private selected: string | undefined;
   /** The text shown on the chart. */
   private shown = '[]';
 
   /**
-   * @param changed The drawings are others now.
-   * @param chosen Whether one of them is selected, so that it can be removed.
+   * @param changed Called when the client has changed the drawings.
+   * @param chosen Called with whether one of them is selected, and can be removed.
    */
   constructor(
     private readonly chart: Chart,
@@ -65,7 +65,7 @@ export class DrawingLayer {
       onDeselected: () => this.select(undefined),
       onRemoved: () => {
         this.select(undefined);
-        // The drawing is still there while it says so.
+        // The chart calls this just before the drawing is gone.
         queueMicrotask(() => this.tell());
       },
     };

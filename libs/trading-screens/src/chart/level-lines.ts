@@ -4,7 +4,7 @@ import type { Level, MovedLevel } from './level';
 import { type LevelData, PaintedLevels } from './level-overlay';
 
 const GROUP = 'levels';
-/** Of the candles' own height: so much the view may grow for levels, and the candles keep half of it. */
+/** How much the view may grow to show levels, as a part of the candles' height. The candles keep more than half of it. */
 const MOST_ROOM = 0.4;
 /** In px: how near a press has to be. */
 const REACH = { mouse: 5, finger: 14 };
@@ -23,7 +23,7 @@ export class LevelLines {
     private readonly chart: Chart,
     private readonly host: HTMLElement,
     private readonly moved: (level: MovedLevel) => void,
-    /** Then a press on a line is a point of the drawing. */
+    /** While the client draws, pressing a line sets a point of the drawing. */
     private readonly isDrawing: () => boolean,
   ) {
     chart.overrideYAxis({ paneId: 'candle_pane', createRange: ({ defaultRange }) => this.include(defaultRange) });
@@ -46,7 +46,7 @@ export class LevelLines {
   private draw(): void {
     const { held, colours } = this;
     if (!colours) return;
-    // A new price must not pull the line out of the hand.
+    // A new price must not move the line that the client is dragging.
     const levels = this.levels.map((level) => (level.id === held?.id ? { ...level, price: held.price } : level));
     const painted = new PaintedLevels(levels, this.digits, colours);
     const extendData: LevelData = () => painted;
@@ -62,7 +62,7 @@ export class LevelLines {
     this.chart.overrideOverlay({ groupId: GROUP, extendData });
   }
 
-  /** Levels near the candles are in view with them; those far off would press the candles flat. */
+  /** Keeps levels near the candles in view. Levels far away would flatten the candles. */
   private include({ from, to, ...rest }: AxisRange): AxisRange {
     const height = to - from;
     let [low, high] = [from, to];

@@ -2,8 +2,8 @@
 const DOUBLE_PRESS = 500;
 
 /**
- * The chart library takes two presses within half a second for a double one, however far apart they are, and loses the
- * second. Someone drawing fast means both, so that press is repeated.
+ * The chart library takes two presses within half a second for a double click, however far apart they are, and ignores the
+ * second. Clients who draw fast mean both, so we repeat it.
  */
 export function repeatLostPresses(surface: HTMLElement, isDrawing: () => boolean): void {
   let began = -Infinity;
@@ -21,7 +21,7 @@ export function repeatLostPresses(surface: HTMLElement, isDrawing: () => boolean
     presses++;
     if (presses < 2 || event.timeStamp - began >= DOUBLE_PRESS) return;
     began = -Infinity;
-    // A true double press has 2 as its detail.
+    // For a real double click, `detail` is 2.
     if (event.detail > 1 || !isDrawing()) return;
     for (const type of ['mousedown', 'mouseup']) event.target?.dispatchEvent(new MouseEvent(type, event));
     presses = 1;

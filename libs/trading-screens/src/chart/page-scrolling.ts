@@ -1,6 +1,6 @@
-/** In px: by then a finger has shown where it goes. The library decides at the same distance. */
+/** In px: after this distance, we know which way a finger is going. The library decides at the same distance. */
 const FIRST_STEP = 5;
-/** In ms: a finger that rests first moves the cross. */
+/** In ms: a finger that rests this long first moves the crosshair. */
 const LONG_PRESS = 400;
 
 const isInScroller = (element: HTMLElement | null): boolean =>
@@ -9,8 +9,9 @@ const isInScroller = (element: HTMLElement | null): boolean =>
     isInScroller(element.parentElement));
 
 /**
- * The library would keep every touch to itself, and nobody could scroll past the chart. A finger that moves up or down scrolls the
- * page, unless it draws or moves a line. So does the wheel where there is more to see, and zooms with Ctrl, as a pinched touchpad.
+ * The library would keep every touch to itself, and nobody could scroll past the chart. A finger that moves up or down scrolls
+ * the page, unless it draws or moves a line. So does the wheel, if the page can scroll; with Ctrl, or by pinching a touchpad,
+ * it zooms the chart.
  */
 export function leaveScrollingToPage(host: HTMLElement, isDrawing: () => boolean): void {
   const surface = host.querySelector<HTMLElement>(':scope > div');

@@ -52,7 +52,7 @@ export class PriceChartComponent {
   readonly symbolName = input.required<string>();
   readonly decimals = input.required<number>();
   readonly resolution = input.required<ChartResolution>();
-  /** Whose midnight begins a day. */
+  /** The time zone in which a day's candle begins at midnight. */
   readonly serverTimeZone = input<string | null>(null);
   readonly look = input<ChartLook>('candles');
   readonly indicators = input<readonly IndicatorId[]>([]);
@@ -73,7 +73,7 @@ export class PriceChartComponent {
   constructor() {
     const destroyed = inject(DestroyRef);
     const view = inject(ChangeDetectorRef);
-    // Setting it up, filling it, and drawing what is around it: together, they would keep a phone from answering a tap.
+    // In steps: setting up the chart, filling it and drawing what is around it at once would make a phone miss a tap.
     afterNextRender(async () => {
       await nextTask();
       const parts = destroyed.destroyed ? undefined : this.start(destroyed);
@@ -88,7 +88,7 @@ export class PriceChartComponent {
         const parts = this.parts();
         if (parts) work(parts);
       });
-    // The page's colours have turned once it has been drawn.
+    // After a change of theme, the new colours can only be read once the page has been rendered.
     afterRenderEffect(() => {
       this.isDark();
       this.colours.set(readColours(this.host().nativeElement));
@@ -165,7 +165,7 @@ export class PriceChartComponent {
     const resizes = new ResizeObserver(() => {
       const before = size;
       size = [host.clientWidth, host.clientHeight].join();
-      if (size !== before) chart.resize(); // the first call tells of the size that it has been drawn in
+      if (size !== before) chart.resize(); // the first call only reports the size that it was drawn in
     });
     resizes.observe(host);
     destroyed.onDestroy(() => {

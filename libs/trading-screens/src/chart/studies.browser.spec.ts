@@ -24,7 +24,7 @@ function draw(history: KLineData[]) {
   return { results, feed: (bar: KLineData) => next({ ...bar }), end: () => dispose(host) };
 }
 
-it('a price at a time leads every indicator to the values of a full run', async () => {
+it('updates every indicator price by price to the same values as a full recalculation', async () => {
   registerStudies();
   const whole = draw(bars);
   const live = draw(bars.slice(0, 200));

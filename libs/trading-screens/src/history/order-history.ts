@@ -46,7 +46,7 @@ export const OrderHistory = signalStore(
         );
         effect(() => {
           held();
-          balance(); // nothing else tells of a position that came and went meanwhile
+          balance(); // the only sign of a position that was opened and closed while the line was down
           if (user.tradingAccountId()) store.refresh();
         });
       },

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
 import { GoogleTagManagerService, GtmEvents } from '@wv/domains/shared/analytics';
 
-/** Only where somebody measures, so that nobody waits for it. */
+/** Reports to the tag manager that the client has opened one of the tabs. Loaded only where there is one. */
 export const countTab = (): void => inject(GoogleTagManagerService).sendEvent(GtmEvents.symbolPageTabSelected);

@@ -22,7 +22,7 @@ export function editTargets(
     stopLoss: targetPrices.find(stopLoss(), -1, trade()),
   }));
 
-  /** What has to be sent: only the targets that differ, 0 for one that is taken away. Nothing while a price is missing. */
+  /** What has to be sent: only the targets that differ, 0 for one that is taken away. Undefined while a price is missing. */
   const changes = computed((): Partial<Targets> | undefined => {
     const found = prices();
     if (found.takeProfit === null || found.stopLoss === null) return undefined;

@@ -8,8 +8,8 @@ import {
 import type { ClosedPosition } from './close-position';
 
 /**
- * What closing a part of a position brings now, with its share of the swap. By another position both close at the price at
- * which that one was opened.
+ * What closing a part of a position brings now, with its share of the swap. If it is closed by another position, both close at
+ * the price at which that one was opened.
  * @param volume In lots.
  */
 export function estimateClosing(

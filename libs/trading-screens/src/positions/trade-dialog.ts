@@ -5,7 +5,7 @@ import { injectUserStore } from '@wv/tokens/user';
 /**
  * What each dialog about a trade needs: the account that it was opened for, and a way to close itself and no other dialog. It
  * closes by itself as soon as its subject is gone: carried out, closed elsewhere, or left behind with another account.
- * @param isSending Whether it may be gone by the client's own order; if not, they are told.
+ * @param isSending Whether the client's own command may have ended it. If not, they are told that it is gone.
  */
 export function injectTradeDialog(subject: Signal<unknown>, isSending = () => true) {
   const toasts = inject(NotificationController);

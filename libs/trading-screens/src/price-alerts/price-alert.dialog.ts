@@ -20,7 +20,7 @@ import { injectTradeDialog } from '../positions/trade-dialog';
 import { OrderButtonsComponent } from '../ticket/order-buttons';
 import { MarketSearchComponent } from '../watchlist/market-search';
 
-/** Asks for word when an instrument reaches a price. */
+/** Sets an alert for a price that an instrument may reach, or changes one. */
 @Component({
   selector: 'app-price-alert-dialog',
   imports: [
@@ -68,7 +68,7 @@ export class PriceAlertDialog {
   protected readonly price = computed(() => (this.chosen() === undefined ? this.proposed() : this.chosen()) ?? null);
   protected readonly isSending = signal(false);
   protected readonly configuration = getPriceConfiguration;
-  /** The price of this moment is reached already. */
+  /** The market has already reached the current price, so there would be nothing to wait for. */
   protected readonly canPlace = computed(() => !!this.chosen() && !!this.currentPrice() && this.chosen() !== this.currentPrice());
 
   constructor() {

@@ -1,8 +1,8 @@
 import { EnvironmentInjector, type ProviderToken, Service, type Type, createEnvironmentInjector, inject } from '@angular/core';
 
 /**
- * Keeps an order that has been begun while its ticket is away: during a look at another page, in another width, after a sheet was
- * swiped away. What it is made of comes with the ticket, so that no page has to load it earlier.
+ * Keeps a half-filled order while its ticket is gone: because the client looks at another page, has resized the window or has
+ * swiped the sheet away. The code of the order comes with the ticket, so that no page has to load it earlier.
  */
 @Service({ autoProvided: false })
 export class BegunOrder {

@@ -32,7 +32,10 @@ const RATES: Partial<Record<SymbolSwapType, typeof getProfitConversionRate>> = {
   [SymbolSwapType.GROUP_CURRENCY]: () => 1,
 };
 
-/** What it takes to hold the selected instrument on the active account. No figure while something that it needs is unknown. */
+/**
+ * What it takes to hold the selected instrument on the active account. A figure is undefined while something that it depends on
+ * is unknown.
+ */
 @Service()
 export class InstrumentTerms {
   private readonly user = inject(UserStore);
@@ -80,7 +83,7 @@ export class InstrumentTerms {
       valueOf(step, convertLotsToQuantity(volume, contractSize), 1 / rate),
       this.user.accountCurrencyDecimalDigits(),
     );
-    // Of little volume a step is worth less than money can say.
+    // With a small volume, a step may be worth less than a cent.
     return worth ? { text: isForex ? 'ticket_one_pip' : 'ticket_one_step', size: step.toFixed(noOfDecimals), worth } : undefined;
   }
 

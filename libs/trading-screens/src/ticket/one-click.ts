@@ -5,7 +5,7 @@ import { injectUserStore } from '@wv/tokens/user';
 import { OneClickDialog } from './one-click.dialog';
 import { TicketService } from './ticket.service';
 
-/** Whether a press on a price sends an order at once. It begins when the client has agreed to it. */
+/** Whether pressing a price sends an order at once. Clients have to agree to it first. */
 @Service({ autoProvided: false })
 export class OneClick {
   private readonly presets = inject(OrderFormPresetStore);
@@ -13,8 +13,8 @@ export class OneClick {
   private readonly account = injectUserStore().tradingAccountId;
   private readonly side = inject(TicketService).side;
   /**
-   * Another account, which any tab may switch to, is not traded on in one click before the client asks for it again. Nor does
-   * another tab's choice take an order away that is being prepared here.
+   * Any tab may switch to another account: there, the client has to turn one-click ordering on again. And turning it on in
+   * another tab doesn't discard an order that is being prepared here.
    */
   private readonly meant = linkedSignal<{ account: number | null; isOn: boolean }, number | null>({
     source: () => ({ account: this.account(), isOn: this.presets.isOneClickOrder() }),

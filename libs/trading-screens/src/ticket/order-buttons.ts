@@ -46,7 +46,7 @@ export class OrderButtonsComponent {
   readonly pressed = output<OrderDirection>();
 
   protected readonly sides = computed(() => SIDES.filter(({ direction }) => [direction, undefined].includes(this.only())));
-  /** One that would cover the prices is left to the facts of the instrument. */
+  /** Left out if it would cover the prices: the instrument's facts show it, too. */
   protected readonly spread = computed(() => {
     const instrument = this.only() ? undefined : this.instrument();
     const profitCalculationMode = instrument?.profitCalculationMode;

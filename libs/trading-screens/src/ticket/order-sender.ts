@@ -56,7 +56,7 @@ export class OrderSender {
     this.tellEnd('done', params, `ticket_${outcome}`);
   }
 
-  /** A position has the number of its order. It comes over the socket, a moment before the answer or after it. */
+  /** A position has the same number as its order. The socket announces it a moment before the answer, or after it. */
   private openPriceOf(id: number): Promise<number | undefined> {
     const arrival = valuesOf(() => this.positions.openPositionsEntityMap()[id]?.openPrice, this.injector).pipe(
       filter((known) => known !== undefined),

@@ -32,7 +32,7 @@ export class SendButtonComponent {
   });
   protected readonly isBusy = inject(OrderSender).isBusy;
   protected readonly colour = computed(() => (this.draft.side() === OrderDirection.Sell ? 'red' : 'green'));
-  /** What stands in the way, where no field says so itself. Of an order that nobody has begun there is nothing to say. */
+  /** Why the order can't be sent, unless a field says so itself, or the client hasn't begun an order yet. */
   protected readonly toTell = computed(() => {
     const [obstacle, { side, isOneClick, market, instrument }] = [this.draft.obstacle(), this.draft];
     const isTold = !obstacle?.field || (obstacle.field === 'side' && (side() || isOneClick()));

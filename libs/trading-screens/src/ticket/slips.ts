@@ -9,8 +9,8 @@ import { UserStore } from '@wv/domains/shared/user';
 import { type TargetPrice, TargetPrices, type TargetTrade } from './target-prices';
 
 /**
- * Finds a stop loss that nobody can mean, such as an amount typed for a price: no account loses more than it holds, since the broker
- * closes its positions before.
+ * Finds a stop loss that must be a slip, such as an amount typed in place of a price: no account can lose more than it holds,
+ * since the broker closes its positions first.
  */
 @Service()
 export class Slips {
@@ -27,7 +27,7 @@ export class Slips {
     const equity = isActive ? this.figures.equity() : other?.accountFinancialsDto?.equity;
     const entry = state === 'open' ? getPriceByOppositeDirection(direction, instrument.bidAsk()) : trade.entry;
     if (!entry || equity === undefined) return undefined;
-    // What the account has open on the other side wins meanwhile; but no market is expected to double.
+    // Open positions on the other side gain what this one loses. But we don't expect any market to double.
     const isLikely = stopLoss < 2 * entry;
     const hedged = (isActive && isLikely ? this.positions.getOpenPositionsBySymbol(instrument.symbolName) : [])
       .filter((held) => held.direction !== direction)

@@ -59,7 +59,7 @@ export class TargetPrices {
 
   /** @param sign 1 for a take profit, -1 for a stop loss. */
   find(target: Target, sign: number, trade: TargetTrade | undefined): TargetPrice {
-    // The gateway takes a price of 0 for no target at all.
+    // To the gateway, a price of 0 means no target.
     if (target === 0) return null;
     if (typeof target !== 'object' || !target) return target;
     if (!('unit' in target)) return trade ? target[trade.direction] : null;
@@ -72,7 +72,7 @@ export class TargetPrices {
       unit === 'distance'
         ? round(entry + distance * unitOf(instrument), instrument.noOfDecimals)
         : getEquivalentPriceLevel(instrument.symbolName, unitsOf(trade), entry, change, direction, currency, this.symbols);
-    return level > 0 ? level : null; // no price falls below nothing
+    return level > 0 ? level : null; // prices can't be negative
   }
 
   /** Why one of the targets has no price although it is on. */

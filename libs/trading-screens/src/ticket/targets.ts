@@ -51,7 +51,9 @@ export class TargetsComponent {
     const shown = computed(() => this.inUnit(target.named(), price()));
     return { ...target, price, shown, estimate: computed(() => this.estimate(price())) };
   });
-  /** In which both are shown: at first as one of them was named, then as the client chooses. That changes no target. */
+  /**
+   * The unit in which both are shown: at first that of a target already set, then the client's choice. It changes no target.
+   */
   protected readonly unit = linkedSignal<TargetUnit | undefined, TargetUnit>({
     source: computed(() => this.targets.map(({ named }) => relativeOf(named())?.unit).find(Boolean)),
     computation: (unit, previous) => previous?.value ?? unit ?? this.firstUnit(),

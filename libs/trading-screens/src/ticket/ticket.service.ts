@@ -15,8 +15,8 @@ export class TicketService {
   private readonly subject = computed(() => this.account() && this.instrument() && `${this.account()} ${this.instrument()}`);
   private readonly callsForFocus = new Subject<void>();
   /**
-   * The chosen side; absent until the client has chosen one. Another account, which any tab may switch to, and another instrument
-   * need a new choice: so no order ever goes where it was not meant for. A choice made while the page still opens is kept.
+   * The chosen side; absent until the client has chosen one. Another account, which any tab may switch to, and another
+   * instrument need a new choice: so no order ever goes where it wasn't meant to. A choice made while the page opens is kept.
    */
   readonly side = linkedSignal<unknown, OrderDirection | undefined>({
     source: this.subject,

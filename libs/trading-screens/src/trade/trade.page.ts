@@ -65,7 +65,7 @@ export class TradePage {
     source: this.dockView,
     computation: (view, previous) => view ?? previous?.value ?? 'positions',
   });
-  /** From now on the line is free for what may be opened next. */
+  /** Once the prices are there, we can fetch what the client may open next. */
   protected readonly hasPrices = computed(() => !!this.instrument()?.bidAsk());
   /** The instrument that the address names. */
   protected readonly named = computed(() => this.symbols.getSymbol(this.place() ?? ''));

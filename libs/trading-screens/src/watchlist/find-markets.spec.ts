@@ -21,7 +21,7 @@ it.each([
   expect(findMarkets(markets, search).map(({ symbolName }) => symbolName)).toEqual(names);
 });
 
-it('puts what the client watches before others that fit as well', () => {
+it('puts what the client watches before others that fit equally well', () => {
   const numbered = markets.map((market, at) => ({ ...market, symbolId: at }));
   const found = (term: string) => findMarkets(numbered, term, [2, 0, 2]).map(({ symbolName }) => symbolName);
   expect([found('').slice(0, 3), found('gold')]).toEqual([

@@ -3,7 +3,7 @@ import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-acc
 /** "eur/usd" finds EURUSD. */
 const plain = (text: string): string => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
 
-/** How well an instrument answers a search; 0 is best, nothing is not at all. */
+/** How well an instrument fits a search: 0 is best, undefined means not at all. */
 function rankOf({ symbolName, description = '' }: SymbolStoreItem, term: string, words: string): number | undefined {
   const name = plain(symbolName);
   if (name === term) return 0;
@@ -15,7 +15,7 @@ function rankOf({ symbolName, description = '' }: SymbolStoreItem, term: string,
 
 /**
  * The instruments whose name or description fits, the likeliest first; all of them without a term.
- * @param preferred The numbers of those that come before others which fit as well.
+ * @param preferred The ids of instruments that come before others that fit equally well.
  */
 export function findMarkets(
   instruments: readonly SymbolStoreItem[],

@@ -47,7 +47,7 @@ export class MarketRowComponent {
   private isDrawn = false;
 
   constructor() {
-    // An effect of the application, not of this view: the way down to the view would be walked with every price.
+    // An effect of the application, not of this view: otherwise Angular would walk down to the view with every price.
     const follower = effect(() => this.follow(), { injector: inject(EnvironmentInjector) });
     inject(DestroyRef).onDestroy(() => follower.destroy());
   }

@@ -32,7 +32,7 @@ export class ReorderGripDirective {
     const start = this.position();
     let wanted = start;
     const ear = new AbortController();
-    // On the page: a row that is moved loses its hold on the pointer.
+    // On the document, since a row loses the pointer capture when it is moved.
     const options = { signal: ear.signal };
     const follow = ({ clientY }: PointerEvent) => {
       if (this.position() !== wanted) return; // not drawn yet
