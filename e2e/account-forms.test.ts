@@ -21,7 +21,7 @@ test('a client changes an account through the forms of the gateway, and sees eve
   await name.fill('Savings');
   await control('POST', 'moods', { path: `${accounts}/name`, method: 'PUT', status: 503, times: 1 });
   await press('Rename');
-  await page.getByText('the change may have been made already').waitFor();
+  await page.getByText("We can't tell yet whether the change was made").waitFor();
   assert.equal(await name.inputValue(), 'Savings');
   await press('Rename');
   await card.getByText('Savings').waitFor();

@@ -74,7 +74,7 @@ test('a phone joins a competition, trades, pays in and withdraws', async () => {
     await page.getByRole('link', { name: /Debit card/ }).tap();
     await type(page.getByLabel('Amount'), '50');
     await tapAll(page, 'Continue', `${deed} €50.00`);
-    await page.getByText(/The money is in your account|We are preparing your withdrawal/).waitFor();
+    await page.getByText(/The money is in your account|We're preparing your withdrawal/).waitFor();
   }
 });
 

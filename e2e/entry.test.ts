@@ -58,7 +58,7 @@ test('an abandoned log-in lets nobody in without the password', async () => {
 
   await begin();
   await page.clock.fastForward('03:01');
-  await page.getByText('This has expired').waitFor();
+  await page.getByText('This log-in attempt has timed out').waitFor();
 });
 
 test('every refusal of a log-in is told in words, and what was typed stays', async () => {
@@ -73,7 +73,7 @@ test('every refusal of a log-in is told in words, and what was typed stays', asy
   await page.getByRole('link', { name: 'support@example.com' }).waitFor();
   await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login', status: 503 });
   await page.getByRole('button', { name: 'Log in' }).click();
-  await page.getByText('could not log you in').waitFor();
+  await page.getByText("couldn't log you in").waitFor();
   assert.equal(await page.getByLabel('E-mail').inputValue(), 'locked.out@example.com');
 });
 
@@ -84,7 +84,9 @@ test("a visitor reads the brand's own warning and chooses among the languages th
   const brand = await fetch(new URL(BRAND, address)).then((answer) => answer.json());
   await control('POST', 'moods', { path: BRAND, answer: { ...brand, ...terms } });
   const { page } = await visit();
-  await page.getByText('You may lose everything. 71.5% of retail clients lose money here.').waitFor();
+  await page
+    .getByText('You may lose everything. 71.5% of retail investor accounts lose money when trading CFDs with this provider.')
+    .waitFor();
   const offered = LANGUAGES.filter(({ code }) => code !== 'jp').map(({ title }) => title); // Japan belongs to another brand
   assert.deepEqual(await page.getByLabel('Language').locator('option').allInnerTexts(), offered);
 });
@@ -163,8 +165,8 @@ test('a gateway that is away at the start is told in words, and another try lead
   const { page } = await visitAs('elena.marin@example.com');
   await page.getByRole('heading', greeting).waitFor();
   for (const [status, words] of [
-    [503, 'We are working on the members'],
-    [500, 'We could not open your account'],
+    [503, "We're working on the members"],
+    [500, "We couldn't load your account"],
   ] as const) {
     await control('POST', 'moods', { path: '/pubapi/users/v1/profile', status });
     await page.goto('/more');

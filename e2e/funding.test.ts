@@ -52,7 +52,7 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
   await tab.close();
 
   await (await fillIn('13', '€13.00')).click();
-  await page.getByText('The payment was refused').waitFor();
+  await page.getByText('The payment was rejected').waitFor();
 
   await page.getByRole('link', { name: 'See history' }).click();
   const booked = page.locator('fun-history .amount');
@@ -232,7 +232,7 @@ test('cancelling a withdrawal asks first, and leaves every row where it is', asy
     await withdraw.waitFor();
     await page.waitForTimeout(1000); // it takes no press at once
     await withdraw.click();
-    await page.getByText('We are preparing your withdrawal').waitFor();
+    await page.getByText("We're preparing your withdrawal").waitFor();
   }
   await page.goto(`/payment/transactions-history/withdrawals/pending?${account}`);
   const rows = page.locator('fun-history li');
@@ -290,7 +290,7 @@ test('the account of a link outlasts every step and a reload, until the client c
 
 test('an account for copying is never swapped for another one without a word, and no card stays on the device', async () => {
   const { page } = await visitAs('ivan.invests@example.com', '/payment/deposit/card/new?tradingAccountId=50240002');
-  await page.getByRole('heading', { name: /Payments don't work with/ }).waitFor();
+  await page.getByRole('heading', { name: /You can't deposit to or withdraw from/ }).waitFor();
   assert.deepEqual(await findBarriers(page), []);
   await page.getByRole('button', { name: /#50240001/ }).click();
   const card = { 'Card number': '4111111111111111', 'Valid until': '12/29', 'Name on the card': 'Ivan Ilic' };

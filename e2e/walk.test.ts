@@ -9,7 +9,7 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
   test(`a client logs in, sees money and moving prices, visits every application and leaves (${name})`, async () => {
     const { page, complaints } = await visit('/', options);
     await logIn(page, email, 'wrong');
-    await page.getByText('do not match').waitFor();
+    await page.getByText("don't match").waitFor();
     // The refused request itself; nothing else may go wrong.
     assert.equal(complaints.splice(0).length, 1);
 
