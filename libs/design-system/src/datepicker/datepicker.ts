@@ -97,6 +97,7 @@ export class DatepickerComponent extends ValueControl<string> implements Validat
   protected readonly customTrigger = contentChild(DatepickerTriggerDirective);
   protected readonly isDesktop = computed(() => this.breakpoints.isDesktopWeb() || this.breakpoints.isLandscape());
   protected readonly texts = injectTranslations();
+  protected readonly title = computed(() => (this.dateRangeMode() ? this.texts.selectDateAction : this.texts.selectDateHeader));
   protected readonly wasOpened = wasOpened(this.open);
   protected readonly messages = computed(() => ({ ...this.dates.defaultMessages(), ...this.options.messages() }));
 
