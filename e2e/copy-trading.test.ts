@@ -87,3 +87,17 @@ test('a list that could not be read can be asked for again', async () => {
   await refresh.click();
   await rowOf(page, 'Northwind').waitFor();
 });
+
+test('the figures of one period never stand under another, also when those of the other can’t be read', async () => {
+  const { page } = await visitAs(ivan, '/copy-trading/strategies/northwind', desktop);
+  const chart = page.locator('section').filter({ has: page.getByRole('group', { name: 'Period' }) });
+  await chart.locator('st-result-chart').waitFor();
+  await control('POST', 'moods', { path: '/pubapi/social-trading/v1/strategies', status: 500, method: 'GET' });
+  await page.getByRole('button', { name: '1M' }).click();
+  const refresh = chart.getByRole('button', { name: 'Refresh' });
+  await refresh.waitFor();
+  assert.equal(await chart.locator('dd wv-percent').first().textContent(), '–');
+  await control('DELETE', 'moods');
+  await refresh.click();
+  await chart.locator('st-result-chart').waitFor();
+});

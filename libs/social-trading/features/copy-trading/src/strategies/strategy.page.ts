@@ -32,6 +32,12 @@ import { StrategyPositionsComponent } from './strategy-positions';
 import { WatchlistStarComponent } from './watchlist-star';
 import { WatchlistStore } from './watchlist.store';
 
+interface MeasuredStrategy {
+  readonly loaded?: StrategyStatistics;
+  readonly asked: unknown;
+  readonly hasFailed: boolean;
+}
+
 /** One strategy: how it has gone, what it risks, what it trades, and who stands behind it. */
 @Component({
   selector: 'st-strategy',
@@ -79,10 +85,15 @@ export class StrategyPage {
     params: () => ({ ...this.asked(), period: this.period() }),
     stream: ({ params: { id, period } }) => this.api.statistics(id, period),
   });
-  /** Those of the former period stay until the others have come. */
-  protected readonly statistics = linkedSignal<{ loaded?: StrategyStatistics; asked: unknown }, StrategyStatistics | undefined>({
-    source: () => ({ loaded: this.measured.hasValue() ? this.measured.value() : undefined, asked: this.asked() }),
-    computation: ({ loaded, asked }, previous) => loaded ?? (previous?.source.asked === asked ? previous?.value : undefined),
+  /** Those of the former period stay until the others have come, or can't be read. */
+  protected readonly statistics = linkedSignal<MeasuredStrategy, StrategyStatistics | undefined>({
+    source: () => ({
+      loaded: this.measured.hasValue() ? this.measured.value() : undefined,
+      asked: this.asked(),
+      hasFailed: !!this.measured.error(),
+    }),
+    computation: ({ loaded, asked, hasFailed }, before) =>
+      loaded ?? (hasFailed || before?.source.asked !== asked ? undefined : before?.value),
   });
   /** Here, or on their way: what they fill has its place from the start. */
   protected readonly hasStatistics = computed(() => !!this.statistics() || this.measured.isLoading());
@@ -106,6 +117,11 @@ export class StrategyPage {
 
   constructor() {
     askForClient();
+  }
+
+  protected load(): void {
+    this.record.reload();
+    this.measured.reload();
   }
 
   private read(id: string): Observable<Strategy> {
