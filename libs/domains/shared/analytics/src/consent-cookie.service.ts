@@ -29,7 +29,7 @@ export class ConsentCookieService {
   /** What the client allows now. */
   readonly choice = this.allowed.asReadonly();
 
-  /** Comes to its end once everything is allowed, and on a phone once the system has answered. */
+  /** Resolves once everything is allowed, or on a phone once the system has answered. */
   async init(): Promise<void> {
     if (isPhoneShell()) return this.followPhone();
     if (!isSettled(this.read())) {

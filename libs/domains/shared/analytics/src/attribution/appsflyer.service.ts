@@ -64,7 +64,7 @@ export class AppsflyerService {
     return (await this.kit?.getAppsFlyerUID())?.uid;
   }
 
-  /** The service tells it at the first launch, and the owner may not register before a later one. */
+  /** The service only tells this at the first launch, and the owner may not register until later. */
   private keep(data: ConversionData): void {
     this.conversion.set(data);
     void Preferences.set(APPSFLYER_PREFERENCES_KEY, JSON.stringify(data));

@@ -1,7 +1,7 @@
 /** The browser refuses a request with any other character in a header, and then nobody could register. */
 const SPEAKABLE = /^[ -~]*$/;
 
-/** Headers with the values that may stand in one. Outsiders wrote them. */
+/** Leaves out headers whose values can't be sent. The values come from outside. */
 export const usableHeaders = (headers: Record<string, string>): Record<string, string> =>
   Object.fromEntries(Object.entries(headers).filter(([, value]) => SPEAKABLE.test(value)));
 

@@ -69,7 +69,7 @@ const values: unknown[] = [
   ...[{ ...someone, tags: ['c'] }, { name: 'Ann' }, { people: [someone], lead: null }, { people: [someone, {}], lead: null }],
 ];
 
-it.each(Object.entries(schemas))('judges and words "%s" as zod does', (_, schema) => {
+it.each(Object.entries(schemas))('accepts, refuses and reports "%s" as zod does', (_, schema) => {
   const quick = fast(schema);
   for (const value of values) {
     const [expected, result] = [z.safeParse(schema, value), z.safeParse(quick, value)];
@@ -78,7 +78,7 @@ it.each(Object.entries(schemas))('judges and words "%s" as zod does', (_, schema
   }
 });
 
-it('refuses, when it is made, what it would have to change', () => {
+it('refuses schemas that would change a value', () => {
   const unfit = [
     z._default(z.string(), ''),
     z.record(z.string(), z.number()),

@@ -77,8 +77,8 @@ function checkerOf(schema: z.core.$ZodType): Check {
 }
 
 /**
- * The same schema for large lists that come fresh from JSON: many times faster while all is well. It keeps the value itself,
- * members included that the schema does not name. zod still words every error.
+ * The same schema for large lists that come fresh from JSON: many times faster while all is well. It returns the value itself,
+ * with any members that the schema doesn't name. zod still words every error.
  */
 export function fast<Schema extends z.core.$ZodType>(schema: Schema): Schema {
   const fits = checkerOf(schema);

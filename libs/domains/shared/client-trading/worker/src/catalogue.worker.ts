@@ -20,8 +20,8 @@ async function fetchCatalogue({ address, headers }: Request): Promise<{ status: 
 }
 
 /**
- * The first format of a process takes the browser as long as starting half the application: 25 ms here, and 200 on a phone. All later
- * ones take nothing, on the page as well, which needs its first before it can show any money.
+ * The first time that a process formats a number or a date takes 25 ms on a desktop and 200 on a phone, as long as starting half
+ * the application. After that it takes no time, on the page as well, which needs it before it can show any money.
  */
 function prepareFormats(): void {
   (0).toLocaleString('en');

@@ -2,12 +2,12 @@ import type { GatewayFrame, WorkerFrame } from './frames';
 import { WSState, WWMessageType } from './messages';
 
 const FIRST_WAIT = 500;
-/** In ms. While it waits, prices stand still that may long be back. */
+/** In ms. A longer wait would keep prices frozen although the gateway is back. */
 const LONGEST_WAIT = 5000;
 const HEARTBEAT = 10_000;
-/** In ms: prices that stand still look like a calm market. After so long without a word the gateway is asked … */
+/** In ms: frozen prices look like a calm market. After this long without a message, we ask the gateway for one … */
 const QUIET = 1000;
-/** … and after so long without an answer they may be old. */
+/** … and after this long, we say that the prices may be old. */
 const SILENT = 3000;
 /** How long a socket may be silent when somebody has just come back to the page. */
 const WAKING = 3000;
@@ -50,7 +50,9 @@ export class Connection {
     return this.failures && this.state === WSState.Connected ? WSState.Connecting : this.state;
   }
 
-  /** A socket that waits for its next try tries now; one that seems open has to show it, for the network may be another. */
+  /**
+   * Connects at once instead of waiting for the next try. A socket that seems open has to prove it: the network may have changed.
+   */
   open(): void {
     if (this.socket && this.hasSlept()) return this.renew();
     if (this.state === WSState.Connected) return this.prove(WAKING);
@@ -113,7 +115,7 @@ export class Connection {
     return now - before > ASLEEP;
   }
 
-  /** What a socket from before the sleep still brings is old, and it may never end by itself. */
+  /** A socket from before the sleep may still deliver old prices, and may never close by itself. */
   private renew(): void {
     this.drop();
     this.change(WSState.Closed);

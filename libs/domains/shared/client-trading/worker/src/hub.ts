@@ -13,7 +13,7 @@ import {
 } from './messages';
 import { type Changes, type Port, Tab } from './tab';
 
-/** In ms: two frames of a screen. Twice as often, a phone works a third more, and nobody sees it. */
+/** In ms: two frames of a screen. Sending twice as often would cost a phone a third more work, and nobody would notice. */
 const FRAME = 32;
 
 /** One socket for all tabs. Each tab gets the last price of each instrument that it shows, at most once per `FRAME`. */

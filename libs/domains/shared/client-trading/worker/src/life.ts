@@ -1,6 +1,6 @@
 /**
- * A lock that a page or worker holds as long as it lives: whoever waits for it learns of the death, however it came.
- * Outside secure contexts there are no locks, so the end of a tab goes unnoticed.
+ * A lock that a page or worker holds as long as it lives. Others wait for it, and so notice its end, whatever the cause. Outside
+ * secure contexts there are no locks, so the end of a tab goes unnoticed.
  */
 export function holdForLife(kind: string, held: (lock: string) => void): void {
   if (!navigator.locks) return;

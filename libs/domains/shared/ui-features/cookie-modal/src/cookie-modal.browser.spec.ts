@@ -38,7 +38,7 @@ it('answers with what was there before and what the client changed', async () =>
   expect((await answer).data).toEqual({ functional: true, analytical: true, promotional: false, preferences: false });
 });
 
-it('takes all with one button, and no choice for an answer', async () => {
+it('accepts everything with one button, and gives no answer when it is closed without a choice', async () => {
   const cookies = await setUp({ width: 390 });
   const all = cookies.showModal();
   await button('Accept all').click();

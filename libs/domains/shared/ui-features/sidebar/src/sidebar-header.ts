@@ -12,8 +12,8 @@ import { MenuCloseDirective } from './menu-close.directive';
 import { SidebarService } from './sidebar.service';
 
 /**
- * The head of a page in the side panel: the way back, its title or what else is inside, controls of its own and the cross. The class `left-big-title` on
- * the page's `ion-header` makes the title large.
+ * The header of a page in the side panel: the back button, the title or other content, the page's own controls and the cross. The
+ * class `left-big-title` on the page's `ion-header` makes the title large.
  */
 @Component({
   selector: 'wv-sidebar-header, app-my-wallet-header',

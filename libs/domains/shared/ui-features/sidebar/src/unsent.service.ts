@@ -5,9 +5,9 @@ import { whenClientLeaves } from '@wv/tokens/auth';
 import { Subject, firstValueFrom, fromEvent, map, race } from 'rxjs';
 
 /**
- * What would be lost with its form or document. Lessons and pages of outside providers, which have no form here, say `data-unsent`.
- * A list that was only opened and closed is dirty, too, but says `data-sent`, and so do forms that send nothing. What a control has
- * inside may stay dirty after its form was sent.
+ * What would be lost with its form or document. Lessons and pages of outside providers have no form here, so they are marked with
+ * `data-unsent`. Forms that send nothing are marked with `data-sent`, and so are lists, which become dirty when they are only
+ * opened and closed. The inside of a control may stay dirty after its form was sent.
  */
 const UNSENT = `
   :is(form, wv-document-field):not([inert], [hidden], [hidden] *, [data-sent]) .ng-dirty:not([data-sent], .ng-pristine:not(form) *),
@@ -27,7 +27,7 @@ export class UnsentService {
   private readonly ask = injectAsk();
   private readonly clientLeft = new Subject<void>();
   private question?: Promise<boolean>;
-  /** The way out of a page has many doors. */
+  /** What the client has agreed to lose: leaving a page may ask more than once. */
   private readonly givenUp = new WeakSet<Element>();
 
   constructor() {
@@ -42,7 +42,7 @@ export class UnsentService {
 
   /** @param isReload Takes along what a page keeps for the next time that its form is opened. */
   isIn(part: ParentNode, isReload = false): boolean {
-    const isOnItsWay = !!part.querySelector('button[aria-busy]'); // it is followed to its end, whoever leaves meanwhile
+    const isOnItsWay = !!part.querySelector('button[aria-busy]'); // the command is carried through even if the client leaves
     return !isOnItsWay && this.findIn(part).some((each) => isReload || !each.closest(KEPT));
   }
 

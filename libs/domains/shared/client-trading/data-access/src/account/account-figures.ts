@@ -10,7 +10,7 @@ export class AccountFigures {
   private readonly positions = inject(OpenPositionsStore);
   private readonly money = computed(() => this.user.currentAccount()?.accountFinancialsDto);
 
-  /** While the positions are not there, the gateway's own figures know more. */
+  /** Until the positions are loaded, the gateway's own figures are more complete than ours. */
   private readonly hasPositions = computed(() => this.positions.phase() === 'loaded');
 
   readonly balance = computed(() => this.money()?.balance);

@@ -6,7 +6,7 @@ import { AccountEventTexts } from '../notices/account-event-texts';
 import { type AccountEvent, AccountEventKind, AccountEvents } from '../notices/account-events';
 import { AccountFigures } from './account-figures';
 
-/** In percent: below the first the client is called, above the second the danger is over. In between nothing comes or goes. */
+/** In percent: below the first level clients are warned, and above the second the warning ends. In between nothing changes. */
 const [CALL_LEVEL, CALM_LEVEL] = [100, 110];
 
 interface MarginCall {
@@ -30,7 +30,7 @@ export class MarginAlarm {
       level < (last?.value && last.source.account === account ? CALM_LEVEL : CALL_LEVEL),
   }).asReadonly();
 
-  /** Calls for the other accounts, whose figures do not move here. */
+  /** Margin calls for the other accounts, whose figures aren't live here. */
   readonly calls = linkedSignal<{ client: string | null; account: number | null }, readonly MarginCall[]>({
     source: () => ({ client: this.client(), account: this.account() }),
     computation: ({ client, account }, last) => (last?.source.client === client ? withoutAccount(last.value, account) : []),

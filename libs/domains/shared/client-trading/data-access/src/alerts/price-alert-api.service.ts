@@ -43,7 +43,8 @@ export class PriceAlertApiService {
       this.gateway.post(API.trades.priceAlerts, PriceAlertSchema, { body }),
     ).pipe(
       map(({ data }) => data),
-      // Browsers repeat a request whose line broke: then the gateway refuses the very alert that it has just set.
+      // Browsers repeat a request when its connection breaks. The gateway may have set the alert by then, and calls it a
+      // duplicate.
       this.orFindResult(
         (alerts) => alerts.find((alert) => isAs(body, alert)),
         (error) => isNew && refusalTypeOf(error) === PriceAlertErrorTypes.DuplicateAlert,
@@ -55,7 +56,7 @@ export class PriceAlertApiService {
     );
   }
 
-  /** One that is reached meanwhile is gone, and the client's wish becomes a new one. */
+  /** If the alert has been reached meanwhile, it is gone: then the change is saved as a new alert. */
   updatePriceAlert(priceAlertId: number, newPriceAlert: PriceAlertRequest): Observable<PriceAlert> {
     const call = { params: { priceAlertId }, body: newPriceAlert };
     return this.noteAndSend('updatePriceAlert', { priceAlertId, newPriceAlert }, () =>
@@ -86,7 +87,7 @@ export class PriceAlertApiService {
     this.tellOf('trading_price_alert_reached', alert, { usualDigits: getDecimals(alert.price), persist: true });
   }
 
-  /** Names instrument and price; of an instrument that we do not know it says nothing without `usualDigits`. */
+  /** Names the instrument and the price. Without `usualDigits`, it says nothing about instruments that we don't know. */
   private tellOf(
     text: string,
     { symbol, price }: Pick<PriceAlert, 'symbol' | 'price'>,

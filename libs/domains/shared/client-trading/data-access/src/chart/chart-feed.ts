@@ -37,7 +37,7 @@ export interface ChartBar {
 export interface ChartPort {
   /** The candles before a moment, or up to now; none when there are no older ones. */
   history(symbolName: string, resolution: ChartResolution, before: number | null): Promise<ChartBar[]>;
-  /** Hands over the running candle with every change; the answer ends that. */
+  /** Calls `next` with the running candle whenever it changes, until the returned function is called. */
   live(symbolName: string, resolution: ChartResolution, next: (bar: ChartBar) => void): () => void;
 }
 

@@ -122,7 +122,7 @@ it.each(['the line was lost', 'the page stood still', 'the page stood still, als
   },
 );
 
-it('carries a chart’s wish for the order dialog to its screen and answers all who wait', async () => {
+it('passes a chart’s request for the order dialog to its screen, and answers everyone who waits', async () => {
   setUp();
   const proxy = TestBed.inject(ChartLibraryProxyService);
   const [first, second] = [proxy.handleShowOrderDialog('buy'), proxy.handleShowOrderDialog('sell')];

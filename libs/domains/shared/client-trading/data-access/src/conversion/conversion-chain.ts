@@ -59,7 +59,7 @@ function findLegs(store: Catalogue, currency: string, account: string, suffix: s
   return there && back && [there, back];
 }
 
-/** How one currency becomes the other through live prices; no value where no way leads from one to the other. */
+/** The instruments whose live prices convert one currency into the other; undefined if there are none. */
 export function getConversionLegs(store: Catalogue, currency: string, account: string, suffix: string): Legs {
   if (currency === account) return [];
   const catalogue = store.instruments();

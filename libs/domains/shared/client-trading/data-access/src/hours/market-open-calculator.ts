@@ -15,12 +15,12 @@ export class MarketOpenCalculator extends QkMarketOpenCalculator {
       .reduce<Holiday | undefined>((first, holiday) => (first && first.from <= holiday.from ? first : holiday), undefined);
   }
 
-  /** After the last close of the list the first one a week on. */
+  /** After the last close in the list comes the first one again, a week later. */
   getNextCloseDate(intervals: readonly DateInterval[], date: Date): Date | undefined {
     return intervals.find(({ to }) => to > date)?.to ?? (intervals[0] && addDays(intervals[0].to, 7));
   }
 
-  /** Before the first close of the list the last one a week back. */
+  /** Before the first close in the list came the last one, a week earlier. */
   getLastCloseDate(intervals: readonly DateInterval[], date: Date): Date | undefined {
     const last = intervals.at(-1);
     return intervals.findLast(({ to }) => to < date)?.to ?? (last && addDays(last.to, -7));

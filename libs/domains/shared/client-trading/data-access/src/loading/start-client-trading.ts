@@ -10,9 +10,8 @@ import { SymbolsStore } from '../symbols/symbols.store';
 import { AccountChanges } from './account-changes';
 
 /**
- * Keeps instruments, positions, orders and money of the signed-in client current from now on, with every price that the
- * worth of the account and the targets of its orders depend on. The shell calls it once, in an injection context, when it first shows a page behind the
- * log-in.
+ * From now on, keeps the client's instruments, positions, orders and money up to date, with all prices that they depend on. The
+ * shell calls it once, in an injection context, when it first shows a page behind the log-in.
  */
 export function startClientTrading(): void {
   const [user, symbols] = [inject(UserStore), inject(SymbolsStore)];

@@ -28,7 +28,7 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   closePositionsOnly: 'trading_flow_instrument_Close',
 };
 
-/** Tells clients how a command to trade ended; after "gone", we had missed the end of the position or the order. */
+/** Tells clients how a command to trade ended. "Gone" means that the position or order no longer existed. */
 export const injectTellTradeEnd = (done = '') =>
   injectTellEnd({ done, refused: 'trading_refused', gone: 'trading_gone', unknown: 'trading_answer_lost' }, 'error');
 

@@ -10,7 +10,7 @@ export type Refusals = Readonly<Record<string, ToastText>>;
 export function injectTellFailure() {
   const [toasts, logger] = [inject(NotificationController), inject(Logger)];
   return (error: unknown, tag: string, expected: Refusals = {}): void => {
-    if (error instanceof NotSentError) return; // which has been told
+    if (error instanceof NotSentError) return; // the client has been told
     const words = new Map(Object.entries(expected)).get(refusalTypeOf(error));
     if (words) return toasts.show({ type: ToastTypes.Error, ...words });
     if (!(error as { handled?: boolean }).handled) logger.error(tag, error);

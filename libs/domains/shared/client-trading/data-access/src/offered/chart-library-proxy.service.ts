@@ -2,7 +2,7 @@ import { DestroyRef, Service, inject, signal } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { Subject, firstValueFrom } from 'rxjs';
 
-/** Carries a chart's wish for the order dialog to its screen, and the screen's answer back. */
+/** Passes a chart's request for the order dialog to its screen, and returns the screen's answer. */
 @Service({ autoProvided: false })
 export class ChartLibraryProxyService {
   private readonly logger = inject(Logger);

@@ -20,7 +20,7 @@ it.each([
   },
   { why: 'an unreadable answer', error: new SchemaValidationError(), told: ['warning: trading_answer_lost_elsewhere 7'] },
   { why: 'a request that was stopped, as was told already', error: new NotSentError(), told: [] },
-])('says that nothing has changed only where that is sure: $why', ({ error, told }) => {
+])('says that nothing has changed only if that is certain: $why', ({ error, told }) => {
   const { messages } = setUpTrading();
   TestBed.inject(ErrorHandlerService).handleErrors(error);
   expect(messages).toEqual(told);

@@ -3,7 +3,7 @@ import { failureOf } from '@wv/core/data-access';
 import { injectUserStore } from '@wv/tokens/user';
 import { injectTellTradeEnd, textOfRefusal } from '../notices/refusal-texts';
 
-/** Says in words why a trading request failed. Whoever trades by way of the trading desk needs no such thing. */
+/** Tells the client why a trading request failed. `TradingDesk` does so by itself. */
 @Service()
 export class ErrorHandlerService {
   private readonly tellEnd = injectTellTradeEnd();
@@ -11,7 +11,7 @@ export class ErrorHandlerService {
 
   handleErrors(error: unknown): void {
     const failure = failureOf(error);
-    if (failure === 'unsent') return; // which has been told
+    if (failure === 'unsent') return; // the client has been told
     if (failure === 'lost') this.tellEnd('unknown', { account: this.account() }, 'trading_answer_lost_elsewhere');
     else this.tellEnd('refused', {}, textOfRefusal(error));
   }

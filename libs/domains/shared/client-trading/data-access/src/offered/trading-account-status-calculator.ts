@@ -1,2 +1,2 @@
-/** Tells whether an account may trade; bound by whoever knows the account's status. */
+/** Tells whether an account may trade; provided by the application that knows the account's status. */
 export abstract class AbstractTradingAccountStatusCalculator {}

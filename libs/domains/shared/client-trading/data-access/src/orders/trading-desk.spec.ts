@@ -34,7 +34,7 @@ it('sends one order for a double press, for the account that the ticket was open
   await vi.waitFor(() => expect(store.isPlacingOrder()).toBe(false));
 });
 
-it('takes a second press on a pending order for the same, although its validity counts from a moment later', () => {
+it('recognises a double press on a pending order, although the second order would expire a moment later', () => {
   const { desk, expect: sent } = setUp();
   for (const orderExpiration of ['2026-02-05T10:00:00.000Z', '2026-02-05T10:00:00.150Z'])
     void desk.placePendingOrder(ACCOUNT, { ...order, type: 'LIMIT', price: 1, orderExpiration });
@@ -51,7 +51,7 @@ it('ends a command whose answer got lost when its client leaves, and tells the n
   expect([(await placing).end, messages]).toEqual(['left', []]);
 });
 
-it('obeys different commands for one position in their order, and never takes one for the other', async () => {
+it('carries out different commands for one position one after the other, and never confuses them', async () => {
   const { desk, expect: sent, http } = setUp();
   const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
   const closing = desk.closePosition(ACCOUNT, 1, 1);
@@ -94,7 +94,7 @@ it('tells the client that new targets are saved', async () => {
   expect(messages).toEqual(['success: trading_targets_changed EURUSD 1.00']);
 });
 
-it('reads what it is given after a lost answer about a position of another account, and names that position', async () => {
+it('has a position of another account read again after a lost answer, and names it to the client', async () => {
   const { desk, expect: sent, messages, http } = setUp();
   const reload = vi.fn(async () => undefined);
   const change = () => desk.changeTargets(8, { id: 5, stopLoss: 1 }, { symbol: 'GOLD', quantity: 2 }, reload);
@@ -173,7 +173,7 @@ it.each([
   expect([(await closing).end, messages]).toEqual(['done', [text]]);
 });
 
-it('does not call a closing failed whose answer got lost', async () => {
+it('does not say that closing has failed when the answer got lost', async () => {
   const { desk, expect: sent, messages, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1], 'all_closed');
   sent('positions/close').error(new ProgressEvent('error'));
@@ -181,7 +181,7 @@ it('does not call a closing failed whose answer got lost', async () => {
   expect([(await closing).end, messages]).toEqual(['unknown', ['warning: trading_answer_lost 7']]);
 });
 
-it('shows as closing what an application with requests of its own closes', () => {
+it('marks positions as closing when an application with requests of its own closes them', () => {
   const { store, readPositions, user } = setUp();
   user.setActiveAccount(8);
   TestBed.tick();

@@ -14,7 +14,7 @@ import { PendingOrdersStore } from './pending-orders.store';
 
 interface TradeCommand<Answer> {
   account: number;
-  /** As `isBusy` of the stores asks for it. */
+  /** Its name for `isBusy` of the stores. */
   activity: string;
   /** A position or an order obeys one command after the other. */
   target?: string;
@@ -27,8 +27,8 @@ interface TradeCommand<Answer> {
 }
 
 /**
- * Reads positions that aren't those of the active account, as copied ones: after a change, and after a lost answer, where the
- * command ends once that has succeeded.
+ * Reads positions of another account, such as copied ones: after a change, and after a lost answer. In that case the command only
+ * ends once this has succeeded.
  */
 export type Reload = () => Promise<unknown>;
 
@@ -69,7 +69,7 @@ export class TradingDesk {
     return this.run({
       account,
       activity: 'placing pending order',
-      // A press a moment later counts the days of its validity from then on, and is the same order all the same.
+      // A second press expires a moment later than the first, but means the same order.
       content: { ...order, orderExpiration: undefined },
       request: this.pendingApi.placePendingOrder(order, account).pipe(map(({ data }) => data.orderId)),
     });
@@ -187,7 +187,7 @@ export class TradingDesk {
   }
 
   private explain(refusal: unknown, reload?: Reload): void {
-    if (refusal instanceof NotSentError) return; // which has been told
+    if (refusal instanceof NotSentError) return; // the client has been told
     if (!isNotFound(refusal)) return void this.tellEnd('refused', {}, textOfRefusal(refusal));
     this.tellEnd('gone');
     if (reload) void reload();

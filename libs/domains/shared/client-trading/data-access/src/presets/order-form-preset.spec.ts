@@ -68,7 +68,7 @@ it('keeps the amounts that other tabs have stored', async () => {
   });
 });
 
-it('uses amounts of this visit alone while they are not to be kept, and survives a broken text', async () => {
+it('uses only the amounts of this visit while storing them is switched off, and survives a broken text', async () => {
   localStorage.setItem('orderFormPreset', 'no JSON');
   const { store } = await setUp({ flag: false });
   store.setSymbolPreset(ACCOUNT, 'EURUSD', { quantity: 2000 });

@@ -10,14 +10,14 @@ const accountPresets = z.object({
   perSymbol: z.optional(z.record(z.string(), symbolPreset)),
 });
 const allPresets = z.record(z.string(), accountPresets);
-/** By the alias of a trading account: they outlast the log-out, and its number must not. */
+/** By the alias of a trading account: they stay on the device after log-out, and the account's number must not. */
 export type AccountPresets = z.output<typeof allPresets>;
 
-/** Nothing from a text that is missing or broken. */
+/** Returns an empty record if the text is missing or broken. */
 export function parsePresets(text: string | null): AccountPresets {
   try {
     const stored = z.parse(z.object({ perTradingAccountId: allPresets }), JSON.parse(text ?? '')).perTradingAccountId;
-    // Former versions stored the number itself, which is longer than any alias.
+    // Earlier versions stored the number itself, which is longer than any alias.
     return Object.fromEntries(Object.entries(stored).map(([key, each]) => [key.length > 4 ? clientAlias(key) : key, each]));
   } catch {
     return {};

@@ -4,8 +4,8 @@ import { type Observable, distinctUntilChanged, filter, skip } from 'rxjs';
 import { SharedWorkerManagerService } from './shared-worker-manager.service';
 
 /**
- * Emits when the socket is there after it has been away, before its first connection included: what it would have announced in
- * the meantime was missed, so whatever it keeps up to date has to be read anew.
+ * Emits when the socket connects, the first time included. Announcements made before that were missed, so everything that they
+ * keep up to date has to be read again.
  */
 export const injectSocketReturns = (): Observable<unknown> =>
   inject(SharedWorkerManagerService)

@@ -7,7 +7,7 @@ export interface Unread {
   readonly symbolName: unknown;
   readonly symbolId: unknown;
   readonly baseSymbolName?: unknown;
-  /** Nothing comes of an invalid one. */
+  /** Returns undefined if it is invalid. */
   read(): MappedInstrument | undefined;
 }
 
@@ -20,8 +20,8 @@ interface Entry {
 }
 
 /**
- * The instruments of an account. Each is read when somebody first asks for it: whoever opens the application waits for a dozen
- * of them, not for thousands. An invalid one is never there.
+ * The instruments of an account. Each is read when it is first needed, so clients who open the application wait for a dozen of
+ * them, not for thousands. Invalid ones are left out.
  */
 export class InstrumentList implements Iterable<SymbolStoreItem> {
   private readonly entries: readonly Entry[];
@@ -75,7 +75,7 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
 
   isEmpty = (): boolean => !this.entries.some((entry) => this.open(entry));
 
-  /** Reads the next instrument ahead of all questions, and returns whether more are left. */
+  /** Reads the next instrument before it is needed, and returns whether more are left. */
   readNext = (): boolean => {
     const entry = this.entries.at(this.done++);
     if (entry) this.open(entry);

@@ -25,7 +25,7 @@ export interface SymbolStoreItem extends MappedInstrument {
 
 const isSamePrice = (one?: BidAsk, other?: BidAsk): boolean => one?.bid === other?.bid && one?.ask === other?.ask;
 
-/** In percent; nothing can be said against a close of zero. */
+/** In percent; undefined if the previous close is 0. */
 export function priceChange(current: number, previous: number): number | undefined {
   if (current === previous) return 0;
   return previous ? round(((current - previous) / previous) * 100, 2) : undefined;

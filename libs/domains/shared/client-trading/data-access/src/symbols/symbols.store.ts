@@ -36,7 +36,7 @@ export const SymbolsStore = signalStore(
   withClientState(initialState, anyoneUntilLogOut),
   withLoadState(),
   withComputed(({ instruments, selectedSymbol }) => {
-    /** Needs the whole catalogue, as `visibleSymbols` does: nothing that the client sees first may ask for them. */
+    /** Reads the whole catalogue, as `visibleSymbols` does: don't use them for what clients see first. */
     const symbolsEntities = computed(() => [...instruments()]);
     const visibleSymbols = computed(() => symbolsEntities().filter(isSymbolVisible));
     return {

@@ -61,7 +61,7 @@ export function withChanges<_>() {
           send(request.pipe(finalize(() => store.setUpdatingSymbolById(symbolId, false))));
         },
 
-        /** Here alone, while the client drags; `saveOrder…` sends what has come of it. */
+        /** Only moves it on the page, while the client drags; `saveOrder…` sends the new order. */
         moveWatchlist: (from: number, to: number): void => store.reorderWatchlists(move(idsInOrder(), from, to)),
         saveOrderOfWatchlists: (): void => send(api.reorderWatchlists({ watchlistIds: idsInOrder() })),
         moveInstrument: ({ id, symbolIds }: Watchlist, from: number, to: number): void =>

@@ -41,7 +41,7 @@ export class NotificationController {
     const { clientId, isAuthenticated } = this.session;
     effect(() => this.forgetAllBut(clientId()));
     effect(() => {
-      // Not with the log-in page, yet before the network can be lost.
+      // Later than the log-in page, which doesn't need it, but before the network may be lost.
       if (isAuthenticated()) void this.loadLayer();
     });
   }
@@ -62,10 +62,10 @@ export class NotificationController {
     this.error({ text: 'community_something_went_wrong_with_try_again' });
   }
 
-  /** Tells why a message to the broker's staff didn't go through. @param text The key for one that didn't. */
+  /** Tells why a message to the broker's staff didn't go through. @param text The key to show if it surely didn't. */
   messageFailed(error: unknown, text: string): void {
     switch (failureOf(error)) {
-      case 'unsent': // has been told
+      case 'unsent': // the client has been told
         return;
       case 'lost':
         return this.warning({ text: 'message_may_have_arrived', options: { persist: true } });

@@ -5,7 +5,7 @@ import { NotificationController } from './notification-controller';
  * Makes a function that tells clients how their command ended. What nobody knows yet stays on the screen until it is read, and
  * nothing is said of a client who has left.
  * @param words The key of the text for each end.
- * @param refusal The kind of toast that tells of one.
+ * @param refusal The kind of toast for a refusal.
  */
 export function injectTellEnd<End extends string>(
   words: Readonly<Record<End, string>>,
