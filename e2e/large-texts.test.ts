@@ -4,12 +4,20 @@ import { openMembersArea, phone } from './browser.ts';
 
 const { visitAs } = await openMembersArea();
 
-const PAGES = ['member', 'trades/positions', 'trades/EURUSD', 'copy-trading/strategies', 'competitions', 'research'];
+const PAGES = [
+  'member',
+  'trades/positions',
+  'trades/EURUSD',
+  'copy-trading/strategies',
+  'competitions',
+  'research',
+  'member/loyalty_status/dashboard',
+];
 
 /** Runs in the page: figures and the buttons of cards that lie on top of each other, or that end outside the screen. */
 function findHidden(): string[] {
   const figures = [...document.querySelectorAll('main :is(.num:not(button), wv-price, wv-pnl-value, wv-percent, article button)')]
-    .filter((figure) => figure.checkVisibility() && figure.textContent.trim() && !figure.closest('wv-strip'))
+    .filter((figure) => figure.checkVisibility() && figure.textContent.trim() && !figure.closest('wv-strip, lp-history-chart'))
     .map((figure) => {
       const range = document.createRange();
       range.selectNodeContents(figure);
@@ -39,7 +47,7 @@ for (const [device, options] of Object.entries({ phone, desktop: { viewport: { w
     const hidden: Record<string, string[]> = {};
     for (const path of PAGES) {
       await page.goto(`/${path}`);
-      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent, article h2)').first().waitFor();
+      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent, article h2, lp-transaction-value)').first().waitFor();
       await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
       const found = await page.evaluate(findHidden);
       if (found.length) hidden[path] = found;

@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { ltrIsolate } from '@wv/core/util';
 import { formatMoney } from '@wv/domains/shared/ui';
 
 /** "A {amount} bonus" with the amount in its place. Without amount or currency the text stays as it is. */
@@ -8,7 +9,10 @@ export function replaceAmount(
   currency: string | null | undefined,
   placeholder = '{amount}',
 ): string {
-  return amount && currency ? text.replaceAll(placeholder, () => formatMoney(amount, currency, 'short')) : text;
+  if (!amount || !currency) return text;
+  const money = formatMoney(amount, currency, 'short');
+  // Between Arabic words, the currency would change sides.
+  return text.replaceAll(placeholder, () => (document.dir === 'rtl' ? ltrIsolate(money) : money));
 }
 
 @Pipe({ name: 'replaceAmount' })

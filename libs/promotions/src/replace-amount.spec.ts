@@ -7,3 +7,9 @@ it.each([
 ])('shows "$shown"', ({ text, amount, currency, shown }) => {
   expect(replaceAmount(text, amount, currency)).toBe(shown);
 });
+
+it('keeps the currency before its amount between Arabic words', () => {
+  document.dir = 'rtl';
+  expect(replaceAmount('اربح {amount} عن كل صديق', 35, 'USD')).toBe('اربح \u2066$35\u2069 عن كل صديق');
+  document.dir = '';
+});

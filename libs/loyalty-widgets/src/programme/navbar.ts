@@ -12,11 +12,13 @@ import { IconComponent } from '@wv/design-system/icon';
     <nav class="finger-room" [attr.aria-label]="'loyalty_title' | transloco">
       @for (page of pages; track page.path) {
         <a
+          #link
           class="finger-target"
           routerLinkActive="active"
           ariaCurrentWhenActive="page"
           [routerLink]="page.path"
           [routerLinkActiveOptions]="{ exact: $first }"
+          (isActiveChange)="$event && link.scrollIntoView({ block: 'nearest', inline: 'nearest' })"
         >
           <wv-ion-icon [name]="page.icon" [size]="16" />{{ page.text | transloco }}
         </a>
