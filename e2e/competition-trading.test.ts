@@ -150,7 +150,7 @@ test('nobody trades on once the competition has ended, wherever they were at tha
   await badge(other, 'Real');
   await buy(page);
   await control('POST', 'competitions/11/end');
-  await toast(other, 'September showdown is over. You finished in place');
+  await toast(other, 'September showdown is over. Your final rank is');
   await other.goBack();
   for (const tab of [page, other]) {
     await tab.locator('app-send-button').getByText('view').waitFor();

@@ -129,7 +129,7 @@ test('an answer that gets lost, and a session that ends in the middle, cost noth
 
   // Whoever hasn't traded has no place: the notice, the page and the wallet say so.
   await control('POST', `competitions/${page.url().split('/').pop()}/end`);
-  const outcome = /is over\. You didn't trade in it, so you have no place and no prize\./;
+  const outcome = /is over\. You didn't trade in it, so you have no rank and no prize\./;
   await page.locator('.cdk-overlay-container').getByText(outcome).waitFor();
   await page.getByRole('main').getByText(outcome).waitFor();
   await page.getByRole('main').getByText('Inactive').waitFor();
@@ -169,7 +169,7 @@ test('a client whose wallet is short fills it once, at a rate that they have rea
   assert.equal(await fill.isDisabled(), true);
   await control('DELETE', 'moods');
   await dialogOf(page)
-    .getByText(/^About €\d+\.\d+ leaves the account/)
+    .getByText(/^About €\d+\.\d+ will leave your account/)
     .waitFor();
   await fill.dblclick();
   await dialogOf(page).getByRole('checkbox').check();
@@ -181,7 +181,7 @@ test('a client whose wallet is short fills it once, at a rate that they have rea
     [1, 1],
   );
 
-  const invitation = page.getByText('Your place counts from your first trade.');
+  const invitation = page.getByText("You'll be ranked from your first trade.");
   await invitation.waitFor();
   await control('POST', 'competitions/12/end');
   await invitation.waitFor({ state: 'detached' });

@@ -48,7 +48,7 @@ test('a client without an investor account opens one, fills it and copies, all i
   await panel.getByLabel('Amount').fill('600');
   await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', lost: 'done', times: 1 });
   await copyWith(page).dblclick();
-  await panel.getByRole('heading', { name: 'You copy Baltic Carry' }).waitFor();
+  await panel.getByRole('heading', { name: "You're copying Baltic Carry" }).waitFor();
   assert.equal((await sent('subscribe')).length, 1);
   await context.close();
 });
@@ -108,7 +108,7 @@ test('a fee that has changed since the client decided is shown first', async () 
   await panelOf(page).getByText(`The fee on new profit is now 35%. It was ${data.commission}%.`).waitFor();
   assert.deepEqual(await sent('subscribe'), []);
   await copyWith(page).click();
-  await panelOf(page).getByRole('heading', { name: 'You copy Baltic Carry' }).waitFor();
+  await panelOf(page).getByRole('heading', { name: "You're copying Baltic Carry" }).waitFor();
   assert.equal((await sent('subscribe')).length, 1);
 });
 
@@ -122,8 +122,8 @@ test('Enter held, a session that ends in the middle, and a panel that is closed 
   await page.waitForTimeout(1_000);
   await panelOf(page).getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'Copy Little Steps' }).click();
-  await panelOf(page).getByRole('heading', { name: 'You copy Little Steps' }).waitFor();
-  await page.getByText('You now copy Little Steps with $100.00.').waitFor();
+  await panelOf(page).getByRole('heading', { name: "You're copying Little Steps" }).waitFor();
+  await page.getByText("You're now copying Little Steps with $100.00.").waitFor();
   const orders = await sent('subscribe');
   assert.deepEqual(
     orders.map(({ status }) => status),
@@ -138,7 +138,9 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   await other.goto('/copy-trading/strategies');
   for (const tab of [page, other]) await choose(tab, 'Sunday Driver');
   await Promise.all([page, other].map((tab) => copyWith(tab).click()));
-  await Promise.all([page, other].map((tab) => panelOf(tab).getByRole('heading', { name: 'You copy Sunday Driver' }).waitFor()));
+  await Promise.all(
+    [page, other].map((tab) => panelOf(tab).getByRole('heading', { name: "You're copying Sunday Driver" }).waitFor()),
+  );
   assert.equal((await sent('subscribe')).length, 1);
   await other.close();
 
@@ -152,7 +154,7 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   await page.goto('/copy-trading/strategies');
   await choose(page, 'Night Ferry');
   await copyWith(page).click();
-  await panelOf(page).getByRole('heading', { name: 'You copy Night Ferry' }).waitFor();
+  await panelOf(page).getByRole('heading', { name: "You're copying Night Ferry" }).waitFor();
   assert.ok(references.length > 1);
   assert.equal(new Set(references).size, 1);
 });
@@ -170,7 +172,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   const answer = page.getByRole('button', { name: 'Exit strategy' });
   await page.waitForTimeout(1_000); // the question takes no answer at once
   await answer.dblclick();
-  await page.getByText(/You no longer copy Alpine/).waitFor();
+  await page.getByText(/You've stopped copying Alpine/).waitFor();
   assert.equal((await sent('exit')).length, 1);
 
   await page.goto('/copy-trading/strategies');
@@ -207,5 +209,5 @@ test('what can’t be done to a copy is told with its reason', async () => {
   await elsewhere.logIn('ivan.invests');
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
   await Promise.race([pause.click(), pause.waitFor({ state: 'detached' })]); // the question leaves once the end is known
-  await toast.getByText(/You no longer copy this strategy|Your copy of Northwind has ended with/).waitFor();
+  await toast.getByText(/You're no longer copying this strategy|Your copy of Northwind has ended with/).waitFor();
 });

@@ -67,7 +67,7 @@ test('everything works while pages, gateway, sockets and outside services have a
   await page.getByRole('button', { name: 'Copy Baltic Carry' }).click();
   await panel.getByLabel('Amount').fill('500');
   await panel.getByRole('button', { name: /^Copy with/ }).click();
-  await panel.getByRole('heading', { name: 'You copy Baltic Carry' }).waitFor();
+  await panel.getByRole('heading', { name: "You're copying Baltic Carry" }).waitFor();
   await hearFrom(page, copies, () => panel.getByRole('button', { name: 'Follow it in your portfolio' }).click());
 
   await hearFrom(page, sockets, () => page.goto('/competitions/11'));

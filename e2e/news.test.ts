@@ -45,7 +45,7 @@ test('a shared article opens from its address, beside the list, and can be tried
   await page.getByRole('button', { name: 'Share' }).click();
   assert.match(await page.getByLabel('Copy link').first().inputValue(), /\/research\/analysis\?article=914$/);
   await page.goto('/research/analysis?article=999999');
-  await page.getByText("This article doesn't exist any more.").waitFor();
+  await page.getByText('This article no longer exists.').waitFor();
 });
 
 test('an article can neither cover the page, nor ask for a password, nor pass for the phone shell', async () => {

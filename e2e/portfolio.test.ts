@@ -135,7 +135,7 @@ test('a client stops one copy, once, and gets its money back', async () => {
   const after = await free(); // the money comes back in the same moment
   await copyOf(page, 'Northwind').waitFor();
   assert.ok(amountOf(after) > amountOf(before) + 1000, `${before} became ${after}`);
-  await page.getByText(/You no longer copy Alpine.* Fee on new profit: \$/).waitFor();
+  await page.getByText(/You've stopped copying Alpine.* Fee on new profit: \$/).waitFor();
   assert.ok(amountOf(await readFees()) >= amountOf(fees), 'what ended copies have cost still counts');
   const requests: { method: string; url: string }[] = await control('GET', 'requests');
   assert.equal(requests.filter(({ method, url }) => method === 'POST' && url.includes('/exit')).length, 1);
@@ -152,7 +152,7 @@ test('trades become larger once, and a copy that was paused goes on', async () =
   await multiplier.fill('0.08');
   await control('POST', 'moods', { path: `${API}/subscriptions/`, method: 'PATCH', lost: 'done', times: 1 });
   await page.getByRole('button', { name: 'Save' }).dblclick();
-  await page.getByText('You copy Northwind with a multiplier of 0.08 from now on.').waitFor();
+  await page.getByText('From now on, Northwind is copied with a multiplier of 0.08.').waitFor();
   await multiplier.waitFor({ state: 'detached' });
   assert.equal(await countSent('multiplier'), 1);
 
@@ -223,7 +223,7 @@ test('the next client on this device sees nothing of the former one', async () =
   await page.getByRole('main').getByRole('link', { name: 'Manager area' }).click();
   await page.getByText('Let others copy your trades').waitFor();
   await page.getByRole('main').getByRole('link', { name: 'Portfolio' }).click();
-  await page.getByText("You don't copy any strategy at the moment.").waitFor();
+  await page.getByText("You aren't copying any strategies at the moment.").waitFor();
   assert.equal(await page.getByText('Northwind').count(), 0);
 });
 
@@ -234,7 +234,7 @@ test('on a phone, a copy has a page with all that can be done with it', async ()
   for (const name of ['Invest more', 'Risk', 'Pause', 'Exit']) await page.getByRole('button', { name, exact: true }).waitFor();
   await page.getByText('My result').waitFor();
   await page.goto('/copy-trading/portfolio/404');
-  await page.getByText('You no longer copy this strategy.').waitFor();
+  await page.getByText("You're no longer copying this strategy.").waitFor();
   assert.deepEqual(
     complaints.filter((text) => !text.includes('404')),
     [],
