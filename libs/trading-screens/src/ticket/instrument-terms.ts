@@ -9,6 +9,7 @@ import {
   calculateSwapStocks,
 } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
+import { retryUntilAnswered } from '@wv/core/data-access';
 import {
   type InstrumentExtras,
   OrderDirection,
@@ -47,7 +48,8 @@ export class InstrumentTerms {
       const account = this.user.tradingAccountId();
       return symbol && account ? { symbol, account } : undefined;
     },
-    stream: ({ params: { symbol } }) => this.api.getSymbolExtras(symbol),
+    // Without them, an order would leave without a word about its margin.
+    stream: ({ params: { symbol } }) => this.api.getSymbolExtras(symbol).pipe(retryUntilAnswered()),
   });
   readonly extras = computed((): InstrumentExtras | undefined => (this.loaded.hasValue() ? this.loaded.value() : undefined));
 
