@@ -21,7 +21,7 @@ export const CompetitionPrizePoolSchema = z.object({
 });
 export type CompetitionPrizePool = z.output<typeof CompetitionPrizePoolSchema>;
 
-/** What of a competition concerns the client alone. */
+/** The client's own part in a competition. */
 export const CompetitionEntrySchema = z.object({
   /** A `CompetitionListAdditionalStatus`; absent until the client joins. */
   status: z.optional(z.string()),
@@ -29,7 +29,7 @@ export const CompetitionEntrySchema = z.object({
   hasTradingActivity: z.optional(z.boolean()),
   currentEquity: z.optional(NumberSchema),
   maxEquity: z.optional(NumberSchema),
-  /** Whoever falls below it is out. */
+  /** Clients who fall below it are out. */
   borderEquity: z.optional(NumberSchema),
   rank: z.nullish(z.number()),
   participantId: z.optional(z.string()),
@@ -71,7 +71,7 @@ export const SocialCompetitionSchema = z.object({
   participantsLimit: z.number(),
   participantsCounters: z.object({ total: z.number() }),
   isParticipating: z._default(z.boolean(), false),
-  /** A duel under way, not the way into one. */
+  /** Whether this is a duel that has begun, and not the search for an opponent. */
   isDuel: z._default(z.boolean(), false),
   accountSettings: z.object({ accountType: z.string(), initialDeposit: NumberSchema }),
   settings: z._default(z.object({ totalDrawdownEquityPercent: z.optional(NumberSchema) }), {}),

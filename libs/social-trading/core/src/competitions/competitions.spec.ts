@@ -103,7 +103,7 @@ it.each([
   expect(names.map((name) => sent.get(name))).toEqual(headers);
 });
 
-it('asks for one leaderboard whatever path is given, and for rankings at the very address', () => {
+it('asks for one leaderboard whatever path is given, and for rankings at the exact address', () => {
   const send = setUp();
   const leaderboard = send(TestBed.inject(LeaderboardService).getOne(7, 'elsewhere', { page: 2 }));
   expect(leaderboard.urlWithParams).toBe('/pubapi/social-trading/v1/tiered-competitions/7/leaderboard?page=2');

@@ -35,7 +35,7 @@ export const CompetitionsStore = signalStore(
         competitions: competitions.map((each) => (each.id === id ? changed(each) : each)),
       }));
     return {
-      /** Takes one as it is now. The others have to be known: one alone would pass for all. */
+      /** Updates one competition. Does nothing until the list is loaded: one alone would look like the whole list. */
       put: (competition: SocialCompetition): void => change(competition.id, () => competition),
       /** Changes how the client stands in one, as far as it is told. */
       setEntry: (id: string, told: Partial<CompetitionEntry>): void =>
@@ -47,13 +47,13 @@ export const CompetitionsStore = signalStore(
   withMethods((store, api = inject(SocialCompetitionService), whileSameClient = injectWhileSameClient()) => ({
     setRank({ competitionId: id, rank, equity: currentEquity, maxEquity, hasTradingActivity }: ProfileRank): void {
       const competition = store.byId()[id];
-      // What is final by now, a late message doesn't change.
+      // A late message must not change a final result.
       if (!competition || competition.status === 'ended') return;
       // The lowest equity allowed follows the highest one reached.
       const borderEquity = borderOf(competition, maxEquity);
       store.setEntry(id, { rank, currentEquity, maxEquity, borderEquity, hasTradingActivity });
     },
-    /** One as it is now, or null if there is none of this id. As long as none is known, that takes the whole list. */
+    /** Reads one competition, or null if there is none with this id. Before the list has been loaded, this reads all of it. */
     readOne(id: string): Observable<SocialCompetition | null> {
       const listed = (stream: typeof store.loadStream) =>
         stream().pipe(map(({ competitions }) => competitions.find((each) => each.id === id)));
@@ -61,7 +61,7 @@ export const CompetitionsStore = signalStore(
         whileSameClient(),
         map(({ data }) => decorate(data)),
         switchMap((competition) => {
-          // Somebody who waits no longer may be in a duel by now, which only the list names.
+          // A client who no longer waits may be in a duel by now, and only the list contains it.
           const isFound = store.byId()[id]?._additional?.queue && !competition._additional?.queue;
           if (isFound) return listed(store.reloadStream).pipe(map((found) => found ?? competition));
           store.put(competition);

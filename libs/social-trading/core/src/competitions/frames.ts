@@ -6,7 +6,7 @@ export interface FrameKeys {
 const money: FrameKeys = { amount: 'am', currency: 'c' };
 const avatar: FrameKeys = { url: 'u', id: 'i', club: 'c', isPersonal: 'ip' };
 const competition: FrameKeys = { competitionId: 'cid', title: 't' };
-// By itself, since the check of our drawings would take it for the name of one.
+// In a constant, since the check of our icons would take "i" for the name of one.
 const icon = 'i';
 const position: FrameKeys = {
   profile: ['pr', { avatar: ['av', avatar], username: 'u' }],

@@ -19,7 +19,7 @@ const accountTypes = {
 const prizeAllocationTypes = { fixed: 'socialCompetitions.guaranteeAmount' };
 
 export const SocialCompetitionMapper = {
-  /** The figures of the competition's account. Until there are any, nothing: zeros would look like a loss. */
+  /** The figures of the competition's account. Null until there are any: zeros would look like a loss. */
   socialCompetitionToBalance(competition?: Pick<GatewayCompetition, '_additional'> | null): Balance | null {
     const state = competition?._additional?.state;
     if (!state) return null;

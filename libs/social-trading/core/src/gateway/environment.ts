@@ -50,7 +50,7 @@ export const development = {
     maxCopyTotalInvestmentNumber: 300_000,
     /** By the strategy's id. */
     maxCopyTotalInvestmentExceptions: [] as readonly never[] | Readonly<Record<string, CopyLimit>>,
-    /** Others read it; sessions end as `UserActivityService` says. */
+    /** Only for applications that are built elsewhere: our sessions end as `UserActivityService` says. */
     idleTimeInMinutes: 19.5,
     refreshTokenTimeInMinutes: 15,
     joinOneVsOnePendingTimeInMinutes: 1,

@@ -6,7 +6,7 @@ export type FailedRequest = Pick<HttpRequest<unknown>, 'url' | 'method' | 'heade
 
 const requests = new WeakMap<object, FailedRequest>();
 
-/** An error doesn't say what was asked, and callers get it as it came. */
+/** Remembers which request each error belongs to, since the error itself doesn't say. */
 export const failedRequestsInterceptor: HttpInterceptorFn = (request, next) =>
   next(request).pipe(
     tap({

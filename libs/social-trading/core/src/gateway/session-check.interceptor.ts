@@ -4,7 +4,7 @@ import { ACCOUNT_HEADER, NEEDS_SESSION } from '@wv/core/data-access';
 import { ApiConfigFlat } from './api-config-flat';
 import { TradedAccount } from './traded-account';
 
-/** Comes first on the way of this library's requests, so the account named here holds, also when it is none. */
+/** Runs first for this library's requests, so the account that it names wins, even if it names none. */
 export const sessionCheckInterceptor: HttpInterceptorFn = (request, next) => {
   const { maintenanceStatus, regApiUsersloginEmail, regApiUsersloginMt5 } = inject(ApiConfigFlat);
   const isOpenToVisitors = [maintenanceStatus, regApiUsersloginEmail, regApiUsersloginMt5].some((path) =>

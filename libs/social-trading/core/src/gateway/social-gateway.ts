@@ -37,8 +37,8 @@ export function injectAddressOf() {
 export type SocialCall = Omit<Reading, 'query'> & { query?: Filter };
 
 /**
- * `Gateway` for the paths of `ApiConfigFlat`, by their names. Empty values of a query stay behind, what is read is asked for again
- * after a failure, and answers come without their envelope, unless a call says otherwise.
+ * `Gateway` for the paths of `ApiConfigFlat`, by their names. Unless a call says otherwise, it leaves empty values out of
+ * queries, tries again when reading fails, and takes answers out of their envelope.
  */
 export function injectSocialGateway() {
   const [gateway, addressOf] = [inject(SOCIAL_GATEWAY), injectAddressOf()];
@@ -54,7 +54,7 @@ export function injectSocialGateway() {
         unwrap: true,
         params,
         query: removeEmptyValues(query),
-        // By this header the table of refusals finds the row of a path that names something.
+        // The table of refusals needs this header to recognise paths with parameters.
         headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
         ...call,
       });

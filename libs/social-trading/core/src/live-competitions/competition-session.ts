@@ -8,7 +8,7 @@ import { injectWhileSameClient } from '@wv/tokens/auth';
 import { concat, defer, ignoreElements, lastValueFrom, map, merge } from 'rxjs';
 import * as z from 'zod/mini';
 
-/** Each competition has an account of its own, to which only new tokens give a right. */
+/** Each competition has an account of its own, and only new tokens give access to it. */
 @Service()
 export class CompetitionSession {
   private readonly gateway = injectSocialGateway();
@@ -18,9 +18,9 @@ export class CompetitionSession {
   private readonly whileSameClient = injectWhileSameClient();
 
   /**
-   * Renews the session after an entry, then reads the list, once, and the money on the accounts, which may begin anew. Without it
-   * there is no way into what has been paid for, so it goes on until it is done.
-   * @param tokens That the entry has brought.
+   * After an entry, renews the session, then reads the list and the money on the accounts again. It keeps trying until that
+   * succeeds: otherwise clients couldn't get into what they have paid for.
+   * @param tokens Those that came with the answer to the entry, if any.
    */
   async renew(tokens?: Parameters<AuthStore['authenticate']>[0]): Promise<void> {
     const renewTokens = defer(() => (tokens ? this.auth.authenticate(tokens) : this.auth.updateTokens())).pipe(

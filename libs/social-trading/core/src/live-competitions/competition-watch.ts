@@ -42,7 +42,7 @@ export class CompetitionWatch {
   private readonly nextMoment = computed(() => nextMomentOf(this.store.competitions()));
   private readonly outdated = new Subject<void>();
 
-  /** What the live socket tells. What isn't as it should be is left out: the next message is as good as ever. */
+  /** How each message of the live socket is handled. Whatever is malformed is skipped: the next message may be fine. */
   private readonly messages: Readonly<Record<string, (data: never) => void>> = {
     PROFILE_RANKS_UPDATED: (rank: ProfileRank) => this.store.setRank(rank),
     PRIZE_POOL_UPDATED: ({ competitionId, prizePool }: Told & { prizePool: unknown }) => {
@@ -54,7 +54,7 @@ export class CompetitionWatch {
       const { currentEquity, maxEquity, borderEquity } = broken?.payload ?? {};
       this.store.setEntry(competitionId, { status: Status.Kicked, currentEquity, maxEquity, borderEquity });
     },
-    // Between the reading of the list and the first message, an opponent may have been found. An end has its timer.
+    // An opponent may have been found after the list was read and before the socket was open. For ends, there is a timer.
     [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => {
       if (this.store.competitions().some(({ _additional: own }) => own?.queue)) this.outdated.next();
     },

@@ -132,7 +132,7 @@ export class CompetitionsLiveSocket {
     this.socket = undefined;
   }
 
-  /** One frame that can't be read is left out; those after it are as good as ever. */
+  /** Skips a frame that can't be read: the next ones may be fine. */
   private read(text: string): void {
     this.isSilent = false;
     let message: LiveMessage;

@@ -16,7 +16,7 @@ import { CompetitionWatch, CompetitionsLiveSocket, connectionLost } from '.';
 import { newsBetween } from './news';
 import { readFrame } from './read-frame';
 
-/** Else it would load within a test's time. */
+/** Loaded beforehand, so that no test runs out of time over it. */
 beforeAll(() => import('./reload-wallet').then(() => undefined), 60_000);
 beforeEach(() => {
   FakeSocket.install();
@@ -208,7 +208,7 @@ it('finds the duel when the time for an opponent is over and the line has been d
   expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/competitions/13-1');
 });
 
-it('never says that nobody was free because a page has read the search before the list', async () => {
+it('never says that nobody was free just because a page has read the competition before the list', async () => {
   const { gateway, store, follow, settle, navigateByUrl, warning } = await setUp(search);
   await follow();
   gateway.competitions = [duel(), { ...search, _additional: {} }];

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 
 const shared = globalThis as { __effectsRegistrySTnC?: Set<string> };
 
-/** Lets what is to run once in a window run once, whichever application asks first. */
+/** Makes sure that something runs only once in a window, whichever application asks first. */
 @Service()
 export class EnsurerService {
   private readonly names = (shared.__effectsRegistrySTnC ??= new Set());

@@ -23,7 +23,7 @@ interface Ended {
   readonly volume?: number;
 }
 
-/** Volumes in lots have no more, and what lies beyond is the noise of subtracting. */
+/** Volumes in lots have no more decimals: any others come from rounding errors. */
 const DIGITS = 8;
 
 /** Lets a copied position be changed or closed by an event too: at the same desk, and as safely as by a press. */

@@ -52,7 +52,7 @@ export function injectPositionReading(): readonly Observable<AnyEvent>[] {
   ): Observable<ClosedPosition[]> =>
     readPage(query.atPage(page)).pipe(
       switchMap(({ positions, total }) => {
-        // A position that closes meanwhile pushes one that we have on to the next page.
+        // When a position closes meanwhile, one that we already have moves to the next page.
         const read = [...new Map([...before, ...positions].map((position) => [position.id, position])).values()];
         return positions.length && read.length < total ? readAllPages(query, page + 1, read) : of(read);
       }),

@@ -5,7 +5,7 @@ import type { AggregatedPosition, ClosedPosition, Position } from '../trading/po
 import type { TradingSymbol } from './trading-symbol';
 import { PositionMappers } from './position-mappers';
 
-/** Enough for every volume and price; what lies beyond is the noise of adding up. */
+/** Enough for every volume and price: any others come from rounding errors. */
 const DECIMALS = 8;
 
 type Held = Omit<CopiedPosition, 'login' | 'direction'> & { direction: OrderDirection | null };

@@ -32,9 +32,9 @@ export class AccountLine {
   private readonly replaced = new Subject<void>();
 
   /**
-   * Follows an account until the subscriber leaves, or somebody follows another one. A lost or silent line is opened again,
-   * each time after a longer wait; whoever counts on trades reads them afresh at every "SUCCESS". It only fails when the
-   * gateway refuses the account.
+   * Follows an account until the subscriber leaves, or somebody follows another one. A lost or silent line is opened again, each
+   * time after a longer wait; callers who show trades read them again at every "SUCCESS". It only fails when the gateway refuses
+   * the account.
    */
   follow(login: number, observed: () => readonly string[] = () => []): Observable<void> {
     const connect = (address: string) => {

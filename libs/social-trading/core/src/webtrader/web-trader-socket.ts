@@ -84,7 +84,7 @@ export class WebTraderSocket {
     this.connection?.send(Cli2Ser.encode(Cli2Ser.fromJSON(request)).finish());
   }
 
-  /** One frame that can't be read is left out; those after it are as good as ever. */
+  /** Skips a frame that can't be read: the next ones may be fine. */
   private read(frame: ArrayBuffer | string): void {
     let message: Partial<Ser2Cli>;
     try {

@@ -25,7 +25,7 @@ export abstract class BaseControlValueAccessor<Value = unknown> extends ValueCon
     });
   }
 
-  /** What is assigned here ends with the control. */
+  /** Subscriptions that are assigned here end with the control. */
   set subscription(subscription: Subscription) {
     this.lifetime.onDestroy(() => subscription.unsubscribe());
   }

@@ -38,7 +38,7 @@ export abstract class Field<Props extends object = object> extends FieldType<Fie
     const messages = messageOf(this.field, this.config);
     // A field that has just appeared isn't wrong yet: without words, its error isn't shown.
     if (!isTimeToTell(this.formControl)) for (const name of Object.keys(messages)) messages[name] = '';
-    // The same record as long as it says the same: the control would be drawn anew for each other one.
+    // Keeps the same object while its content is the same: a new one would redraw the control.
     if (JSON.stringify(messages) !== JSON.stringify(this.shown)) this.shown = messages;
     return this.shown;
   }

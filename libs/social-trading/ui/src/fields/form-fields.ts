@@ -3,8 +3,8 @@ import type { FormGroup } from '@angular/forms';
 import { type FormlyFieldConfig, type FormlyFormOptions, FormlyForm } from '@ngx-formly/core';
 
 /**
- * The fields of a form that an application describes itself. One that took `FormlyForm` from its package would get a copy of its
- * own, which knows none of our fields.
+ * Shows a form that an application describes itself. If it imported `FormlyForm` from the package, it would get another copy,
+ * which knows none of our fields.
  */
 @Component({
   selector: 'st-form-fields',

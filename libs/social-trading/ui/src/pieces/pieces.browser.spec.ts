@@ -127,7 +127,7 @@ it('tells when the client has read an explanation', async () => {
   expect((await axe.run(host)).violations).toEqual([]);
 });
 
-it('shows of a key-and-value row what its option asks for', async () => {
+it('shows what its option asks for in a key-and-value row', async () => {
   const click = () => undefined;
   const rows: Record<string, Partial<KeyValueOption>> = {
     hidden: { show: false },

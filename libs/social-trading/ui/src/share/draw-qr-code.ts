@@ -1,2 +1,2 @@
-// Apart, so that the drawing is loaded with the first code.
+// In a file of its own, so that it is only loaded with the first code.
 export { drawQrCode } from '@wv/design-system/qr-code';

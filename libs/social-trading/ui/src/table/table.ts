@@ -99,7 +99,7 @@ export class TableComponent<R extends Row = Row> implements OnInit {
   });
   /** The cells of a hidden column take no place, so their neighbours would get its width. */
   protected readonly visibleColumns = computed(() => this.shownColumns().filter(({ cellClass }) => cellClass !== 'hidden'));
-  /** Nothing while a column takes what is left. */
+  /** 0 while one of the columns takes the remaining width. */
   private readonly allWidths = computed(() => {
     const widths = this.visibleColumns().map(({ width }) => width ?? 0);
     return widths.includes(0) ? 0 : widths.reduce((sum, width) => sum + width, 0);

@@ -5,7 +5,7 @@ import { SignalBuilder, computedFrom, debouncedControlSignal, effectFrom } from 
 
 const inContext = <Result>(run: () => Result) => runInInjectionContext(TestBed.inject(Injector), run);
 
-it('waits until no value is missing, and asks no later condition before', () => {
+it('waits until no value is missing before it checks any further condition', () => {
   const [price, side] = [signal<number | null>(1), signal<string | null>(null)];
   const asked = vi.fn(() => true);
   const builder = SignalBuilder.init(price, side).notEmpty().filter(asked);

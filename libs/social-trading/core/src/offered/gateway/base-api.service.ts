@@ -84,7 +84,7 @@ export abstract class BaseApiService extends ApiBaseUrlService {
 
   private send(method: 'get' | 'post' | 'put' | 'patch' | 'delete', { id, path, headers, ...call }: Request) {
     const tag = `[SOCIAL TRADING] ${method} ${path || this.serviceBasePath}`;
-    // By this header the table of refusals finds the row of a path that names something.
+    // The table of refusals needs this header to recognise paths with parameters.
     const params: Headers = id && path?.includes('{id}') ? { params: JSON.stringify({ id }) } : {};
     return this.gateway[method](this._setResourcePath(path, id), z.unknown(), {
       tag,

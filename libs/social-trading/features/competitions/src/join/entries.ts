@@ -72,7 +72,7 @@ export class Entries {
     let isSearching = false;
     const ended = await this.spend({
       source: WALLET,
-      // What an earlier one has paid for is over once it is played: the next is another order.
+      // Once a duel has been played, the next one is a new order.
       order: `match ${shown.id} ${last}`,
       isAsShown: this.api.getById(shown.id).pipe(
         tap(({ data }) => (isSearching = !!data._additional?.queue)),
@@ -96,7 +96,7 @@ export class Entries {
     this.refresh();
     // Another tab was faster, and has paid for both.
     if (ended.end === 'outdated' && isSearching) return { end: 'already' };
-    // The same reference again, long after: what it began is over.
+    // The gateway has answered an old reference again: the search that it began is over.
     const isOver = !!expiresAt && Date.parse(expiresAt) < this.clock.getDate().getTime();
     return ended.end === 'done' && isOver ? { end: 'expired' } : ended;
   }

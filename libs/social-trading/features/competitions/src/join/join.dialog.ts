@@ -70,7 +70,7 @@ export class JoinDialog {
     return fee?.amount && balance?.currency === fee.currency ? balance.amount - fee.amount : undefined;
   });
 
-  /** The wallet first, then the same question anew. */
+  /** Lets the client fill the wallet, and then asks the same question again. */
   protected async fill(lacking: number): Promise<void> {
     await this.dialogs.close(undefined, undefined, 'join');
     if (await this.funds.open(lacking)) await this.opening.open(this.competition(), this.way());
@@ -81,7 +81,8 @@ export class JoinDialog {
     const competition = this.competition();
     const { end, ...more } = await this.entries[this.way()](competition);
     if (!this.lifetime.destroyed) {
-      // Whatever became of it, the client chose by what they saw here. Only a failed connection is worth the same press again.
+      // The client decided by what this dialog showed, so it closes. Only if nothing could be read, the same press may be tried
+      // again.
       if (end !== 'unread') await this.dialogs.close(undefined, undefined, 'join');
       if (this.way() !== 'match' && (end === 'done' || end === 'already'))
         void this.router.navigate([PATHS.competitions, competition.id]);

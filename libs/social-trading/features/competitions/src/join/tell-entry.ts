@@ -34,7 +34,7 @@ export function injectTellEntry() {
   return async (way: Way | 'reveal', end: EntryEnd['end'], { title }: SocialCompetition, error?: unknown): Promise<void> => {
     const refusal = end === 'refused' ? REFUSALS[wordOf(error)] : undefined;
     if (end === 'refused' && !refusal && (await explain(error))) return;
-    // Whoever looks for an opponent isn't in yet, whichever tab has paid.
+    // Clients who look for an opponent aren't in yet, whichever tab has paid.
     const isDoneInItsWay = end === 'done' || (end === 'already' && way === 'match');
     const unclear = end === 'unknown' && way === 'reveal' ? 'join_unknown_reveal' : undefined;
     tellEnd(end, { title }, isDoneInItsWay ? `join_done_${way}` : (unclear ?? refusal));

@@ -14,7 +14,7 @@ const DAY = 1_440;
 const MINUTE = 60_000;
 const WEEK = 7 * DAY * MINUTE;
 
-/** The band across a card: how long the competition lasts, in large figures; how long it still does; the client's way through it. */
+/** The band across a card: how long the competition lasts, in large figures, how much time is left, and the client's progress. */
 @Component({
   selector: 'st-card-art',
   imports: [IconComponent, TranslocoPipe],

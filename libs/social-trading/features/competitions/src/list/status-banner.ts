@@ -36,7 +36,7 @@ export class StatusBannerComponent {
   protected readonly own = computed(() => this.competition()?._additional);
   protected readonly pool = computed(() => this.own()?.prizePool ?? this.competition()?.prizePool.total.amount ?? 0);
   protected readonly hasActivity = computed(() => !!this.own()?.hasTradingActivity);
-  /** Only cards of those who take part look at it; who is out has a card of their own. */
+  /** Only matters for the card of those who take part: clients who are out have a card of their own. */
   private readonly isKicked = computed(
     () => this.name === 'common-participating-default' && this.own()?.status === CompetitionListAdditionalStatus.Kicked,
   );
@@ -50,7 +50,7 @@ export class StatusBannerComponent {
   });
   protected readonly hasRank = computed(() => !this.isOut && this.hasActivity() && !this.isKicked());
   protected readonly rank = computed(() => this.own()?.rank);
-  /** The code for its colours comes once it does. */
+  /** The code for its colours is only loaded once the rank has moved. */
   protected readonly hasMoved = linkedSignal<number | null | undefined, boolean>({
     source: this.rank,
     computation: (rank, former) => !!former && (former.value || (!!former.source && former.source !== rank)),

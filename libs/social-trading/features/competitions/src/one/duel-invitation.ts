@@ -5,7 +5,7 @@ import type { SocialCompetition } from '@wv/social-trading/core/competitions';
 import { CardArtComponent } from '../list/card-art';
 import { attachCompetitionCardConfig } from '../list/card-configs';
 
-/** In place of ranks, which only a duel itself has: what happens to those who look for an opponent. */
+/** Explains what happens to those who look for an opponent. It takes the place of the ranks, which only a duel itself has. */
 @Component({
   selector: 'st-duel-invitation',
   imports: [CardArtComponent, MoneyPipe, TranslocoPipe],

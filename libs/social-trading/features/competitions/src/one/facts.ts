@@ -88,7 +88,7 @@ export class RulesComponent {
     params: () => ({ id: this.id(), isOver: this.isOver() }),
     stream: ({ params: { id } }) => this.api.getParticipantsCount(id).pipe(map(({ data }) => data)),
   });
-  /** Two alone know how many places there are, and who is out. */
+  /** In a duel, there is no need to say how many places there are, or how many are out. */
   protected readonly isDuel = computed(() => isOneVsOne(this.competition()));
   protected readonly isOver = computed(() => this.competition().status === 'ended');
   protected readonly maxLoss = computed(() => {

@@ -52,7 +52,7 @@ export class LeaderboardComponent {
     ({ participantId }) => participantId,
     this.page,
   );
-  /** The client's own place is on its way: what follows it shall not move then. */
+  /** The client's own place is still loading: what follows must not move when it arrives. */
   protected readonly isIncomplete = computed(
     () => !!this.places().gap && !this.places().around.length && this.store.unreadPage() !== this.ownPage(),
   );
@@ -105,7 +105,7 @@ export class LeaderboardComponent {
     else this.store.reload();
   }
 
-  /** Whoever is out or hasn't traded wins nothing, wherever they stand. */
+  /** Participants who are out or haven't traded win nothing, whatever their place. */
   protected prizeOf({ rank, isDisqualified, hasTradingActivity }: CompetitionRankingRow): string {
     const { prizePool, status } = this.competition();
     const competes = !isDisqualified && (hasTradingActivity || status === 'upcoming');

@@ -114,7 +114,7 @@ it('takes the same amount again for another order once the first has arrived', a
   expect(gateway.received).toEqual(['invest "1" 200', 'invest "1" 200']);
 });
 
-it('invests once when an order of unknown end has arrived unnoticed, and the client tries again', async () => {
+it('invests once when the client tries again after an order that had arrived without an answer', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { gateway, copies } = setUp();
@@ -182,7 +182,7 @@ it('asks with the fee of this moment, and tells what was taken', async () => {
   expect([openDialog.mock.calls.length, toasts.warning.mock.lastCall?.[0].text]).toEqual([1, 'portfolio_copy_ended']);
 });
 
-it.each(['pause', 'resume'] as const)('takes back the question whether to %s a copy that has ended meanwhile', async (change) => {
+it.each(['pause', 'resume'] as const)('closes the question whether to %s a copy that has ended meanwhile', async (change) => {
   const { gateway, store, openDialog, closeDialog, changes } = setUp();
   openDialog.mockReturnValue(new Promise((answer) => closeDialog.mockImplementation(() => answer({ role: 'cancel' }))));
   const asked = changes[change](alpine);

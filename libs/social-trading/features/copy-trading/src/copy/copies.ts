@@ -32,11 +32,11 @@ export type CopyEnd = SpendingEnd | CommandEnd | { end: 'over' };
 /** Everything that invests from one account does so in turn. */
 const sourceOf = (login: number | null) => `copies ${login}`;
 const targetOf = ({ id }: Pick<Copy, 'id'>) => `copy ${id}`;
-/** Sums of amounts with cents have crumbs of cents: 1328.1100000000001. */
+/** Removes rounding errors from sums, as in 1328.1100000000001. */
 const inCents = (amount: number) => round(amount, 2);
 const totalOf = (copies: readonly Copy[]) => inCents(copies.reduce((sum, { investment }) => sum + investment, 0));
 
-/** Begins copies and changes them, each time once, and sees it through when the client leaves the page. */
+/** Starts and changes copies. Each order is carried out only once, and to its end even if the client leaves the page. */
 @Service()
 export class Copies {
   private readonly api = inject(CopiesApi);
@@ -215,7 +215,7 @@ export class Copies {
     });
   }
 
-  /** One that has ended leaves the page together with the money that it brings back. */
+  /** A copy that has ended disappears from the page just when its money comes back. */
   private async take(copy: Copy): Promise<void> {
     const isOver = copy.status === 'EXITED';
     const takeMoney = isOver ? await firstValueFrom(this.client.moneyStream(), { defaultValue: null }) : null;
@@ -223,13 +223,13 @@ export class Copies {
     takeMoney?.();
   }
 
-  /** The gateway refuses to change a copy that has ended as it refuses for a paused one. */
+  /** The gateway gives the same refusal for a copy that has ended as for a paused one. */
   private isOver({ id }: Seen): Promise<boolean> {
     const isGone = this.read().pipe(map((copies) => !copies.some((copy) => copy.id === id)));
     return firstValueFrom(isGone, { defaultValue: false }).catch(() => false);
   }
 
-  /** The copies afresh, also for those who look at them. */
+  /** Reads the copies again, which updates all pages that show them. */
   private read(): Observable<readonly Copy[]> {
     return this.store.reloadStream().pipe(map(({ copies }) => copies));
   }

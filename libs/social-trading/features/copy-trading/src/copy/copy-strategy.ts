@@ -17,7 +17,7 @@ import { injectInvestorAccount } from './investor-account';
 import { NewTermsComponent } from './new-terms';
 import { injectTellCopyEnd } from './tell-copy-end';
 
-/** From the wish to copy a strategy to the running copy, for those who have an account for it. */
+/** Leads clients who have an investor account from the choice of a strategy to the running copy. */
 @Component({
   selector: 'st-copy-strategy',
   imports: [
@@ -72,7 +72,7 @@ export class CopyStrategyComponent {
   private readonly tell = injectTellCopyEnd();
   protected readonly account = injectInvestorAccount();
 
-  /** With what was entered, it stays when it can't be read again. */
+  /** If it can't be read again, it stays, and so does what the client has entered. */
   private readonly found = keepLast({ params: () => this.strategyId(), stream: ({ params: id }) => this.strategies.one(id) });
   /** As the client saw it, if it has changed since. */
   protected readonly former = signal<Strategy | null>(null);

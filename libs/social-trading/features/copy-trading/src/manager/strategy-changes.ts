@@ -33,7 +33,7 @@ export class StrategyChanges {
       (change.performance_fee ?? now.commission) === now.commission &&
       (change.minimum_investment ?? now.minimumInvestment) === now.minimumInvestment &&
       (change.feesDestination ?? now.feesDestination) === now.feesDestination &&
-      // Which password it has, the gateway tells nobody.
+      // The gateway doesn't tell what a strategy's password is.
       (change.password === undefined || (!change.password && !now.isPasswordProtected));
     const send = (reference: string) => this.api.edit(strategy.id, change, reference);
     return this.change(strategy, `edit ${JSON.stringify(change)}`, send, isDone, 'manager_saved');

@@ -52,7 +52,7 @@ export class CopyButtonComponent {
   });
 
   private readonly texts = inject(TranslocoService);
-  /** By the pipe, each new strategy in a row would end one subscription and begin another. */
+  /** Not by the pipe: it would subscribe again for each new strategy in a row. */
   protected readonly label = computed(() => this.texts.translate<string>('strategy_copy', { name: this.strategy().name }));
 
   /** Of the strategy that was read when the button was pressed, whatever stands here later. */

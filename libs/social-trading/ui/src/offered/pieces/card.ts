@@ -26,6 +26,6 @@ export class CardComponent {
   readonly route = input('');
   readonly queryParams = input<Params>();
   readonly loading = input(false);
-  /** Whether "Back" passes over the page that the card stands on. */
+  /** Whether "Back" skips the page that the card is on. */
   readonly replaceUrl = input(true);
 }
