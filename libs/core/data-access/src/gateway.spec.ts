@@ -40,12 +40,13 @@ it('logs a refused request once, under its tag', () => {
 
 it.each([
   { answer: 'a broken line', status: 0, times: [0, 1000, 5000] },
+  { answer: 'half a minute of silence', status: 0, silence: 30_000, times: [0, 31_000] },
   { answer: 'a server that fails', status: 502, times: [0, 1000, 5000] },
   { answer: 'too many requests', status: 429, times: [0, 1000, 5000] },
   { answer: 'a refusal', status: 404, times: [0] },
   { answer: 'a session that is over', status: 401, times: [0] },
   { answer: 'an answer of the wrong shape', status: 200, times: [0] },
-])('after $answer asks at $times ms, and logs once', async ({ status, times }) => {
+])('after $answer asks at $times ms, and logs once', async ({ status, silence = 0, times }) => {
   vi.useFakeTimers({ now: 0 });
   onTestFinished(() => void vi.useRealTimers());
   const error = vi.fn();
@@ -57,9 +58,10 @@ it.each([
     .get('/lists', watchlist, { tag: '[TRADING] loading', retries: [1000, 4000] })
     .subscribe({ error: failed });
   const asked: number[] = [];
-  for (let now = 0; now <= 20_000; now += 500) {
+  for (let now = 0; now <= 200_000; now += 500) {
     for (const request of TestBed.inject(HttpTestingController).match('/lists')) {
       asked.push(Date.now());
+      await vi.advanceTimersByTimeAsync(silence);
       if (status) request.flush({ id: 'one' }, { status, statusText: 'So' });
       else request.error(new ProgressEvent('error'));
     }

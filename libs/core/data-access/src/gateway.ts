@@ -25,6 +25,9 @@ export const getVzReferenceId = (): string => crypto.randomUUID();
 /** In ms. Anything not answered by then counts as lost. */
 const LONGEST_ANSWER = 30_000;
 
+/** In ms. By then no further try begins: nobody waits for minutes in front of grey blocks. */
+const LONGEST_READING = 45_000;
+
 /** In ms. By then the market has moved, and the client thinks of something else. */
 const LONGEST_DELAY = 5000;
 
@@ -70,7 +73,7 @@ export interface Call {
 export interface Reading extends Call {
   /**
    * In ms: the waits before each further try after a broken line, a 5xx or a 429; a comeback ends them at once. An answer of the wrong
-   * shape would only come again. A failure is logged once, after the last try. Unless it says otherwise, a GET has `SHORT_RETRIES`;
+   * shape would only come again, and a silent gateway is asked twice at most. A failure is logged once, after the last try. Unless it says otherwise, a GET has `SHORT_RETRIES`;
    * one that does something says `[]`.
    */
   retries?: readonly number[];
@@ -112,7 +115,7 @@ export class Gateway {
     const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, withCredentials, onProgress } = call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
-    return defer(() => {
+    const send = () => {
       const address = fillPath(path, params);
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
       const sent = { params: query, headers: headersOf(call), body };
@@ -122,12 +125,18 @@ export class Gateway {
             .request<Answer>(method, address, { ...options, observe: 'events', reportUploadProgress: true })
             .pipe(readAnswer(onProgress))
         : this.http.request<Answer>(method, address, options);
+    };
+    return defer(() => {
+      const end = performance.now() + LONGEST_READING;
+      const mayAskAgain = (error: unknown) => mayPass(error) && performance.now() < end;
+      return defer(send).pipe(
+        retry({
+          count: retries.length,
+          delay: (error, attempt) =>
+            mayAskAgain(error) ? merge(timer(retries[attempt - 1]), comeback()).pipe(first()) : throwError(() => error),
+        }),
+      );
     }).pipe(
-      retry({
-        count: retries.length,
-        delay: (error, attempt) =>
-          mayPass(error) ? merge(timer(retries[attempt - 1]), comeback()).pipe(first()) : throwError(() => error),
-      }),
       map((answer) => this.validator.validate(schema, unwrap ? answer?.data : answer, { endpoint: path })),
       tap({
         error: (error) => {
