@@ -19,8 +19,7 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await page.keyboard.type('111111');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByText("That code isn't right").waitFor();
-  await boxes.first().click();
-  for (let box = 0; box < 6; box++) await boxes.nth(box).fill('246810'[box]);
+  await page.keyboard.type('246810'); // without a look at where the last one ended
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', greeting).waitFor();
 

@@ -60,6 +60,11 @@ export class OtpComponent extends ValueControl<string> implements Validator {
     if (value && isDevMode()) throw new Error('Otp input is not supposed to be prefilled with data');
   }
 
+  /** For the next code, once one was refused: in the last box, each of its digits would take the place of the one before. */
+  beginAgain(): void {
+    this.focus(0);
+  }
+
   validate({ value }: AbstractControl<string | null>): ValidationErrors | null {
     return (value ?? '').length < this.digits() ? { otp: 'OTP value is incorrect' } : null;
   }

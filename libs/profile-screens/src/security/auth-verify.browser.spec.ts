@@ -43,6 +43,7 @@ it('marks a wrong code until it is changed', async () => {
   const [complaint, verify] = [page.getByText('This code is wrong'), page.getByRole('button', { name: 'Verify' })];
   await expect.element(complaint).toBeVisible();
   await expect.element(verify).toBeDisabled();
+  await expect.element(page.getByRole('textbox').first()).toHaveFocus();
   await userEvent.click(page.getByRole('textbox').last());
   await userEvent.keyboard('7');
   TestBed.inject(HttpTestingController).verify(); // a corrected code waits for the button: each try counts
