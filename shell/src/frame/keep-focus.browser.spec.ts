@@ -19,11 +19,13 @@ it('leaves the focus in the table when the row that had it goes, also after a di
   await expect.poll(focused).toBe('table');
 });
 
-it('leaves the focus where it was when a button is switched off by its own press', async () => {
-  const button = find('#first button') as HTMLButtonElement;
-  button.focus();
-  button.disabled = true;
-  await expect.poll(focused).toBe('table');
+it.each([
+  ['a button is switched off by its own press', '#first button', 'disabled', 'table'],
+  ['something covers the list with the link that led to it', 'table', 'inert', 'main'],
+])('leaves the focus nearby when %s', async (_, selector, attribute, place) => {
+  find('#first button').focus();
+  find(selector).toggleAttribute(attribute, true);
+  await expect.poll(focused).toBe(place);
 });
 
 it('keeps out of the way of whatever places the focus itself', async () => {
