@@ -14,7 +14,7 @@ test('a member of the community gives themselves another name and picture', asyn
   await name.fill('elena_gold');
 
   const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Edit profile image' }).click();
+  await page.getByRole('button', { name: 'Edit profile picture' }).click();
   await (await chooser).setFiles('docs/members-area.png');
   await save.click();
   await page.getByText('Profile updated').waitFor();

@@ -91,7 +91,7 @@ test('a lesson counts the right answers, and is done', async () => {
   }
   await page.getByText('A stop loss', { exact: true }).click();
   await next.click();
-  await page.getByText('1 of 1 answers are right').waitFor();
+  await page.getByText('You got 1 of 1 right').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: /How much to risk.*Done/ }).waitFor();
 });

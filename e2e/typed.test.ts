@@ -99,7 +99,7 @@ test("a form about the client's own data opens again with that data read anew", 
 
 test('a picture that was chosen for the community waits for "Save" again after the next log-in', async () => {
   const { page } = await visitAs(ELENA, '/member/community-profile');
-  const picture = page.getByRole('button', { name: 'Edit profile image' });
+  const picture = page.getByRole('button', { name: 'Edit profile picture' });
   const save = page.getByRole('button', { name: 'Save' });
   const chooser = page.waitForEvent('filechooser');
   await picture.click();

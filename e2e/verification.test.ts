@@ -99,7 +99,7 @@ test('a provider that is reached by a code is asked whether the check is finishe
   const { page, context } = await verify('check.sumsub');
   await page.getByRole('button', { name: 'Start the check' }).click();
   const code = await page.locator('wv-identity-check strong').innerText();
-  const finish = page.getByRole('button', { name: 'I have finished' });
+  const finish = page.getByRole('button', { name: "I've finished" });
   await finish.click();
   await page.getByText("We haven't received your check yet").waitFor();
 

@@ -15,7 +15,7 @@ const WANTED = [
   {
     type: 'doc_proof_of_residence',
     label: 'Proof of residence',
-    description: 'A bill or statement of the last <b>three months</b>',
+    description: 'A bill or statement from the last <b>three months</b>',
   },
   { type: 'doc_bank_statement', label: 'Bank statement', description: 'The page that shows your name and account number' },
   { type: 'doc_tax_number', label: 'Tax number', description: 'Any official letter that shows it' },

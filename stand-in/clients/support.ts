@@ -85,7 +85,7 @@ export const support: Area = (app, { mails, sessions }) => {
           questionSlug: slugOf(question),
           question,
           questionSeoTitle: question,
-          answer: 'Our support will gladly tell you.',
+          answer: 'Our support team will be happy to tell you.',
           questionSeoDescription: question,
         },
       ],

@@ -20,7 +20,7 @@ export const suggestions = [
 const terms: [pattern: RegExp, text: string][] = [
   [
     /margin call/i,
-    'A **margin call** warns you that your equity has fallen below the margin your positions need. Below **50 %**, your worst position is closed.\n\nTo avoid it:\n\n- close part of a position\n- add money\n- set a stop loss *before* you need it',
+    'A **margin call** warns you that your equity has fallen below the margin your positions need. Below **50%**, your worst position is closed.\n\nTo avoid it:\n\n- close part of a position\n- add money\n- set a stop loss *before* you need it',
   ],
   [
     /margin/i,
@@ -75,7 +75,7 @@ function describe(instrument: Instrument, { market, dealing }: World, accountId:
     dealing.money.marginFor(book, { instrument, direction: 'BUY', volume: 1, stopLoss: 0, takeProfit: 0, comment: '' }, ask)
       .margin;
   return [
-    `**${name}** (${description}) sells at **${price(bid)}** and buys at **${price(ask)}**. That is ${Math.abs(change).toFixed(2)} % ${change < 0 ? 'less' : 'more'} than at yesterday's close.`,
+    `**${name}** (${description}) sells at **${price(bid)}** and buys at **${price(ask)}**. That is ${Math.abs(change).toFixed(2)}% ${change < 0 ? 'less' : 'more'} than at yesterday's close.`,
     '',
     '| | |',
     '| --- | ---: |',

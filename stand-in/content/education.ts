@@ -43,8 +43,8 @@ const agendas: Record<string, [kind: string, ...rows: Row[]]> = {
 
 const draw = {
   luckyDrawPrizeTitle: 'Win a seat at a workshop',
-  luckyDrawPrizes: ['A workshop in Berlin, with the journey', 'A month of coaching', 'A book of your choice'],
-  luckyDrawDescription: 'We draw three names among everyone who stays to the end.',
+  luckyDrawPrizes: ['A workshop in Berlin, travel included', 'A month of coaching', 'A book of your choice'],
+  luckyDrawDescription: 'We draw three names from everyone who stays to the end.',
 };
 
 /** Events where clients learn to trade. */

@@ -29,7 +29,7 @@ const lessons: Record<string, Lesson> = {
     description: 'Volume, leverage and a stop loss',
     cards: [
       ['Volume first', '<p>The volume decides how much each pip is worth, and so how much a bad day can cost.</p>'],
-      ['A way out', '<p>A stop loss closes the position at a price that you choose, also while you sleep.</p>'],
+      ['A way out', '<p>A stop loss closes the position at a price that you choose, even while you sleep.</p>'],
     ],
     questions: [['What closes a losing position by itself?', 'A stop loss', 'A take profit', 'The spread']],
   },

@@ -44,7 +44,7 @@ const items: Item[] = [
     promise: 'Keep your strategies running',
     contents: [
       ['zap', 'Next to the market', 'Orders arrive within a millisecond'],
-      ['shield-check', 'Always on', 'It runs when your computer does not'],
+      ['shield-check', 'Always on', 'It runs even when your computer is off'],
     ],
   },
   {
@@ -70,7 +70,7 @@ const items: Item[] = [
     description: 'Somebody who knows how you trade.',
     tier: 'Elite',
     promise: 'Somebody who knows how you trade',
-    contents: [['calendar', 'A talk every month', 'About your results and your plans']],
+    contents: [['calendar', 'A call every month', 'About your results and your plans']],
   },
   {
     id: 'chart-no-axes-combined',
@@ -101,7 +101,7 @@ const items: Item[] = [
     tier: 'Silver',
     price: 300,
     promise: 'Learn from every trade',
-    contents: [['pencil', 'Written by itself', 'You only add your thoughts']],
+    contents: [['pencil', 'It writes itself', 'You only add your thoughts']],
   },
   {
     id: 'graduation-cap',

@@ -22,7 +22,7 @@ const leverageForm = ({ account }: Book) =>
           {
             name: 'margin_info',
             title: 'Leverage',
-            subtitle: 'At 1:100 a price move of 1 % doubles or loses your margin.',
+            subtitle: 'At 1:100, a price move of 1% doubles or loses your margin.',
             icon: 'info',
           },
         ],

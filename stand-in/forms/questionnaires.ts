@@ -122,7 +122,7 @@ const mifidForm = form([
 const w8benForm = form([
   page(
     next,
-    heading('W-8BEN', 'Without it, 30 % of dividends from US shares go to the US tax office.'),
+    heading('W-8BEN', 'Without it, 30% of dividends from US shares goes to the US tax office.'),
     field('text', 'full_name', 'Full name', needed('Enter your name')),
     field('select', 'citizenship', 'Citizenship', { searchable: true, ...needed('Choose a country'), ...countryOptions }),
     field('date', 'date_of_birth', 'Date of birth', needed('Enter the date', rule('date', 'This date does not exist'))),

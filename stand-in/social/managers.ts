@@ -36,8 +36,8 @@ const strategyForm = ({ accounts }: Client): Form =>
   form([
     page(
       submit('Create strategy'),
-      field('text', 'name', 'Strategy name', needed('Enter a name', rule('maxlength', 'At most 50 letters', 50))),
-      field('textarea', 'description', 'Description', { validations: [rule('maxlength', 'At most 500 letters', 500)] }),
+      field('text', 'name', 'Strategy name', needed('Enter a name', rule('maxlength', 'At most 50 characters', 50))),
+      field('textarea', 'description', 'Description', { validations: [rule('maxlength', 'At most 500 characters', 500)] }),
       [
         field('currency', 'performance_fee', 'Performance fee (%)', {
           value: 20,
@@ -50,7 +50,7 @@ const strategyForm = ({ accounts }: Client): Form =>
           ...needed('Enter an amount', rule('min', 'At least 50', 50)),
         }),
       ],
-      heading('Account that others copy'),
+      heading('The account that others copy'),
       [
         field('select', 'manager.platform', 'Platform', {
           value: 'MT5',
@@ -63,7 +63,7 @@ const strategyForm = ({ accounts }: Client): Form =>
           ...options(['30', '1:30'], ['100', '1:100'], ['200', '1:200']),
         }),
       ],
-      field('select', 'manager.import_history_from', 'Take over the history of (optional)', {
+      field('select', 'manager.import_history_from', 'Import trading history from (optional)', {
         ...options(
           ...accounts.filter(({ real, role }) => real && !role).map(({ id, name }): [string, string] => [String(id), name]),
         ),

@@ -328,13 +328,16 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
   const depositorForm = form([
     page(
       submit('Continue'),
-      field('select', 'depositor', 'Who should take your money?', { ...needed('Choose somebody'), ...options(...DEPOSITORS) }),
+      field('select', 'depositor', 'Which depositor would you like to use?', {
+        ...needed('Choose a depositor'),
+        ...options(...DEPOSITORS),
+      }),
     ),
   ]);
   const readDepositor = (request: FastifyRequest): string => {
     const answers = readAnswers(request, depositorForm);
     const found = DEPOSITORS.find(([key]) => key === answers.depositor);
-    if (!found) throw badInput({ depositor: 'Choose one of the list' });
+    if (!found) throw badInput({ depositor: 'Choose one from the list' });
     return found[1];
   };
   app.get(`${base}/local-depositors/subscribe-to-ld`, (request) => {

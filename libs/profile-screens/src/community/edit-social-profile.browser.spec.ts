@@ -37,7 +37,7 @@ async function setUp(profile: object = elena) {
   const load = async (answer: object) => (await next(socialProfile.replace(':id', '7'))).flush(answer);
   await load(profile);
   const choose = async (name: string) => {
-    await page.getByRole('button', { name: 'Edit profile image' }).click();
+    await page.getByRole('button', { name: 'Edit profile picture' }).click();
     const chooser = document.querySelector<HTMLInputElement>('#image-upload-input');
     const files = new DataTransfer();
     files.items.add(new File([pixel], name, { type: name.endsWith('webp') ? 'image/webp' : 'image/png' }));
@@ -132,7 +132,7 @@ it('learns while saving that another member was faster', async () => {
 
 it('keeps the picture that was chosen last, also while another is being uploaded or saved', async () => {
   const { choose, received, next, save } = await setUp();
-  const shown = () => page.getByAltText('Edit profile image').element().getAttribute('src');
+  const shown = () => page.getByAltText('Edit profile picture').element().getAttribute('src');
   await choose('first.png');
   const first = await next(uploadMedia);
   await expect.element(save).toBeDisabled();
