@@ -132,7 +132,7 @@ it.each([
   expect(popToRoot).not.toHaveBeenCalled();
 });
 
-it('takes a missing session for no refusal where a success ends the session: the answer may have been lost', async () => {
+it('does not call a missing session a refusal if success ends the session: the answer may have been lost', async () => {
   const { loads, submissions, warning } = setUp({ endsSession: true, unclear: 'maybe_renamed' });
   loads[0]?.next(form);
   for (const [at, [status, text]] of [[401, 'maybe_renamed'] as const, [400, 'not_renamed'] as const].entries()) {

@@ -7,7 +7,7 @@ import type { FormSkeletonSize } from './account-management-skeleton-loader';
 export interface FormScreen {
   /** The key of its heading. */
   title?: string;
-  /** Where something goes by it: the look of some forms, or that they can't be taken back. */
+  /** Only needed if something depends on it: the look of the form, or a warning that it can't be undone. */
   formType?: FormType;
   /** Of its amounts. */
   currency?: FormCurrency;

@@ -23,7 +23,7 @@ export interface PageMenuEntry {
   open?: () => Promise<unknown>;
   /** It leads to a download: the file's name, or an empty text for its own. */
   fileName?: string;
-  /** Whether there is such an entry is still being asked. */
+  /** We don't know yet whether the client gets this entry. */
   isAwaited?: boolean;
 }
 

@@ -60,7 +60,7 @@ describe.each([
   beforeEach(() => vi.stubGlobal('Capacitor', { getPlatform: () => platform }));
   afterEach(() => vi.unstubAllGlobals());
 
-  it('shows the refresh token only where no cookie names the session, and never takes a new one', () => {
+  it('sends the refresh token only if no cookie names the session, and never accepts a new one', () => {
     const { api, http, logger } = setUp();
     const look = (path: string) => {
       const call = http.expectOne(path);

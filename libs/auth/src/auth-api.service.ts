@@ -98,7 +98,7 @@ export class AuthApiService {
   }
 
   /**
-   * To wait for before a log-in: a late answer to a log-out, in any tab, would take the new session's cookie with it. A
+   * Wait for this before a log-in: otherwise a late answer to a log-out, in any tab, would delete the new session's cookie. A
    * log-out that hasn't reached the gateway is repeated.
    */
   async whenRevoked(): Promise<void> {

@@ -47,7 +47,7 @@ it('is signed in at once after a reload, and names its client', () => {
   http.verify();
 });
 
-it('keeps the refresh token out of the browser, also the one that a former version stored', async () => {
+it('keeps the refresh token out of the browser, also the one that an earlier version stored', async () => {
   const { store } = setUp({ ...session, refreshToken: 'secret' });
   expect([store.isAuthenticated(), store.isRefreshTokenActive()]).toEqual([true, true]);
   const kept = () => JSON.stringify([localStorage, store.refreshToken()]);
@@ -163,7 +163,7 @@ it('ends the session quietly when the tokens for a renewal are missing', async (
   http.verify();
 });
 
-it('takes a failed answer for what it is: only a refusal ends the session', async () => {
+it('ends the session only when the gateway refuses, and not after other failures', async () => {
   const { store, http, logger } = setUp();
   const unreadable = store.updateTokens();
   expect(store.accessToken()).toBe(null);
@@ -195,7 +195,7 @@ it('follows the log-ins and log-outs of the other tabs', () => {
   expect([logger.fatal.mock.calls.length, postMessage.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('takes no end of a session for a log-out because another tab has noticed it, too', async () => {
+it('does not report a session that has ended as a log-out when another tab notices it, too', async () => {
   const { store, announced, changeInOtherTab } = setUp();
   const end = store.reset();
   changeInOtherTab(() => localStorage.clear(), null);

@@ -56,7 +56,7 @@ export const AuthStore = signalStore(
   withHooks((store, cleanup = inject(AuthCleanupService), api = inject(AuthApiService)) => {
     const followOtherTab = (idToken: string | null): void => {
       if (idToken) store._adopt(readStoredSession());
-      // The session has ended here already, maybe by itself: it must not pass for a log-out.
+      // The session has ended here already, maybe by itself: that must not count as a log-out.
       else if (!store.isAuthenticated()) return;
       else if (!hasStoredSession()) store.logoutWithError('No token inside the authStoreSync. Logging out...');
       else {

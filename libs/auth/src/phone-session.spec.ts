@@ -112,7 +112,7 @@ it('starts signed out when the session was only in memory', async () => {
   expect(logger.warn.mock.calls).toEqual([['[CORE][Biometrics] Vault is unlocked but contains no session data']]);
 });
 
-it('signs in again where the phone takes no session any more, until the page is left', async () => {
+it('signs in again when the phone can no longer store the session, and keeps it until the page is left', async () => {
   const phone = await protectedPhone();
   const { store, vault, http, events } = await start(phone);
   await vault.unlock();

@@ -55,7 +55,7 @@ export function removeStoredSession(): void {
   for (const [, key] of KEYS) localStorage.removeItem(key);
 }
 
-/** Former versions kept the refresh token itself, which is good for a month. */
+/** Earlier versions stored the refresh token itself, which is valid for a month. */
 export function forgetRefreshToken(): void {
   const { refreshToken } = readStoredSession();
   if (refreshToken && !refreshToken.startsWith(MARK)) writeStoredSession({ refreshToken: createMark() });

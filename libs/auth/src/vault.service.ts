@@ -60,7 +60,7 @@ export class VaultService {
       await this.fallBackToMemory(error);
     }
     const { vault } = this;
-    // One that has failed since holds no session any more that could be locked.
+    // A vault that has failed since then holds no session that could be locked.
     const reportLock = (isLocked: boolean) => () => vault === this.vault && this.locked$.next(isLocked);
     vault.onError((error) => this.logger.error('[CORE][Biometrics] Biometrics onError', error));
     vault.onLock(reportLock(true));
@@ -168,7 +168,10 @@ export class VaultService {
     }
   }
 
-  /** The memory of the device's own vault outlives the page. Where that does nothing any more, the page's has to do. */
+  /**
+   * Prefers the memory of the device's own vault, which outlives the page. If that vault no longer works, the page's memory has
+   * to do.
+   */
   private async fallBackToMemory(reason: unknown, record?: SessionRecord): Promise<void> {
     try {
       if (reason instanceof TimeoutError) throw reason; // the client has waited long enough

@@ -70,7 +70,7 @@ export function withPhoneStart<_>() {
             if (!isPhoneShell()) return;
             const isLockedAtStart$ = vault.initialized$.pipe(
               filter(Boolean),
-              switchMap(() => vault.isLocked().catch(() => true)), // nobody can open one that doesn't say
+              switchMap(() => vault.isLocked().catch(() => true)), // a vault that doesn't answer can't be opened
             );
             merge(vault.locked$, isLockedAtStart$)
               .pipe(

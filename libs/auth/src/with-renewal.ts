@@ -94,8 +94,8 @@ export function withRenewal<_>() {
       let isCurrent = () => false;
       return {
         /**
-         * Renews the tokens, once for all who ask meanwhile. Without the tokens that this takes the session ends.
-         * Resolves to whether there are new tokens.
+         * Renews the tokens, once for all who ask meanwhile, and resolves to whether there are new ones. If a token that this
+         * needs is missing, the session ends.
          */
         updateTokens(): Promise<boolean> {
           if (!renewal || !isCurrent()) {

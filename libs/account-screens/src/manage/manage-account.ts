@@ -70,7 +70,7 @@ export class ManageAccountComponent {
 
   private readonly hasHistory = inject(BrandConfigService).isFeatureEnabled(BrandFeature.Transactions);
 
-  /** By itself, since the account changes with every price. */
+  /** A signal of its own, since the account changes with every price. */
   private readonly allowed = computed(() => this.accounts.activeAccount()?.eligibleActions);
   protected readonly entries = computed((): PageMenuEntry[] =>
     ENTRIES.filter(({ action, page }) => (!action || this.allowed()?.[action]) && (page || this.hasHistory)).map(

@@ -35,7 +35,7 @@ const form: FormDescription = {
   ],
 };
 
-it('opens after what another feature has chosen, and leads a client who is not verified to the verification', async () => {
+it('skips what another feature has chosen already, and leads clients who are not verified to the verification', async () => {
   const refusal = new HttpErrorResponse({ status: 400, error: { type: 'customerIsNotValidated' } });
   const api = Object.assign(new (class extends LoadingStateService {})(), {
     getRealAccountForm: () => of(form),

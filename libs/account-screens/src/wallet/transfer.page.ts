@@ -133,7 +133,7 @@ export class TransferPage implements OnInit {
   });
 
   constructor() {
-    // Where only the whole can be transferred, an amount from before has no place.
+    // If only the whole balance can be transferred, an amount from an earlier draft makes no sense.
     keepDraft(() => `transfer ${this.isBelowMinimum()}`, this.form);
     const { amount, isTransferAll } = this.form.controls;
     amount.addValidators(() => {
@@ -166,7 +166,7 @@ export class TransferPage implements OnInit {
     const request = {
       accountId: toAccount.id,
       amount: this.amount(),
-      // Nobody asks for what they were not offered.
+      // Only asks for a bonus that was offered.
       bonusApplication: this.formData().isEligibleForBonus && isDepositBonusApplied,
     };
     const end = await this.transfers.transfer(request, this.balance().amount);

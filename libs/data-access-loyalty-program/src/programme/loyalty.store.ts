@@ -44,7 +44,7 @@ const participant: Owner = () => {
 /** Several things change when the client switches accounts: one load serves them all. In ms. */
 const PAUSE = 100;
 
-/** The next tier of Elite, which has none: a goal all the same. */
+/** There is no tier above Elite, but its members get a goal, too: this many times its trading volume. */
 const ELITE_FACTOR = 10;
 
 const tierBeside = (name: string, step: 1 | -1): Tier | undefined =>
@@ -65,7 +65,7 @@ export const LoyaltyStore = signalStore(
     isIneligible: injectIsIneligible(),
     /** Some texts read differently there; see `injectRegionalText`. */
     translationSuffix: computed(() => (country() === 'BR' ? '_BR' : '')),
-    /** Nothing until the client's record is there: every tier has a name. */
+    /** Undefined until the client's record has loaded, which always names a tier. */
     wvcBalance: computed(() => (loyaltyStatus().tier ? loyaltyStatus().availableCoins : undefined)),
     currentTradingVolume: computed(() => loyaltyStatus().totalTradingVolume),
     currentTierName: computed(() => loyaltyStatus().tier),

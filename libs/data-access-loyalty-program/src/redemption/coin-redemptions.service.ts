@@ -71,7 +71,7 @@ export class CoinRedemptions {
     });
   }
 
-  /** @param traces$ What the history says of this redemption, as far as it says so. What it was for has to be there. */
+  /** @param traces$ What the history should say of this redemption. An entry may lack any of it but the description. */
   private async spend(
     coins: number | undefined,
     traces$: Observable<Partial<Transaction>>,

@@ -154,7 +154,7 @@ it.each([
   vi.useRealTimers();
 });
 
-it('takes an unreadable success for what it may be: coins spent', async () => {
+it('checks whether coins were spent when a success cannot be read', async () => {
   const { answer, expectRequest, redemptions } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400, 50);

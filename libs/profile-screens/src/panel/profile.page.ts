@@ -70,7 +70,7 @@ export class ProfilePage {
       this.eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram) &&
       !this.eligibility.getEligibilityAction(EligibilityFlag.LoyaltyProgram),
   );
-  /** What the gateway has yet to open to the client then comes below "Log out", which neither waits nor moves. */
+  /** If the gateway hasn't said yet what is open to the client, that goes below "Log out", which neither waits nor moves. */
   protected readonly isLate = !this.eligibility.eligibilityFlags();
   private readonly isEligibleForRaF = inject(ReferAFriendEligibilityService).isEligibleForRaF;
   protected readonly mayInvite = computed(

@@ -55,7 +55,7 @@ it('marks a wrong code until it is changed', async () => {
 it.each([
   { isOn: true, calls: [1, 0] },
   { isOn: false, calls: [0, 1] },
-])('after a lost answer believes the gateway, which says on: $isOn', async ({ isOn, calls }) => {
+])('after a lost answer, asks the gateway whether the method is on: $isOn', async ({ isOn, calls }) => {
   const { received, next } = await setUp();
   (await next('POST', VERIFY)).error(new ProgressEvent('error'));
   (await next('GET', API.users.mfaSettings)).flush(settings(isOn));

@@ -66,7 +66,7 @@ export class BiometricLoginPage {
     this.isChanging = false;
   }
 
-  /** Shows what holds, whatever was wished for. */
+  /** Shows the actual state, whatever the client asked for. */
   private async showState(): Promise<void> {
     const isOn =
       this.vault.isBiometricsUsed &&

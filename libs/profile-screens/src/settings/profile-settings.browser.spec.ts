@@ -51,7 +51,7 @@ it.each<[string, Client, string[]]>([
     [personal, 'Documents', ...rest, 'Swap-free account'],
   ],
   ['who has no swaps', { islamicStatus: 'ISLAMIC' }, [personal, 'Documents', ...rest]],
-])('shows a client %s their own ways', async (_, client, expected) => {
+])('shows a client %s the pages that are for them', async (_, client, expected) => {
   await setUp(client);
   await expect.poll(entries).toEqual(expected);
 });

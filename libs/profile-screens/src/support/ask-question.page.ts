@@ -122,7 +122,7 @@ export class AskQuestionPage implements OnInit {
     const question = { subject: subject.trim(), message: message.trim(), files: this.takesFiles() ? files : [] };
     this.submitting.set(true);
     this.progress.set(0);
-    this.draft.forget(); // whoever comes back meanwhile would send it twice
+    this.draft.forget(); // clients who come back meanwhile would send it twice
     try {
       await firstValueFrom(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
       if (this.draft.isOfAnother()) return;
