@@ -40,8 +40,10 @@ for (const [name, query, width] of [
     await page.locator('app-gallery section').last().waitFor();
     await page.waitForLoadState('networkidle'); // texts and pictures come after the controls
     // Pages of the side panel stand inside this page here.
-    await page.locator('.panel ion-content').evaluateAll((contents) => contents.forEach((each) => each.removeAttribute('role')));
-    await page.locator('.panel ion-title').evaluateAll((titles) => titles.forEach((each) => (each.ariaLevel = '2')));
+    await page
+      .locator('.side-panel ion-content')
+      .evaluateAll((contents) => contents.forEach((each) => each.removeAttribute('role')));
+    await page.locator('.side-panel ion-title').evaluateAll((titles) => titles.forEach((each) => (each.ariaLevel = '2')));
     const height = await page.locator('app-gallery main').evaluate((main) => main.scrollHeight);
     await page.setViewportSize({ width, height });
     await page.screenshot({ path: `${photographs}/${name}.png` });

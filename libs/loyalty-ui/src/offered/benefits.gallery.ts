@@ -39,7 +39,7 @@ const describe = (title: string, more: Partial<DescribedBenefitCard> = {}): Desc
   template: `
     <lp-benefits-carousel title="Benefits of others" [cards]="cards" />
     <lp-benefits-carousel title="None" [cards]="[]" />
-    <div class="panel"><lp-benefit-info class="ion-page" [benefitCard]="cards[1]" /></div>
+    <div class="side-panel"><lp-benefit-info class="ion-page" [benefitCard]="cards[1]" /></div>
   `,
 })
 export default class BenefitInfoGallery {

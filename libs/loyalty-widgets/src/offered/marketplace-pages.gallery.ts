@@ -33,7 +33,7 @@ const details: MarketplaceItemDetails = {
     @for (state of states; track state) {
       <div class="grid">
         @for (page of pages; track page) {
-          <div class="panel"><ng-container *ngComponentOutlet="page; environmentInjector: state" /></div>
+          <div class="side-panel"><ng-container *ngComponentOutlet="page; environmentInjector: state" /></div>
         }
       </div>
     }

@@ -9,7 +9,7 @@ import { NotificationsSettingsComponent } from './notifications-settings.page';
   template: `
     <div class="grid">
       @for (state of states; track state) {
-        <div class="panel"><ng-container *ngComponentOutlet="page; environmentInjector: state" /></div>
+        <div class="side-panel"><ng-container *ngComponentOutlet="page; environmentInjector: state" /></div>
       }
     </div>
   `,
