@@ -56,7 +56,7 @@ const written: Omit<Story, 'language'>[] = [
     title: 'Morning brief: three things to watch today',
     paragraphs: [
       'Wage figures from the euro area come first. A number well above 3 per cent would support the euro.',
-      'In the afternoon the United States publish new orders of factories. The market expects a small fall.',
+      'In the afternoon the United States publishes factory orders. The market expects a small fall.',
       'In the evening two central bankers speak. After the last meeting every word on the pace of cuts counts.',
     ],
   },
