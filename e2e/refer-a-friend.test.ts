@@ -39,10 +39,23 @@ test('friends are invited once, and the invitations that failed stay in the form
   const sent = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url === INVITATIONS);
   assert.equal(sent.length, 1);
 
+  // Whoever closes the form hears of the end, and finds there what could not be sent.
+  const form = page.locator('raf-email-form');
+  await addresses.fill('someone@bounce.example.com');
+  await control('POST', 'moods', { path: INVITATIONS, late: 1500, times: 1 });
+  await send.click();
+  await page.keyboard.press('Escape');
+  await form.waitFor({ state: 'detached' });
+  await page.getByText('Your invitations may not have been sent').waitFor();
+  await invite.click();
+  await page.getByRole('button', { name: 'Invite by e-mail' }).click();
+  await page.waitForFunction(() => document.querySelector<HTMLInputElement>('raf-email-form input[type=email]')?.value);
+  assert.equal(await addresses.inputValue(), 'someone@bounce.example.com');
+
   // The browser sends it again by itself.
   await control('POST', 'moods', { path: INVITATIONS, lost: 'done', times: 1 });
   await addresses.fill('priya@example.com');
   await send.click();
-  await page.locator('raf-email-form').waitFor({ state: 'detached' });
+  await form.waitFor({ state: 'detached' });
   assert.equal(await page.getByText('invited before').count(), 0);
 });

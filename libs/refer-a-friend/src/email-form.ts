@@ -50,11 +50,9 @@ export class EmailFormComponent {
   protected readonly hasFailed = signal(false);
   protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
   protected readonly languages = LANGUAGES.map((language) => ({ ...language, flag: flagOf(language) }));
-
-  constructor() {
-    const makeRoom = ({ inputGroups = [] }: typeof this.form.value) => inputGroups.slice(1).forEach(() => this.addInputGroup());
-    keepDraft(() => 'invitations', this.form, { makeRoom });
-  }
+  private readonly draft = keepDraft(() => 'invitations', this.form, {
+    makeRoom: ({ inputGroups = [] }) => inputGroups.slice(1).forEach(() => this.addInputGroup()),
+  });
 
   protected addInputGroup(): void {
     this.inputGroups.push(this.createRow());
@@ -70,6 +68,7 @@ export class EmailFormComponent {
     if (this.form.invalid || !invites.length || this.isLoading()) return;
     this.isLoading.set(true);
     this.hasFailed.set(false);
+    this.draft.forget(); // whoever comes back meanwhile would send them twice
     this.inviteFacade()
       .sendEmailInvites(invites)
       .pipe(finalize(() => this.isLoading.set(false)))
@@ -83,20 +82,26 @@ export class EmailFormComponent {
   }
 
   private tell(invites: readonly EmailInvite[], { results = [] }: NotifyResponse): void {
-    if (this.lifetime.destroyed) return;
+    if (this.draft.isOfAnother()) return;
     const failures = results.filter(({ status }) => status === EmailDeliveryStatus.Failure).length;
     if (results.length && !failures) {
       this.notifications.success({ content: this.describe(invites, results) });
-      return void this.dialogs.close();
+      if (!this.lifetime.destroyed) void this.dialogs.close();
+      return;
     }
     // Without a result for each address we can't tell which ones to keep, and a second invitation does no harm.
-    if (failures === results.length || results.length !== invites.length)
-      return this.notifications.error({ text: 'raf_somethingWentWrong' });
-    const left = invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure);
+    const isPartial = failures < results.length && results.length === invites.length;
+    if (isPartial) this.keepFailed(invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure));
+    this.draft.keep();
+    // The form says what became of which, if it is still open.
+    if (isPartial && !this.lifetime.destroyed) this.hasFailed.set(true);
+    else this.notifications.error({ text: 'raf_somethingWentWrong' });
+  }
+
+  private keepFailed(invites: readonly EmailInvite[]): void {
     this.inputGroups.clear();
-    for (const invite of left) this.inputGroups.push(this.createRow(invite));
+    for (const invite of invites) this.inputGroups.push(this.createRow(invite));
     this.inputGroups.markAllAsDirty(); // they still have to be sent
-    this.hasFailed.set(true); // the form says what became of which
   }
 
   private describe(invites: readonly EmailInvite[], results: NonNullable<NotifyResponse['results']>): string {
