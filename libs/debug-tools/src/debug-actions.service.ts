@@ -7,7 +7,7 @@ import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { onTesterGesture } from './gesture';
 
-/** What testers and support need to see of a device. Where clients work, there is only the log file that they may mail. */
+/** What testers and support need to see of a device. In production, there is only the log file, which clients may mail. */
 @Service()
 export class DebugActionsService {
   private readonly dialogs = inject(DialogService);

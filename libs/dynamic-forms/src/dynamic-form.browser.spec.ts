@@ -294,7 +294,7 @@ it('sends no amount that it cannot read', async () => {
   await expect.element(page.getByRole('button', { name: 'Send' })).toBeDisabled();
 });
 
-it('sends a form once however often it is pressed, and blames no answer that was mended meanwhile', async () => {
+it('sends a form once however often it is pressed, and marks no answer that was corrected meanwhile', async () => {
   const host = show(
     formOf(
       pageOf({ type: 'text', name: 'city', label: 'City', value: 'Atlantis' }, button('next', 'Go on')),
@@ -341,7 +341,7 @@ it('tells the screen around the form which of its buttons was pressed', async ()
   ]);
 });
 
-it('takes a name for a name, never for a way into the objects of the page', async () => {
+it('treats the names of fields as plain names, which never reach the objects of the page', async () => {
   const names = ['__proto__.polluted', 'constructor.prototype.polluted', '__proto__', 'constructor', 'home.city'];
   const questions = names.map((name): FormElement => ({ type: 'text', name, label: name, value: 'x' }));
   const host = show(formOf(pageOf(...questions, button('submit', 'Send'))));

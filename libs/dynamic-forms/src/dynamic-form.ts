@@ -157,7 +157,7 @@ export class DynamicFormComponent implements OnChanges {
     });
     this.form.events.pipe(takeUntilDestroyed()).subscribe(() => this.recount());
     this.scripts.arrived$.pipe(takeUntilDestroyed()).subscribe(() => {
-      // Each control would have the whole form checked after itself.
+      // Otherwise each control would check the whole form again.
       Object.values(this.form.controls).forEach((control) => control.updateValueAndValidity({ onlySelf: true }));
       this.form.updateValueAndValidity();
     });
@@ -240,7 +240,7 @@ export class DynamicFormComponent implements OnChanges {
       recount: () => this.recount(),
       drawn: this.drawing.drawn,
     });
-    // The forms library would have the whole form checked after each one that it adds.
+    // Otherwise the forms library would check the whole form after each field that it adds.
     const fields = flattenFormFields([root]);
     this.draftName = nameDraft(fields, this.account());
     const draft = this.drafts.take(this.draftName) as Draft | undefined;
@@ -265,7 +265,7 @@ export class DynamicFormComponent implements OnChanges {
     return Object.fromEntries(typed.map(({ name = '', formControl }) => [name, formControl?.value]));
   }
 
-  /** Returns what to do when the form goes: if that is because the session has ended, nobody could be asked. */
+  /** Returns a function to call when the form goes. If the session has ended, it keeps what was typed: nobody could be asked. */
   private keepTyped(): () => void {
     const { clientId } = injectAuthService();
     const author = clientId();

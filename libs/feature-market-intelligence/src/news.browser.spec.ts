@@ -107,7 +107,7 @@ it('loads page after page, tries a failed one again only when asked, and begins 
   await expect.element(page.getByText('There is no news')).toBeVisible();
 });
 
-it('shows of an article what it has, and leads to the markets that the client can trade', async () => {
+it('shows all parts that an article has, and leads to the markets that the client can trade', async () => {
   const { open, asked } = setUp();
   const names = ['EURUSD', 'GBPUSD', 'USDJPY', 'AUDUSD', 'NZDUSD', 'USDCAD'];
   TestBed.inject(SymbolsStore).setSymbols(

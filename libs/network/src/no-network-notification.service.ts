@@ -10,7 +10,7 @@ import { NewVersionComponent } from './new-version';
 
 const NO_NETWORK_TOAST_ID = 'no-network';
 
-/** The toasts about a lost connection. They stay until the connection is back or the client signs out, where a socket tells. */
+/** The toasts about a lost connection. For signed-in clients, they stay until it is back. */
 @Service()
 export class NoNetworkNotificationService {
   private readonly toasts = inject(NotificationController);

@@ -4,8 +4,9 @@ import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, lastValueFrom } from 'rxjs';
 
 /**
- * Claims what a client gets only once, and sees it through when they leave the page. After a failure `reload` reads the state
- * again: the answer may have got lost, or another tab was faster, and then `isOwned`. After "left", another client may sit here.
+ * Claims something that clients get only once, even if they leave the page meanwhile. After a failure, `reload` reads the state
+ * again, and `isOwned` says whether they have it all the same: the answer may have got lost, or another tab was faster. After
+ * "left", another client may be logged in.
  */
 export function injectClaim() {
   const [commands, watchClient, whileSameClient] = [inject(Commands), injectWatchClient(), injectWhileSameClient()];

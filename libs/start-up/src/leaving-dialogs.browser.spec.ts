@@ -1,7 +1,7 @@
 import { page } from 'vitest/browser';
 import { closeLeavingDialogs } from './leaving-dialogs';
 
-it('takes no press in a dialog that is on its way out, and again once it is shown anew', async () => {
+it('ignores presses in a dialog that is closing, and accepts them again when the dialog is reused', async () => {
   closeLeavingDialogs();
   document.body.innerHTML = '<dialog open><main><button>Pay</button></main></dialog>';
   const pressed = vi.fn();

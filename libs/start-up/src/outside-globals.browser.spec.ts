@@ -1,7 +1,7 @@
 import { getPlatform } from '@wv/core/util';
 import { keepGlobalsFromContent } from './outside-globals';
 
-it('takes no element for the native bridge or for a variable that others set', () => {
+it('never mistakes an element for the native bridge or for a variable that others set', () => {
   keepGlobalsFromContent();
   document.body.insertAdjacentHTML('beforeend', '<b id="Capacitor"></b><b id="gtag"></b><b id="unknown"></b>');
   const { gtag, unknown } = window as unknown as Record<string, unknown>;

@@ -32,7 +32,7 @@ function findBeside(x: number, y: number, control: Element | null): Press['besid
 const covers = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
   x >= left && x <= right && y >= top && y <= bottom;
 
-/** What lies there now lay there when the press before came. */
+/** Whether the control that is there now was already there at the previous press. */
 const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: number): boolean =>
   isStill(aim, control) || beside.some((each) => isStill(each, control) && covers(each.box, x, y));
 
@@ -44,7 +44,7 @@ const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: 
 export function guardPresses(): void {
   const isSettled = watchSenders();
   let last: Press | undefined;
-  /** Until its click comes. */
+  /** What the pointer went down on, until the click follows. */
   let pressed: Aim | undefined;
   let isSwallowed = false;
 

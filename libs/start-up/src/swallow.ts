@@ -3,6 +3,6 @@ export const TIME_TO_SEE = 900;
 
 /** Nobody else hears of the event, and the browser does nothing by itself. */
 export function swallow(event: Event): void {
-  if (event.cancelable && event.type !== 'touchstart') event.preventDefault(); // that one is listened to without delaying it
+  if (event.cancelable && event.type !== 'touchstart') event.preventDefault(); // its listener is passive, for smooth scrolling
   event.stopImmediatePropagation();
 }

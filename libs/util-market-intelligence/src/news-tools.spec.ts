@@ -4,7 +4,7 @@ import { BehaviorSubject } from 'rxjs';
 import { type NewsTranslations, NewsTranslationsService, provideNewsTranslationsFetcher } from './news-translations.service';
 import { YtPlayerService } from './yt-player.service';
 
-it('reads the texts of each language once it is chosen, and has none rather than fail', async () => {
+it('reads the texts of a language once it is chosen, and does without them if that fails', async () => {
   const language = new BehaviorSubject('en');
   const fetch = vi.fn(async (code: string) => {
     if (code === 'fr') throw new Error('No such file');

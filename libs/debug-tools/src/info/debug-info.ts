@@ -84,7 +84,7 @@ export class DebugInfoComponent {
     void this.flags.resetNonProdFeatureFlags();
   }
 
-  /** It would stand in the picture. */
+  /** Closes this page first, since it would be in the picture. */
   protected async report(): Promise<void> {
     await this.dialogs.close();
     await this.reports.openModal();

@@ -27,7 +27,7 @@ interface OutsideTools {
 /** The kit's own mark of a dialog that lets the focus go. */
 const FREE_FOCUS = 'ion-disable-focus-trap';
 
-/** Testers tell of a fault, with a picture if they like. Nothing of it is there for clients. */
+/** Lets testers report a fault, with a picture if they like. Clients don't get any of this. */
 @Service()
 export class BugReportService {
   private readonly dialogs = inject(DialogService);

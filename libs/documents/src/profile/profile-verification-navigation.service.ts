@@ -17,7 +17,7 @@ export class ProfileVerificationNavigationService {
 
   readonly isThirdPartyProvider = computed(() => !standardProcess.includes(this.user.validationState()?.flowId ?? ''));
 
-  /** With an outside provider, clients have not started before they are through with every step there. */
+  /** With an outside provider, clients count as not started until they have finished every step there. */
   readonly userStatus = computed((): ValidationStatus => {
     const state = this.user.validationState();
     if (!state || this.user.registrationStatus() !== RegistrationStatus.Completed) return ValidationStatus.NotStarted;

@@ -59,11 +59,11 @@ export class DocumentStepComponent {
     () => this.document,
     ({ value }) => value,
   );
-  /** Two sections with a button each would leave open which one sends what. */
+  /** Hides the button until a document is chosen: with two of them, it would be unclear which one sends what. */
   protected readonly hasDocument = computed(() => !!this.chosen()?.length);
   readonly isSubmitting = signal(false);
   protected readonly isSent = linkedSignal({ source: this.chosen, computation: () => false });
-  /** Chosen, and easily taken for sent. */
+  /** A document that is chosen but not sent is easily taken for sent. */
   protected readonly isUnsent = computed(() => !!this.isReady() && !this.isSubmitting() && !this.isSent());
   private readonly api = inject(FileUploadApiService);
   private readonly whileSameClient = injectWhileSameClient();

@@ -26,7 +26,7 @@ export function buildRequiredInner(isRequired?: boolean): Check {
 export interface RegexContext {
   /** Tells the developers of a description that cannot be followed. */
   warn: (message: string, context?: unknown) => void;
-  /** Has the machine brought that patterns run in which may take long. */
+  /** Loads the machine for patterns that may take long. */
   bringForPatterns: () => void;
 }
 

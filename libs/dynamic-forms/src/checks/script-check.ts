@@ -5,9 +5,9 @@ import { type FormScript, formEvaluateJsWithFormArg } from '../script/script';
 import { type Checks, rulesOf } from './checks';
 
 /**
- * The check that the form's script makes. With a text of its own the rule expects a yes; without one the script answers with
- * the text of the failure, or nothing. Until the script has answered, its last word counts. One that fails refuses no answer:
- * the gateway checks it again.
+ * The check that the form's script makes. If the rule has a text of its own, the script says whether the answer is fine;
+ * otherwise it returns the text of the failure, or nothing. Until it has answered, its previous result counts. If the script
+ * fails, every answer passes: the gateway checks them again.
  */
 export function buildJsValidation(
   element: FormElement,

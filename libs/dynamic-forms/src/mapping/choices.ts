@@ -17,7 +17,7 @@ export const withFlagIcons = (
     option.key ? { ...option, flagIcon: getAssetsPath(`flags/${keyOf(option)}.svg`, 'host') } : option,
   );
 
-/** A script's value is chosen among the options of its moment: it is asked for after each new list. */
+/** A script's value has to be one of the current options, so the script is asked again after each new list. */
 const optionsThenValue: Step = (context) => {
   const { js_options: options, js_value: value } = context.element;
   const [bindOptions, bindValue] = [bind('js_options', context), bind('js_value', context)];

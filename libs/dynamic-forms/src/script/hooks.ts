@@ -79,7 +79,7 @@ export function bindScriptDependency(
   );
 }
 
-/** The same for a field whose own input must rest meanwhile: what changes while it has the focus is not seen. */
+/** The same for a field that must not change while the client types in it: changes are ignored while its input has the focus. */
 export function bindScriptDependencyWhileBlurred(
   field: FormField,
   hook: ScriptHook,

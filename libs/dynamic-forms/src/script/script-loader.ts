@@ -24,7 +24,7 @@ const openWorker = () => new Worker(getAssetsPath('form-scripts.js', 'host'));
 export class ScriptLoader {
   /** Whether the form can be shown: its script has said what it hides and fills in. */
   readonly isReady = signal(true);
-  /** Answers have passed unchecked until now. */
+  /** Scripts or patterns can run from now on. Until then, answers pass unchecked. */
   readonly arrived$ = new Subject<void>();
   readonly hasFailed = signal(false);
   private readonly canRun = new BehaviorSubject(true);
@@ -67,7 +67,7 @@ export class ScriptLoader {
     this.needsPatterns = false;
     try {
       await startPatterns(bringMachine);
-      // The first use takes longest, and shall not wait for a key.
+      // The first run takes longest: better now than when the client types.
       runPattern('', '');
       this.arrived$.next();
     } catch (error) {

@@ -25,7 +25,7 @@ const checkEach = (key: string, describe: (file: File) => object | null): Valida
 export const validateFileSize = (max: number): ValidatorFn =>
   checkEach(FILE_SIZE_ERROR_KEY, ({ size }) => (size > max ? { max, actual: size } : null));
 
-/** A file of nothing, as a broken download or a picture that is still in the cloud. */
+/** Refuses empty files, such as a broken download or a picture that is still in the cloud. */
 export const validateFileContent: ValidatorFn = checkEach('fileEmpty', ({ size }) => (size ? null : {}));
 
 /** @param allowed Extensions in lower case, each with its dot. */

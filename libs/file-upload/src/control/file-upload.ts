@@ -22,7 +22,7 @@ const PHOTOS = ['image/jpeg', 'image/png'];
 const SHARP_DOCUMENT = 2400;
 
 /**
- * Takes files by drag and drop or from the device, and checks them. It sends nothing: whoever does reports a failure as the
+ * Takes files by drag and drop or from the device, and checks them. It sends nothing. The code that does reports a failure as the
  * error "externalError" of the form control.
  */
 @Component({
@@ -87,7 +87,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   constructor() {
     super([]);
     const announcer = inject(LiveAnnouncer);
-    // What stands inside a button is read with it, not when it changes.
+    // Screen readers don't announce changes inside a button.
     effect(() => {
       const message = this.hasMessage() && readFirstError(this.errors(), this.messages());
       if (message) void announcer.announce(textOf(message), 'assertive');

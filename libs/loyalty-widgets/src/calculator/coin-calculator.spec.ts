@@ -63,7 +63,7 @@ it('calculates with nothing rather than with the money of another account', asyn
   expect(facade.financialInfo()).toEqual({ balance: 0, credit: 0 });
 });
 
-it('keeps the last result while a symbol earns no coins, and none after another failure', async () => {
+it('keeps the last result while a symbol earns no coins, but not after any other failure', async () => {
   const { facade, settle, take } = await setUp();
   const ask = async (symbolName: string, status: number, body: object) => {
     facade.calculate({ ...trade, symbolName });

@@ -121,7 +121,7 @@ export class RedeemWVCComponent {
     follow(this.store.activeTabAccounts, (ids) => {
       if (!ids.includes(account.value ?? 0)) account.setValue(this.store.defaultAccountId() ?? null);
     });
-    // The limits may have changed, and whoever opens the page by its address is there before them.
+    // The limits may have changed, and clients who open the page by its address are there before the limits.
     follow(this.messages, () => {
       if (this.information.isLoaded() && !coins.value && !coins.dirty)
         coins.setValue(String(this.store.minimumCoinAmountForRedemption()));

@@ -90,7 +90,7 @@ it('waits for the wheel as long as it is on screen, and then reads the balance',
   expect(error).not.toHaveBeenCalled();
 });
 
-it('takes the wheel away with itself', () => {
+it('takes the wheel off the screen when the banner goes', () => {
   const { fixture } = show();
   popup.className = 'solitics-show-modal';
   document.body.append(popup);

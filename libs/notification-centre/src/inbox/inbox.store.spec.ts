@@ -62,7 +62,7 @@ it('takes back one of two deletions, and brings back the one that fails', async 
   expect([ids(), failed.mock.calls.length]).toEqual([['a', 'b', 'c'], 1]);
 });
 
-it('has deleted what was already gone', async () => {
+it('treats an entry that was already gone as deleted', async () => {
   const { http, store, ids } = setUp();
   const failed = vi.fn();
   store.deleteNotification(store.notifications()[0], failed);
@@ -88,7 +88,7 @@ it('sends a deletion at once, and only once, when the page is left before its ti
   expect(ids()).toEqual(['b', 'c']);
 });
 
-it('makes good after a reload what the page could not send any more', async () => {
+it('sends deletions after a reload that the page could no longer send before', async () => {
   const { store } = setUp();
   store.deleteNotification(store.notifications()[0], () => undefined);
   TestBed.tick();

@@ -127,7 +127,7 @@ export class NotificationCardComponent {
     this.isFullSwipe.set(false);
   }
 
-  /** Counted in px of the finger's way, not the card's: that one lags behind once its options are open. */
+  /** Measures how far the finger has moved, not the card, which lags behind once its options are open. */
   protected drag({ touches: [finger], currentTarget }: TouchEvent): void {
     const card = currentTarget as HTMLElement;
     const way = (finger?.clientX ?? this.touchedAt) - this.touchedAt;
@@ -135,7 +135,7 @@ export class NotificationCardComponent {
     this.isFullSwipe.set((isRightToLeft ? way : -way) >= FULL_SWIPE * card.offsetWidth);
   }
 
-  /** What is pinned is let go first. */
+  /** A full swipe unpins a pinned notification, and deletes any other. */
   protected swipe(sliding: IonItemSliding): void {
     if (!this.isFullSwipe()) return;
     void sliding.close();

@@ -85,7 +85,7 @@ export class NotificationsPage {
   protected readonly isSpread = signal(false);
   /** The client has seen them all, even if they are stacked again. */
   private wasSpread = false;
-  /** The number of unread ones moves the filters beside it. */
+  /** Until the unread ones are counted, the filters are hidden: the number would move them. */
   protected readonly isCounted = signal(this.store.unreadCount() > 0);
   /** More has come in than the list was loaded with. */
   protected readonly hasNew = computed(() => this.store.unreadCount() > this.seenUnread());

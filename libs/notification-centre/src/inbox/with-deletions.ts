@@ -44,7 +44,7 @@ export function withDeletions<_>() {
           if (store.pendingDeletions().some((each) => each.id === id)) return;
           const deletion = { id };
           patchState(store, ({ pendingDeletions }) => ({ pendingDeletions: [...pendingDeletions, deletion] }));
-          // Whoever leaves the page can't take it back any more.
+          // Clients who leave the page can't take it back any more.
           race(timer(TIME_TO_UNDO), fromEvent(window, 'pagehide'))
             .pipe(
               first(),

@@ -53,7 +53,7 @@ it('turns a switch back whose change was refused', () => {
   expect([isOn(), failed.mock.calls.length]).toEqual([false, 1]);
 });
 
-it('sends a change again whose answer got lost, and calls it no failure', () => {
+it('sends a change again when its answer got lost, and reports no failure', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { http, store, push, path, isOn } = setUp();

@@ -39,7 +39,7 @@ export class PushNotificationsDeviceService {
       // A browser would ask out of the blue.
       if (!isPhoneShell() && !isSet(PushKey.Enabled)) return this.end();
       const token = await this.requestToken();
-      // A client who has just said yes means it.
+      // The client may have agreed just now.
       if (isSet(PushKey.Enabled) || (!hadAgreed && hasAgreed())) await this.logIn(token);
       else await this.end();
     });

@@ -10,10 +10,10 @@ import { type NotificationSetting, NotificationsSettingsApiService } from './not
 import { PushNotificationsDeviceService } from './push-notifications-device.service';
 import { NotificationApiUnavailableError, NotificationPermissionDeniedError } from './push-platform';
 
-/** In ms: so long a switch stays where the client put it, although that failed. */
+/** In ms: how long a switch stays where the client put it after a failure, so that they see it turn back. */
 const TIME_TO_SEE = 1000;
 
-/** The same list twice is the same as once. */
+/** Sending the same list twice does no harm. */
 const againIfLost = <Answer>() =>
   retry<Answer>({
     count: 2,

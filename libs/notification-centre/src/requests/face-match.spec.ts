@@ -27,7 +27,7 @@ function setUp() {
   return { openDialog, genericError, http: TestBed.inject(HttpTestingController) };
 }
 
-it('never opens the check of another request, or of whoever was here before', async () => {
+it('never opens the check of another request, or of the previous client', async () => {
   const { http, openDialog } = setUp();
   const show = async (notificationId: string, redirectUrl?: string) => {
     const fixture = TestBed.createComponent(FaceMatchComponent);
