@@ -25,11 +25,11 @@ interface Wallet {
 /** [days ago, type, amount, details, affiliate]; a transfer to an account is negative. */
 const seeds: Record<string, [number, string, number, string, number?][]> = {
   'elena.marin@example.com': [
-    [2, 'RAF', 250, 'Referral reward (Jonas W.)', 204518],
+    [2, 'RAF', 250, 'Referral reward (Jonas Weber)', 204518],
     [6, 'AUTO_REBATE', 36.2, 'Rebate for the week', 204977],
     [9, 'WITHDRAWAL', -500, 'Transfer to trading account'],
     [15, 'COMPETITIONS', 1_000, 'September showdown, rank 3'],
-    [27, 'RAF', 250, 'Referral reward (Mira K.)', 204518],
+    [27, 'RAF', 250, 'Referral reward (Mira Kovač)', 204518],
     [40, 'CAMPAIGN_REBATE', 153.8, 'Autumn campaign'],
     [58, 'ADJUSTMENT', 50, 'Correction of a rebate'],
   ],
