@@ -269,7 +269,7 @@ export async function build(tell: (step: string) => void = () => {}) {
   ];
   const filesOfTier = (tier: string) => addressesOfTier(tier).map((address) => web + address);
   const first = filesOfTier('first');
-  // Whoever is signed in sees the icons of both tiers at once: one sheet is read sooner than two.
+  // Signed-in clients see the icons of both tiers at once: one sheet is read sooner than two.
   const marks = await writeAssets({ first, opening: [...first, ...filesOfTier('opening')] });
   marks.icons.opening = marks.icons.opening.filter((name) => !marks.icons.first.includes(name));
   const release = writeReleaseRecord(features, {

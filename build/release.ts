@@ -17,7 +17,7 @@ export const filesIn = (folder: string) =>
   globSync('**/*', { cwd: folder }).filter((file) => statSync(`${folder}/${file}`).isFile());
 
 /**
- * Lays a build into the folder that clients see. Whoever has a page open goes on with its files, which stay for a month. The
+ * Lays a build into the folder that clients see. Clients who have a page open go on with its files, which stay for a month. The
  * build of an earlier release takes the latest one back. Source maps stay behind.
  */
 export function release(published: string, built = web, now = Date.now()): void {

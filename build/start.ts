@@ -24,7 +24,7 @@ async function buildInTime(): Promise<{ folders: string[]; rest?: Promise<unknow
 
 try {
   const { folders, rest } = await buildInTime();
-  /** Whoever opens a feature application before it is built waits for it. */
+  /** Anyone who opens a feature application before it is built waits for it. */
   const serveInTime = async (app: FastifyInstance) => {
     app.addHook('onRequest', async ({ url }) => {
       if (rest && features.some((name) => url.startsWith(`${baseHref}/${name}`))) await rest;

@@ -112,7 +112,7 @@ test('a picture that was chosen for the community waits for "Save" again after t
   await page.getByText('Profile updated').waitFor();
 });
 
-test('whoever follows a link after some days away finds its page after the log-in', async () => {
+test('a client who follows a link after some days away finds its page after the log-in', async () => {
   const { page } = await visitAs(ELENA);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   await page.goto('about:blank');

@@ -48,7 +48,7 @@ test('an entry costs its fee once and opens one account, whatever happened to th
   assert.deepEqual([(await get('social-competitions/12'))._additional.currentEquity, await wallet()], [10_000, before - 20]);
 });
 
-test('whoever may not compete is told what is missing', async () => {
+test('a client who may not compete is told what is missing', async () => {
   for (const [name, id, message, missing] of [
     ['elena.marin', 14, 'RequirementsNotPassed', ['sumEquity_>=']],
     ['rita.review', 11, 'RequirementsNotPassed', ['kycStatus_=', 'sumEquity_>=']],

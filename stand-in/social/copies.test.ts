@@ -59,7 +59,7 @@ test('copied money is never lost or made: it stands in the copies, moves with th
   assert.ok(body.data.feesPaid > copy.feesPaid);
 });
 
-test('whoever copies a client follows their trades, and pays them a part of the profit', async () => {
+test('those who copy a client follow their trades, and pay them a part of the profit', async () => {
   const ivan = await enter('ivan.invests');
   const cora = await enter('cora.copies');
   const { body } = await cora.send('POST', 'strategies/harbour-lights/subscribe', { investment: 300, multiplier: 1 }, 'lights');

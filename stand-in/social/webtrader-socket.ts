@@ -52,7 +52,7 @@ export class WebtraderSocket {
     world.routines.push(() => this.beat());
   }
 
-  /** Whoever knows the ticket may listen to the account. */
+  /** Anyone who knows the ticket may listen to the account. */
   ticketFor(book: Book): string {
     const ticket = randomUUID();
     this.tickets.set(ticket, book);

@@ -1,7 +1,7 @@
 // Which one when:
 // - openModule, openRoutes: what another application exposes. import() itself: a part of this one that the client has asked for.
 // - loadInBackground: a script that loads by itself. A failure of it is nobody's news, but must not last until a reload.
-// - whyNotLoaded: for whoever tells the client that something couldn't be loaded.
+// - whyNotLoaded: what to tell the client when something couldn't be loaded.
 export * from './container';
 export * from './fetch-ahead';
 export * from './init-mfe';

@@ -1,6 +1,6 @@
 // Which one when:
 // - Gateway, with `retries`: what a page shows. retryUntilAnswered: what has to be known in the end, however long that takes.
-// - failureOf: what a failure means, for whoever tells the client. A `switch` names each of its cases.
+// - failureOf: what a failure means, to tell the client. A `switch` names each of its cases.
 // - injectCarryOut: a command that can't be taken back. injectSpend: one that moves money. Both know what a lost answer has done
 //   before they say anything; Commands gives each target one command at a time.
 export * from './logging/console-logger-transport';

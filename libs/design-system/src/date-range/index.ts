@@ -1,3 +1,3 @@
 export * from './date-range';
-// Part of the control's host: whoever uses the control has to find it at the same address.
+// Part of the control's host, so it has to be exported at the same address.
 export { FieldOptionsDirective } from '../field';

@@ -1,4 +1,4 @@
 export * from './datepicker';
 export * from './datepicker-trigger.directive';
-// Part of the control's host: whoever uses the control has to find it at the same address.
+// Part of the control's host, so it has to be exported at the same address.
 export { FieldOptionsDirective } from '../field';

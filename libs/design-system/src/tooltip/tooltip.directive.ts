@@ -103,7 +103,7 @@ export class TooltipDirective {
     if (!this.content() || this.isDisabled()) return;
     const isClick = type === 'click';
     if (!this.isDesktop()) {
-      if (isClick) this.isOpen.set(true); // whoever only passes by with the keyboard hears it as the host's description
+      if (isClick) this.isOpen.set(true); // passing by with the keyboard, clients hear it as the host's description
       return;
     }
     const trigger = this.options()?.triggerAction;

@@ -25,8 +25,8 @@ const OUTSIDE = /\\|\b(url|src|image|image-set)\((?!\s*["']?#)/i;
 
 /**
  * Cleans markup. The gateway marks words that explain themselves with `clickable` elements, whose first attribute names the
- * explanation: these attributes may have any name. Links open beside the application: whoever reads the terms in the middle
- * of a form loses nothing that they have entered.
+ * explanation: these attributes may have any name. Links open beside the application: a client who reads the terms in the
+ * middle of a form loses nothing that they have entered.
  */
 export function createHtmlSanitizer(): (html: string) => string {
   // An instance of its own: other users of the package never meet this rule.

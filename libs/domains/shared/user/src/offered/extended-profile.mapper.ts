@@ -4,7 +4,7 @@ import * as z from 'zod/mini';
 import { type ExtendedProfile, toExtendedProfile } from '../extended-profile/extended-profile';
 import { ExtendedProfileSchema } from '../extended-profile/extended-profile-schema';
 
-/** For whoever has asked the gateway themselves. */
+/** For callers that have asked the gateway themselves. */
 @Service()
 export class ExtendedProfileMapper {
   private readonly validator = inject(SchemaValidatorService);
