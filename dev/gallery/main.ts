@@ -5,6 +5,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { TranslocoService, provideTransloco } from '@jsverse/transloco';
 import { APP_NAME } from '@wv/core/config';
 import { getAssetsPath } from '@wv/core/util';
+import { provideTranslatedControls } from '@wv/design-system/translations';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { GalleryPage } from './gallery.page';
 
@@ -25,6 +26,7 @@ void bootstrapApplication(GalleryPage, {
       config: { availableLangs: ['en', 'ar'], defaultLang: language },
       loader: TextsLoader,
     }),
+    provideTranslatedControls(),
     // As in the applications, no part is shown before its texts are there.
     provideAppInitializer(() => inject(TranslocoService).load(language)),
   ],
