@@ -169,7 +169,7 @@ export class StartUpService {
     });
   }
 
-  /** An application that is closed to its audience keeps nobody in; the log-in page says why. */
+  /** Logs clients out when the application is closed to its audience. The log-in page says why. */
   private followBlocking(): void {
     effect(() => {
       if (this.info.appBlocked() && this.auth.isAuthenticated()) untracked(() => void this.auth.logout());

@@ -44,7 +44,7 @@ export async function openFeature(application: string, exposed?: string): Promis
   } catch (error) {
     logger.error(`[CORE] ${application} could not be opened`, error);
     const page = { component: ApplicationFailureComponent, data: { why: await whyNotLoaded(error) } };
-    // The router keeps these routes: whoever comes back later, maybe with a better connection, gets another try.
+    // The router keeps these routes, but clients who come back later, maybe with a better connection, should get another try.
     const isNextVisit = () => inject(Router).currentNavigation()?.id !== visit;
     const again = { path: '', canMatch: [isNextVisit], loadChildren: () => openFeature(application, exposed) };
     return [again, ...['', '**'].map((path) => ({ path, ...page }))];

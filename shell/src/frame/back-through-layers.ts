@@ -10,10 +10,10 @@ const DIALOGS = 'ion-modal:not(.overlay-hidden)';
 /** In ms: by then a form shows that it has been changed. */
 const TIME_TO_SHOW = 100;
 
-/** The kit's question who takes a press of "Back"; the highest comes first. */
+/** The event by which the kit asks who handles "Back". The highest priority comes first. */
 type BackButtonEvent = CustomEvent<{ register(priority: number, handler: () => void): void }>;
 
-/** An entry of the browser's history that was made for a layer says for which. */
+/** The layer for which the current entry of the browser's history was made; 0 for a page itself. */
 const layerOfEntry = (): number => history.state?.layer ?? 0;
 
 /**
@@ -26,8 +26,8 @@ export function goBackThroughLayers(): void {
     fromEvent<Heard>(target, name, { capture }).pipe(takeUntilDestroyed());
 
   /**
-   * The dialogs over the page, in the side panel each page of its stack, in a form each step that the client has taken, and on the
-   * page itself what they have typed.
+   * Counts the dialogs over the page, each page in the side panel's stack, each step that the client has taken in a form, and one
+   * for anything typed on the page itself.
    */
   const countLayers = (opening?: EventTarget | null): number => {
     const panels = Array.from(page.querySelectorAll('ion-modal'))

@@ -1,2 +1,2 @@
-// By itself, since most clients copy nobody.
+// In a file of its own, since most clients copy nobody.
 export { watchCopies } from '@wv/social-trading/core/live-copies';

@@ -8,7 +8,7 @@ import { injectIsOpen } from './menu';
 /** In ms: at the start the page has other things to load. */
 const TIME_TO_SETTLE = 3000;
 
-/** What clients have paid to compete in reaches them on every page. Needs an injection context. */
+/** Tells clients on every page what happens in the competitions that they take part in. Needs an injection context. */
 export function followCompetitions(): void {
   const [injector, isOpen] = [inject(Injector), injectIsOpen()];
   timer(TIME_TO_SETTLE)

@@ -9,7 +9,7 @@ import { ReplaySubject, delay, filter, map, take } from 'rxjs';
 /** In ms: at the start the page has other things to load. */
 const TIME_TO_SETTLE = 3000;
 
-/** Those who have an account for copies hear of a copy's end on every page. Needs an injection context. */
+/** Tells clients who have an account for copies, on every page, when a copy has ended. Needs an injection context. */
 export function followCopies(): void {
   const [injector, { accounts }] = [inject(Injector), inject(UserStore)];
   const investorAccounts = computed(() =>
@@ -17,7 +17,7 @@ export function followCopies(): void {
       socialTradingStatus === SocialTradingStatus.Investor ? tradingAccountId : [],
     ),
   );
-  /** On such an account. The watch comes later than the first pages, and hears what it has missed. */
+  /** Money has moved on such an account. The watch is loaded after the first page, and then hears what it has missed. */
   const moneyMoved = new ReplaySubject<unknown>(1);
   inject(SharedWorkerManagerService)
     .receive()(WWMessageType.WsMessage)

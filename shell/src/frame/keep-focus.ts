@@ -32,7 +32,7 @@ export function keepFocus(): void {
     if (!next.hasAttribute('tabindex')) next.tabIndex = -1;
     next.focus({ preventScroll: true });
   };
-  // It hears of every row that comes or goes, and has one question for it.
+  // It is called for every row that comes or goes, so it does as little as possible.
   const watcher = new MutationObserver(() => {
     if (isLost()) timer ??= setTimeout(place, TIME_FOR_OTHERS);
   });

@@ -8,10 +8,10 @@ import { injectAuthService } from '@wv/tokens/auth';
 import { filter, firstValueFrom, race, timer } from 'rxjs';
 import { MENU, entryOf } from './menu';
 
-/** In ms: a page says itself what the gateway refuses, so nobody waits longer for the gateway's word. */
+/** In ms: after that, the page opens without the gateway's answer, and says itself what the gateway refuses. */
 const LONGEST_QUESTION = 3000;
 
-/** The wait for the gateway's word on a client. All pages share it: a slow answer holds up only the first of them. */
+/** Waits until the gateway has said what is open to the client. All pages share this: a slow answer holds up only the first. */
 @Service()
 export class FirstWord {
   private readonly injector = inject(Injector);

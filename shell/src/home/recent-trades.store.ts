@@ -14,7 +14,7 @@ import { startOfWeek } from 'date-fns';
 import { EMPTY, forkJoin, map, of } from 'rxjs';
 import { LastVisitService } from './last-visit.service';
 
-/** Of the trades since the last visit, as many are looked through. */
+/** How many of the trades since the last visit are looked through. */
 const MOST_TRADES = 50;
 
 interface Recent {

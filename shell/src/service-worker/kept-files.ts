@@ -11,14 +11,14 @@ export function isKept({ method, url }: Pick<Request, 'method' | 'url'>, own: st
 /** Many servers answer a file that they lack, or don't have yet, with a page, as if all were well. */
 const isFile = ({ ok, headers }: Response): boolean => ok && !headers.get('content-type')?.startsWith('text/html');
 
-/** From the second time on without the network. */
+/** From the second time on, answers without the network. */
 export async function keepFile(request: Request): Promise<Response> {
   const files = await caches.open(NAME);
   const kept = await files.match(request);
   if (kept && isFile(kept)) return kept;
   let answer = await fetch(request);
   if (!isFile(answer)) answer = await fetch(request, { cache: 'reload' }); // the browser's own cache may hold such a page for a year
-  // As an answer, the page would be taken for the file again after a reload: browsers remember it by themselves.
+  // If we passed the page on, the browser would remember it as the file, even after a reload.
   if (!isFile(answer)) return answer.ok ? Response.error() : answer;
   await files.put(request, answer.clone()).catch(() => undefined); // a full disk is no reason to fail
   return answer;

@@ -22,7 +22,7 @@ import { AI_FEATURE_FLAGS } from '../data/feature-flags';
 import { AiTranslationsService } from '../texts/ai-translations.service';
 import { ExchangeComponent } from './exchange';
 
-/** In px: so far above its end the list still counts as read to the end. */
+/** In px: this close to its end, the list counts as read to the end. */
 const NEAR_END = 80;
 
 /** All that has been said, with the newest in view. */

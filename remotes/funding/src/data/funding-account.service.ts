@@ -37,7 +37,7 @@ export class FundingAccount {
 
   private readonly isPayment = [PATHS.deposits, PATHS.withdrawals].map((path) => isActive(`/${path}`, inject(Router)));
 
-  /** Those that the page is open to: accounts for copying and for leading strategies are filled from the client's others alone. */
+  /** The accounts that the page is for. Those for copying or leading strategies only get money from the client's other ones. */
   readonly accounts = computed(() => {
     const isPayment = this.isPayment.some((isOpen) => isOpen());
     return (this.user.realAccounts() ?? []).filter(({ socialTradingStatus: role }) =>

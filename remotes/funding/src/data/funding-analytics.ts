@@ -29,7 +29,7 @@ export function injectReport(): (event: FundingAnalyticsEvent | undefined) => vo
   const tags = inject(GoogleTagManagerService);
   return (event) => {
     if (event) tags.sendEvent({ event, eventValue: '' });
-    // By this one campaigns are counted.
+    // Campaigns are measured by this event.
     if (event === FundingAnalyticsEvent.DepositRequestCompleted) tags.sendEvent(GtmEvents.deposit);
   };
 }

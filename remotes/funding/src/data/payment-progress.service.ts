@@ -41,7 +41,7 @@ export type EarlierPayment = { end: 'done'; payment: Payment } | { end: 'unknown
 
 /** All payments of an account, sent one after the other. */
 export const sourceOf = (account: number): string => `payment ${account}`;
-/** Those that the gateway knows, but that are not over: the client still has to hear how they end. */
+/** Payments that the gateway has taken but not finished: the client still has to hear how they end. */
 const waitingOf = (account: number): string => `waiting payment ${account}`;
 
 export const isOver = (payment: Payment | undefined): boolean => !!payment && payment.status !== PaymentStatus.Pending;
@@ -60,7 +60,7 @@ export class PaymentProgress {
   /** The references of those whose page is open. */
   private readonly followed = new Set<string>();
 
-  /** The client hears how it ends the next time that they come here, if they don't see it now. */
+  /** Makes sure that clients who don't see the end of a payment are told the next time that they come here. */
   async remember(account: number, reference: string | null | undefined): Promise<void> {
     if (reference) await this.orders.note(waitingOf(account), reference, reference);
   }

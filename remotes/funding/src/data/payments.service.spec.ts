@@ -145,7 +145,7 @@ it('transfers without a confirmation where the gateway has none', async () => {
   expect(summary).toBe(UNCONFIRMED);
 });
 
-it('takes a transfer to another account for a new one, though the end of the first is unknown and nothing was confirmed', async () => {
+it('treats a transfer to another account as new, even if the end of the first is unknown and nothing was confirmed', async () => {
   vi.useFakeTimers();
   const { endWithout, http, payments, showHistory } = openPage();
   const transfer = async (to: string) => {
@@ -215,7 +215,7 @@ it('finds what became of a payment when its page was closed, tells of it once, a
   expect(await progress.findEarlier(1)).toEqual([]);
 });
 
-it('has a page look for earlier payments once, not after each of its own', async () => {
+it('looks for earlier payments once for each page, not after each payment', async () => {
   const { check, expectSent, payments, progress } = openPage();
   const look = vi.fn(() => void progress.findEarlier(1));
   TestBed.runInInjectionContext(() => effect(look));

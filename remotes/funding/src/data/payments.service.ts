@@ -105,8 +105,8 @@ export class PaymentsService {
 }
 
 /**
- * By account, way and amount the same payment is known again; nothing else that the client has typed is kept. The way of a transfer
- * is the other account, also where no summary names it.
+ * Recognises the same payment by its account, its way and its amount. Nothing else that the client has typed is kept. The way of
+ * a transfer is the other account, even if no summary names it.
  */
 const nameOf = ({ kind, account, method, code }: PaymentTarget, { answers, summary }: Agreement): string => {
   const way = method ?? (summary.method || answers['to_account']);

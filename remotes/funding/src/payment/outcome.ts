@@ -4,7 +4,7 @@ export type Outcome =
   /** After "already" nothing was sent now: the payment is an earlier one like it, whose end wasn't known. */
   | { end: 'done' | 'already'; payment: Payment }
   /**
-   * After "unknown" the same again is still one payment, but after "unclear" it would be another: that is up to the provider. With a
+   * After "unknown", trying again makes no second payment; after "unclear" it may, since that depends on the provider. With a
    * reference, the account's history may know better: a provider's page only says what it believes.
    */
   | { end: 'reported' | 'refused' | 'unknown' | 'unclear' | 'cancelled'; reference?: string };

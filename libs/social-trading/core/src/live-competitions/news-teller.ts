@@ -63,7 +63,7 @@ export class NewsTeller {
     void this.reloadWallet();
   }
 
-  /** By itself, since pages that only look at competitions need no wallet. */
+  /** Loaded on demand, since pages that only look at competitions need no wallet. */
   private async reloadWallet(): Promise<void> {
     const { reloadWallet } = await import('./reload-wallet');
     reloadWallet(this.injector);

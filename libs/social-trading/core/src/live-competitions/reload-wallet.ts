@@ -1,5 +1,5 @@
 import type { Injector } from '@angular/core';
 import { WalletStore } from '@members-area/data-access-account-management';
 
-/** By itself, since pages that only look at competitions need no wallet. */
+/** In a file of its own, since pages that only look at competitions need no wallet. */
 export const reloadWallet = (injector: Injector): void => injector.get(WalletStore).reload();
