@@ -19,7 +19,8 @@ import { nextTask } from '@wv/core/util';
 import { IconComponent } from '@wv/design-system/icon';
 import { SpinnerComponent } from '@wv/design-system/spinner';
 import type { ChartPort, ChartResolution } from '@wv/domains/shared/client-trading/data-access';
-import { type AxisCreateTicksCallback, type Chart, type FormatDate, dispose, init, utils } from 'klinecharts';
+import { type Chart, dispose, init } from 'klinecharts';
+import { formatDate, nameWholeMoments } from './axis-texts';
 import { PERIODS, createCandleLoader } from './candle-loader';
 import { type ChartLook, type Drawing, type DrawingTool, type IndicatorId, isOnPrice } from './chart-options';
 import { type Colours, linesOf, readColours, stylesOf } from './chart-styles';
@@ -194,16 +195,3 @@ function showIndicators(chart: Chart, wanted: readonly IndicatorId[], colours: C
     else chart.createIndicator(isOnPrice(name) ? { ...indicator, paneId: 'candle_pane' } : indicator, true);
   }
 }
-
-/** A moment at the edge keeps its line, but not a name that would be cut off. */
-const nameWholeMoments: AxisCreateTicksCallback = ({ defaultTicks, bounding: { width } }) =>
-  defaultTicks.map((tick) => {
-    const half = utils.calcTextWidth(tick.text) / 2;
-    return tick.coord < half || tick.coord > width - half ? { ...tick, text: '' } : tick;
-  });
-
-/** 23/09/2025, as everywhere in the product. */
-const formatDate: FormatDate = ({ dateTimeFormat, timestamp, template }) => {
-  const ours = template.replace('YYYY-MM-DD', 'DD/MM/YYYY').replace('YYYY-MM', 'MM/YYYY').replace('MM-DD', 'DD/MM');
-  return utils.formatDate(dateTimeFormat, timestamp, ours);
-};

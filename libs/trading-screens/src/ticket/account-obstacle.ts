@@ -1,0 +1,19 @@
+import { type Signal, computed, inject } from '@angular/core';
+import type { OrderObstacle } from '@wv/domains/shared/client-trading/data-access';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
+import { UserStore } from '@wv/domains/shared/user';
+import { NetworkService } from '@wv/network';
+
+/** Why no order at all can leave from the account in use. */
+export function injectAccountObstacle(): Signal<OrderObstacle | undefined> {
+  const [user, { hasLivePrices }] = [inject(UserStore), inject(NetworkService)];
+  return computed(() => {
+    const account = user.currentAccount();
+    if (!account) return { text: 'ticket_no_account' };
+    if (!hasLivePrices()) return { text: 'ticket_no_connection' };
+    const { isReadOnly, socialTradingStatus: role, tradingAccountId } = account;
+    if (isReadOnly || role === SocialTradingStatus.Investor) return { text: 'ticket_read_only' };
+    const isElsewhere = role === SocialTradingStatus.Competition && user.heldAccount() !== tradingAccountId;
+    return isElsewhere ? { text: 'ticket_in_competition' } : undefined;
+  });
+}
