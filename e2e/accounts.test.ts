@@ -60,7 +60,7 @@ test('a demo account is opened once, also when the answer is lost; a refusal say
   await opener(page).getByText('€10,000.00').waitFor();
 });
 
-test('who has to do something first is led to it', async () => {
+test('clients who have to do something first are led to it', async () => {
   const unknown = await openAccounts('nina.new');
   await begin(unknown.page, 'Real account');
   await unknown.page.getByRole('button', { name: 'Complete profile' }).click();

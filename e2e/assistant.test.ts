@@ -16,7 +16,7 @@ async function openAssistant(name: string, options = {}) {
   return { ...visitor, ask, field };
 }
 
-test('a question outlives a lost line, counts once, and the day has only so many', async () => {
+test('a question survives a lost connection and counts once, and there is a limit for each day', async () => {
   const { page, ask, field } = await openAssistant('dana.demo', phone);
   await ask('Will it rain tomorrow?');
   await page.getByText("We don't have an answer to this question").waitFor();

@@ -8,5 +8,5 @@ const { lookAtPages, lookAtCopies } = await openForBarriers(
   everyPage,
 );
 
-test('nothing keeps anybody from using the pages of the frame and of its panel (desktop, dark)', lookAtPages);
-test('nothing keeps anybody from following their copies (desktop, dark)', lookAtCopies);
+test('the pages of the frame and of its panel are accessible to everybody (desktop, dark)', lookAtPages);
+test('the pages of copy trading are accessible to everybody (desktop, dark)', lookAtCopies);

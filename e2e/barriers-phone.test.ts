@@ -4,5 +4,5 @@ import { phone } from './browser.ts';
 
 const { lookAtPages, lookAtCopies } = await openForBarriers(phone);
 
-test('nothing keeps anybody from using the pages of the frame and of its panel (phone, light)', lookAtPages);
-test('nothing keeps anybody from following their copies (phone, light)', lookAtCopies);
+test('the pages of the frame and of its panel are accessible to everybody (phone, light)', lookAtPages);
+test('the pages of copy trading are accessible to everybody (phone, light)', lookAtCopies);

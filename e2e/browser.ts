@@ -21,15 +21,15 @@ import { leaveAfterJourney, leaveNothing, noteReading } from './leftovers.ts';
 /** In ms: a machine that does much else is no fault of the product. */
 export const PATIENCE = 90_000;
 
-/** Reading all instruments takes much of every page's opening. Journeys that are about them ask for `Infinity`. */
+/** Reading all instruments takes up much of the time in which a page opens. Journeys that are about them ask for `Infinity`. */
 const SHORT_CATALOGUE = 180;
 
-/** In ms. Each price has every open page draw, and ten of them are open at a time. */
+/** In ms. Every open page draws each price, and ten pages are open at a time. */
 const PRICE_INTERVAL = 2000;
 
 /**
- * Journeys begin at this moment for the gateway and the browser alike, so that none of them knows what day it is: in the middle of a
- * week and a month, while every market is open. Another one shows what clients meet then: `MOMENT=2026-12-31T23:50Z`.
+ * Journeys begin at this moment for the gateway and the browser alike, whatever day it really is: in the middle of a week and a
+ * month, while every market is open. To see what clients meet at another moment, name it: `MOMENT=2026-12-31T23:50Z`.
  */
 const START = Date.parse(process.env.MOMENT ?? '2026-11-11T15:00Z');
 
@@ -60,7 +60,7 @@ interface Presses {
   heard: number;
 }
 
-/** The page swallows a press, before its document hears of it, where something else lay a moment before. */
+/** The page swallows presses on what has only just appeared there: then the window hears of them, but not the document. */
 function countPresses() {
   const presses: Presses = { made: 0, heard: 0 };
   Object.assign(window, { presses });
@@ -73,8 +73,8 @@ function countPresses() {
 }
 
 /**
- * A journey presses faster than people read, and also what is still sliding in. Where the page has swallowed all of a press, it
- * looks, and presses again. `click` scrolls to anything; `tap` reaches what a finger can, and no more.
+ * Journeys press faster than people read, and even what is still sliding in. If the page has swallowed a press, this waits as a
+ * person would, and presses again. `click` scrolls to anything; `tap` reaches what a finger can, and no more.
  */
 function pressLikePeople(page: Page): void {
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));

@@ -127,7 +127,7 @@ test('an answer that gets lost, and a session that ends in the middle, cost noth
   await page.getByRole('main').getByText('You', { exact: true }).waitFor();
   assert.equal(await readWallet(), before - 35);
 
-  // Whoever hasn't traded has no place: the notice, the page and the wallet say so.
+  // Clients who haven't traded have no place: the notice, the page and the wallet say so.
   await control('POST', `competitions/${page.url().split('/').pop()}/end`);
   const outcome = /is over\. You didn't trade in it, so you have no rank and no prize\./;
   await page.locator('.cdk-overlay-container').getByText(outcome).waitFor();

@@ -83,7 +83,7 @@ async function swipe(page: Page, { x, y, xDistance, yDistance }: NonNullable<Vie
   for (let move = 1; move <= MOVES; move++) {
     await hand.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: touchAt(move / MOVES) });
   }
-  await page.waitForTimeout(100); // a finger that rests before it leaves gives the page no swing
+  await page.waitForTimeout(100); // a finger that rests before it lifts doesn't leave the page coasting
   await hand.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await hand.detach();
 }

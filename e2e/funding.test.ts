@@ -254,7 +254,7 @@ test('cancelling a withdrawal asks first, and leaves every row where it is', asy
   assert.equal(requests.filter(({ url }) => url.endsWith('/cancel')).length, 1);
 });
 
-test('a transfer that the gateway confirms nothing of is made once by two tabs, after a button that names its amount', async () => {
+test('a transfer without a summary from the gateway is made once by two tabs, by a button that names its amount', async () => {
   await control('POST', 'moods', { path: '/pubapi/payments/v1/transfers/internal/confirm', status: 404 });
   const { page, context } = await visitAs('many.accounts@example.com');
   const fillIn = async (tab: Page) => {

@@ -12,7 +12,7 @@ const known = seedClients().flatMap(({ firstName, lastName, accounts }) => [
   lastName,
   ...accounts.map(({ id }) => id),
 ]);
-/** Names and accounts as whole words, since the device keeps an id of its own, with digits as chance wants; then tokens and cards. */
+/** Names and accounts as whole words, since the device keeps an id of its own, with random digits; then tokens and cards. */
 const secrets = new RegExp(`\\b(${known.join('|')})\\b|(@|%40)example|eyJ[\\w-]+\\.|4111[ -]?1111|\\b11/31\\b`);
 
 /** The client's own sums on a page and in its fields, without their commas. Prices have other decimals. */

@@ -6,7 +6,7 @@ const { control, visit, users, visitAs } = await openMembersArea();
 const [{ email, password }] = users;
 const news = '/pubapi/market-intelligence/v1/news';
 
-test('a client explores the news on a phone, reads one to its markets and finds the list where it was', async () => {
+test('a client browses the news on a phone, follows an article to its markets and finds the list where it was', async () => {
   const { page } = await visitAs(email, '/', phone);
   await page.getByRole('link', { name: 'Explore' }).click();
   const last = page.locator('wv-news-list article').last();

@@ -81,7 +81,7 @@ test('a push message that comes while no page is open leads to its page, until t
   assert.equal((await readPushes()).length, length);
 });
 
-test('what is switched off looks switched off, margin calls among it', async () => {
+test('push messages that are switched off look switched off, margin calls included', async () => {
   const { page } = await visitAs('elena.marin@example.com');
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'Notification settings' }).click();

@@ -13,7 +13,7 @@ const choose = async (page: Page, question: string, answer: string) => {
   await page.getByRole('option', { name: answer }).click();
 };
 
-test('who owes the risk form is led to it and back, answers the tax office, and changes the password everywhere', async () => {
+test('a client who owes the risk form is led there and back, answers the tax office, and changes the password everywhere', async () => {
   const elsewhere = await visitAs(mia.email, '/', phone);
   const { page } = await visitAs(mia.email);
 

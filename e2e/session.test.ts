@@ -77,7 +77,7 @@ test('the next client begins at home after a session that has ended elsewhere, a
   assert.match((await mark()) ?? '', /^cookie since /);
 });
 
-test('a log-out that is answered late takes nothing from the next session', async () => {
+test('a late answer to a log-out does no harm to the next session', async () => {
   const { tabs, greeting } = await signIn(elena, 2);
   const [tab] = tabs;
   await control('POST', 'moods', { path: REVOCATION, late: 2000 });

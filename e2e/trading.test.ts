@@ -148,7 +148,7 @@ test('a position is not closed at the market when the one to close it by has jus
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
 });
 
-test('what a command changes before its answer is no news to the client who gave it', async () => {
+test('clients are not told what their own command has changed before its answer comes', async () => {
   const { page, ticket } = await trade();
   for (const [side, volume, done] of [
     ['Buy', '0.06', 'Bought 0.06'],
@@ -183,7 +183,7 @@ test('after a lost answer the true positions are read before anything can be sen
   await ticket.offers(/^Choose sell or buy$/);
 });
 
-test('what came and went while the line was down is in every figure once it is back', async () => {
+test('every figure includes what happened while the connection was lost, once it is back', async () => {
   const { page } = await trade();
   await page.getByRole('button', { name: 'History' }).click();
   const history = page.locator('app-history');
@@ -261,7 +261,7 @@ test('the gateway gets the amounts that were meant, however they are written', a
   assert.equal(change.stopLoss, 71_500);
 });
 
-test('money typed for a price is refused, and an order that was begun outlives a look at Home and another width', async () => {
+test('an amount typed as a price is refused, and a half-filled order survives a look at Home and another width', async () => {
   const { page, ticket } = await trade();
   await ticket.choose('Sell');
   await ticket.turnOn('Stop loss');

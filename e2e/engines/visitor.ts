@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Engine } from './engine.ts';
 
-/** How long a step may take, in ms: much longer than ever, for a busy machine. */
+/** How long a step may take, in ms: much longer than usual, for a busy machine. */
 const PATIENCE = 40_000;
 
 /** Where an element can be pressed: its middle, once it is seen, rests and is not covered. Runs in the page. */
