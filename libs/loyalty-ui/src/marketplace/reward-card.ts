@@ -22,7 +22,11 @@ import { TierMedalComponent } from '../tier-medal';
       @if (item.price; as price) {
         <lp-coin-price [price]="price" />
       }
-      <h3>{{ item.title }}</h3>
+      @if (hasHeadingAbove()) {
+        <h3>{{ item.title }}</h3>
+      } @else {
+        <h2>{{ item.title }}</h2>
+      }
       @if (item.description; as description) {
         <p>{{ description }}</p>
       }
@@ -45,5 +49,7 @@ import { TierMedalComponent } from '../tier-medal';
 })
 export class MarketplaceRewardCardComponent {
   readonly data = input.required<MarketplaceItemPreview>();
+  /** Besides that of the page. */
+  readonly hasHeadingAbove = input(true);
   readonly clicked = output();
 }

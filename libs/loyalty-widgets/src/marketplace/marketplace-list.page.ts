@@ -40,7 +40,7 @@ const ALL = { value: '', label: 'filters_all', defaultOption: true };
             @if (isBenefits()) {
               <lp-marketplace-benefit-card [data]="item" (clicked)="goToItem(item.id)" />
             } @else {
-              <lp-marketplace-reward-card [data]="item" (clicked)="goToItem(item.id)" />
+              <lp-marketplace-reward-card [data]="item" [hasHeadingAbove]="false" (clicked)="goToItem(item.id)" />
             }
           }
         </div>
