@@ -157,6 +157,18 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   await panelOf(page).getByRole('heading', { name: "You're copying Night Ferry" }).waitFor();
   assert.ok(references.length > 1);
   assert.equal(new Set(references).size, 1);
+
+  // On the same page, what was unclear is so no longer.
+  await control('POST', 'moods', { path: `${API}/strategies/`, method: 'POST', lost: 'undone' });
+  await page.goto('/copy-trading/strategies');
+  await choose(page, 'Quiet Yen');
+  await copyWith(page).click();
+  const unclear = page.getByText(/can't tell yet whether/);
+  await unclear.waitFor();
+  await control('DELETE', 'moods');
+  await copyWith(page).click();
+  await panelOf(page).getByRole('heading', { name: 'You copy Quiet Yen' }).waitFor();
+  await unclear.waitFor({ state: 'detached' });
 });
 
 test('more money goes into a copy once, a copy stops once, and the next client sees nothing of it', async () => {

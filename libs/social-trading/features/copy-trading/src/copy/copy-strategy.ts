@@ -84,6 +84,9 @@ export class CopyStrategyComponent {
   });
   protected readonly copy = computed(() => this.copies.copies()?.find(({ strategy }) => strategy.id === this.found.value()?.id));
 
+  /** How the last order ended is still unknown, and the client has been told so. */
+  private isUnclear = false;
+
   protected load(): void {
     this.found.reload();
     runInInjectionContext(this.injector, askForClient);
@@ -96,8 +99,10 @@ export class CopyStrategyComponent {
       this.former.set(strategy);
       this.found.reload();
     }
-    // An open panel shows these itself.
-    if (isOpen && (ended.end === 'done' || ended.end === 'outdated')) return;
+    const wasUnclear = this.isUnclear;
+    this.isUnclear = ended.end === 'unknown';
+    // An open panel shows these itself, unless a message beside it still says that nobody knows.
+    if (isOpen && !wasUnclear && (ended.end === 'done' || ended.end === 'outdated')) return;
     await this.tell(ended, 'copy_begun', { name: strategy.name, amount: formatMoney(terms.investment, currency) });
   }
 }
