@@ -4,20 +4,27 @@ import { openMembersArea, phone } from './browser.ts';
 
 const { visitAs } = await openMembersArea();
 
-const PAGES = [
-  'member',
-  'trades/positions',
-  'trades/EURUSD',
-  'copy-trading/strategies',
-  'competitions',
-  'research',
-  'member/loyalty_status/dashboard',
-];
+const CLIENTS = {
+  'elena.marin': [
+    'member',
+    'trades/positions',
+    'trades/EURUSD',
+    'copy-trading/strategies',
+    'competitions',
+    'research',
+    'member/loyalty_status/dashboard',
+  ],
+  'ivan.invests': ['strategies/northwind', 'portfolio', 'portfolio?view=open', 'portfolio/2', 'manager-area'].map(
+    (path) => `copy-trading/${path}`,
+  ),
+};
 
 /** Runs in the page: figures and the buttons of cards that lie on top of each other, or that end outside the screen. */
 function findHidden(): string[] {
   const figures = [...document.querySelectorAll('main :is(.num:not(button), wv-price, wv-pnl-value, wv-percent, article button)')]
-    .filter((figure) => figure.checkVisibility() && figure.textContent.trim() && !figure.closest('wv-strip, lp-history-chart'))
+    .filter((figure) => figure.checkVisibility({ contentVisibilityAuto: true }) && figure.textContent.trim())
+    // These scroll sideways.
+    .filter((figure) => !figure.closest('wv-strip, lp-history-chart, common-button-toggle, [role=region][tabindex]'))
     .map((figure) => {
       const range = document.createRange();
       range.selectNodeContents(figure);
@@ -38,22 +45,25 @@ function findHidden(): string[] {
   });
 }
 
-for (const [device, options] of Object.entries({ phone, desktop: { viewport: { width: 1440, height: 900 } } }))
-  test(`a client who reads texts of twice the size on a ${device} can read all figures`, async () => {
-    const { context, page } = await visitAs('elena.marin@example.com', '/', options);
-    const browser = await context.newCDPSession(page);
-    await browser.send('Page.enable');
-    await browser.send('Page.setFontSizes', { fontSizes: { standard: 32, fixed: 32 } });
-    const hidden: Record<string, string[]> = {};
-    for (const path of PAGES) {
-      await page.goto(`/${path}`);
-      await page.locator('main :is(wv-pnl-value, wv-price, wv-percent, article h2, lp-transaction-value)').first().waitFor();
-      await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
-      const found = await page.evaluate(findHidden);
-      if (found.length) hidden[path] = found;
-    }
-    assert.deepEqual(hidden, {});
-  });
+const DEVICES = { phone, desktop: { viewport: { width: 1440, height: 900 } } };
+
+for (const [name, paths] of Object.entries(CLIENTS))
+  for (const [device, options] of Object.entries(DEVICES))
+    test(`${name}, who reads texts of twice the size on a ${device}, can read all figures`, async () => {
+      const { context, page } = await visitAs(`${name}@example.com`, '/', options);
+      const browser = await context.newCDPSession(page);
+      await browser.send('Page.enable');
+      await browser.send('Page.setFontSizes', { fontSizes: { standard: 32, fixed: 32 } });
+      const hidden: Record<string, string[]> = {};
+      for (const path of paths) {
+        await page.goto(`/${path}`);
+        await page.locator('main :is(wv-pnl-value, wv-price, wv-percent, article h2, lp-transaction-value)').first().waitFor();
+        await page.evaluate(() => new Promise((rested) => requestIdleCallback(rested, { timeout: 5000 })));
+        const found = await page.evaluate(findHidden);
+        if (found.length) hidden[path] = found;
+      }
+      assert.deepEqual(hidden, {});
+    });
 
 test('on a page enlarged four times, the wheel gets past the chart of a market', async () => {
   const { page } = await visitAs('elena.marin@example.com', '/trades/EURUSD', { viewport: { width: 320, height: 256 } });

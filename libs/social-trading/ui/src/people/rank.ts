@@ -9,7 +9,7 @@ const METALS = ['', 'gold', 'silver', 'bronze'];
   styles: `
     :host {
       display: inline-grid;
-      place-items: center;
+      place-content: center;
       min-inline-size: 26px;
       block-size: 26px;
       color: var(--text-700);

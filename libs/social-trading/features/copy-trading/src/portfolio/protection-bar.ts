@@ -33,7 +33,7 @@ import { LimitsBarComponent } from '@wv/social-trading/ui/pieces';
       display: grid;
       grid-template-columns: auto auto;
       justify-content: space-between;
-      row-gap: var(--spacing-xs);
+      gap: var(--spacing-xs) var(--spacing-lg);
       color: var(--text-500);
       font: 400 var(--type-xs);
     }

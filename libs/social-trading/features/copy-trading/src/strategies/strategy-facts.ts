@@ -66,6 +66,7 @@ const change = (percent: number): string => withSign(percent, writePercent(Math.
     dd {
       /* Some are figures, and some are sentences. */
       unicode-bidi: plaintext;
+      white-space: normal;
     }
     .up {
       color: var(--price-positive);
