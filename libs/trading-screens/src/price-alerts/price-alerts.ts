@@ -22,9 +22,9 @@ import { TradeDialogs } from '../positions/trade-dialogs';
 
 const COLUMNS: readonly Column[] = [
   { text: 'list_instrument', look: 'instrument' },
-  { text: 'list_alert' },
+  { text: 'list_alert', look: 'alert' },
   { text: 'list_price', look: 'end' },
-  { text: 'list_current', look: 'end' },
+  { text: 'list_current', look: 'end wide' },
   { text: 'list_distance', look: 'end' },
   { text: 'list_placed', look: 'end spare' },
 ];
