@@ -28,12 +28,10 @@ import { Subscription } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
-import { PaymentProgress } from '../data/payment-progress.service';
-import { PaymentStatus, type PaymentSummary, type ProviderPage } from '../data/payment-records';
+import type { PaymentSummary, ProviderPage } from '../data/payment-records';
 import { type PaymentTarget, PaymentsApiService } from '../data/payments-api.service';
 import { type Agreement, type PaymentEnd, PaymentsService, UNCONFIRMED } from '../data/payments.service';
 import { DepositCoinDirectComponent } from './deposit-coin-direct';
-import { ProviderOutcome, readFrameMessage } from './frame-message';
 import { HeldMarginComponent } from './held-margin';
 import type { Outcome } from './outcome';
 import { injectPaymentNotice } from './payment-notice';
@@ -113,7 +111,6 @@ export class PaymentPage {
   private readonly shownForm = viewChild(DynamicFormComponent);
   private described?: PaymentTarget;
   protected readonly createAccount = PANEL_PATHS.createRealAccount;
-  private readonly progress = inject(PaymentProgress);
   private readonly report = injectReport();
   private readonly tell = injectPaymentNotice();
   private readonly router = inject(Router);
@@ -163,7 +160,7 @@ export class PaymentPage {
     this.request = this.api.loadStep(target, cleanForm).subscribe({
       next: (step) => {
         this.name.set(step.name);
-        if ('iframe' in step) this.openProvider(target, step.iframe);
+        if ('iframe' in step) this.step.set({ name: 'provider', page: step.iframe });
         else {
           const to = this.receiver();
           this.form.set(to ? prefill(step, 'to_account', to) : step);
@@ -212,33 +209,8 @@ export class PaymentPage {
     this.step.set({ name: 'form' });
   }
 
-  /** The provider's page only says what it believes: the account's history tells what came of it. */
-  protected async hear(message: unknown, { reference }: ProviderPage): Promise<void> {
-    const [value, target] = [readFrameMessage(message), this.target()];
-    if (!value || !target || this.step().name !== 'provider') return;
-    this.request.unsubscribe();
-    this.progress.refreshBalances();
-    if (value === ProviderOutcome.Success) {
-      this.step.set({ name: 'outcome', outcome: { end: 'reported', reference } });
-      return;
-    }
-    this.step.set({ name: 'loading' });
-    const payments = await this.progress.search(target.account, () => true);
-    if (this.lifetime.destroyed || this.target() !== target) return;
-    const payment = reference ? payments?.find((each) => each.reference === reference) : undefined;
-    const end = payments && reference ? PROVIDER_ENDS[value] : 'unclear';
-    this.step.set({ name: 'outcome', outcome: payment ? { end: 'done', payment } : { end, reference } });
-  }
-
-  /** In a window of its own it cannot speak to this page, and in a frame it may forget to. */
-  private openProvider({ account }: PaymentTarget, page: ProviderPage): void {
-    this.step.set({ name: 'provider', page });
-    if (!page.reference) return;
-    void this.progress.remember(account, page.reference);
-    this.request = this.progress.follow(account, page.reference).subscribe((payment) => {
-      const isBusy = !page.needsWindow && payment.status === PaymentStatus.Pending;
-      if (!isBusy) this.step.set({ name: 'outcome', outcome: { end: 'done', payment } });
-    });
+  protected end(outcome: Outcome): void {
+    this.step.set({ name: 'outcome', outcome });
   }
 
   private showEnd(result: Exclude<PaymentEnd, { end: 'left' }>, agreed: Agreement): void {
@@ -247,7 +219,7 @@ export class PaymentPage {
     else if (result.end === 'refused' && isInputRefused(result.error)) {
       this.step.set({ name: 'form' });
       this.explain(result.error);
-    } else this.step.set({ name: 'outcome', outcome: result });
+    } else this.end(result);
   }
 
   private show({ answers, summary, time }: Agreement, notice?: string): void {
@@ -267,11 +239,6 @@ export class PaymentPage {
     this.errors.handleExternalErrors(error instanceof HttpErrorResponse ? error.error : undefined, text);
   }
 }
-
-const PROVIDER_ENDS = {
-  [ProviderOutcome.Failure]: 'refused',
-  [ProviderOutcome.Cancelled]: 'cancelled',
-} as const;
 
 const isInputRefused = (error: unknown) =>
   error instanceof HttpErrorResponse && (error.error as { type?: string } | null)?.type === 'badUserInput';
