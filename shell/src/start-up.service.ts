@@ -10,11 +10,11 @@ import { AppStateService, BroadcastChannelService, injectAppInitialized$ } from 
 import { initDeviceId, isPhoneShell } from '@wv/core/util';
 import { LANGUAGE_CHOSEN_BY } from '@wv/domains/shared/config';
 import { FeatureFlagsService, PwaInfoStore } from '@wv/domains/shared/data-access';
-import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { DEFAULT_TRADING_ACCOUNT_ID, UserStore, beginWithAccount } from '@wv/domains/shared/user';
+import { UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { EMPTY, catchError, filter, first, firstValueFrom, map, merge, race, skip, switchMap, timer } from 'rxjs';
+import { filter, first, firstValueFrom, map, merge, race, skip, timer } from 'rxjs';
+import { chooseAccount, followNewAccounts } from './choose-account';
 import { followClientWithFlags } from './client-flags';
 import { forgetNotes, readNote } from './entry-notes';
 import { beginWithFirstRealAccount } from './first-real-account';
@@ -76,7 +76,7 @@ export class StartUpService {
       return isServiced ? PATHS.maintenance : PATHS.genericError;
     }
     if (!user.isLoaded()) return PATHS.genericError;
-    this.chooseAccount(user);
+    runInInjectionContext(this.injector, chooseAccount);
     user.enforceValidTradingAccountId();
     this.initialized$.next(true);
     this.info.loadData({ isAuthenticated: true });
@@ -118,7 +118,7 @@ export class StartUpService {
     runInInjectionContext(this.injector, followClientWithFlags);
     if (settings.monitoringScript || isPhoneShell())
       this.start(() => import('./monitoring').then((file) => file.startMonitoringIfWanted));
-    this.followNewAccounts(this.injector.get(UserStore));
+    runInInjectionContext(this.injector, followNewAccounts);
     runInInjectionContext(this.injector, beginWithFirstRealAccount);
   }
 
@@ -192,26 +192,5 @@ export class StartUpService {
     if (!activity.hasBeenActiveRecently()) endSession();
     activity.recordUserActivity();
     activity.inactivityLogout$.subscribe(endSession);
-  }
-
-  /** A client who has just opened a first account begins to work with it. */
-  private followNewAccounts(user: UserStore): void {
-    const load = () => user.reloadStream().pipe(catchError(() => EMPTY)); // logged where it arose
-    // Another tab's first account is announced here, too, maybe while the client's record is still under way.
-    const whenLoaded = filter(() => user.isLoaded());
-    user.accountCreated$.pipe(whenLoaded, switchMap(load)).subscribe(() => this.chooseAccount(user));
-  }
-
-  /** Without an account in use: the one that was in use last, else the first. Clients hear of it if they had another. */
-  private chooseAccount(user: UserStore): void {
-    if (user.tradingAccountId()) return;
-    const accounts = user.nonCopyTradingAccounts();
-    const last = Number(localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID));
-    const account = accounts.find(({ tradingAccountId }) => tradingAccountId === last) ?? accounts[0];
-    if (!account) return;
-    const { tradingAccountId, name } = account;
-    user.setActiveAccount(tradingAccountId);
-    if (!last || last === tradingAccountId) return;
-    this.injector.get(NotificationController).show({ text: 'account_now_in_use', params: { name } });
   }
 }

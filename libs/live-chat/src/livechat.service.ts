@@ -2,7 +2,7 @@ import { Injector, Service, effect, inject, runInInjectionContext, signal, untra
 import { Router } from '@angular/router';
 import { PANEL_PATHS, PATHS, environment } from '@wv/core/config';
 import { AppDirectionality, Logger } from '@wv/core/data-access';
-import { getNativePlugin, getPlatform, isPhoneShell, outsideAddress } from '@wv/core/util';
+import { getPlatform, isPhoneShell, outsideAddress } from '@wv/core/util';
 import { LivechatOpenService, PwaInfoStore } from '@wv/domains/shared/data-access';
 import { openInAppBrowser } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -12,6 +12,7 @@ import { whenClientLeaves } from '@wv/tokens/auth';
 import { firstValueFrom, from, timeout } from 'rxjs';
 import { describeClientTo } from './client-context';
 import { LivechatBackButtonService } from './livechat-back-button.service';
+import { makeRoomForKeyboard } from './keyboard-room';
 import { type LivechatWidget, type NavigationView, loadLivechatWidget } from './livechat-widget';
 import { LivechatSessionSharingService } from './session/livechat-session-sharing.service';
 
@@ -19,10 +20,6 @@ import { LivechatSessionSharingService } from './session/livechat-session-sharin
 const LONGEST_LOAD = 15_000;
 /** In ms: after that the chat opens without the visitor's brand and country. */
 const LONGEST_QUESTION = 3000;
-
-interface Keyboard {
-  addListener(event: string, listener: (size: { keyboardHeight: number }) => void): unknown;
-}
 
 /** Where the chat may send a client. The pages behind a log-in ask for it themselves. */
 const PAGES: Record<string, string> = {
@@ -199,13 +196,4 @@ export class LivechatService {
 interface Action {
   action?: string;
   payload?: { path?: unknown; url?: unknown };
-}
-
-function makeRoomForKeyboard(): void {
-  const keyboard = getNativePlugin<Keyboard>('Keyboard');
-  const { style } = document.documentElement;
-  keyboard?.addListener('keyboardDidShow', ({ keyboardHeight }) =>
-    style.setProperty('--livechat-keyboard-height', `${keyboardHeight}px`),
-  );
-  keyboard?.addListener('keyboardDidHide', () => style.removeProperty('--livechat-keyboard-height'));
 }
