@@ -90,7 +90,10 @@ export async function leaveNothing(page: Page, endSession: () => Promise<unknown
   assert.deepEqual([...new Set(kept)], [], 'The browser keeps this after the log-out');
 }
 
-/** Logs out whoever is still there when a journey is over. No dialog is in the way: the page hears of it as from another tab. */
+/**
+ * Logs out any client who is still signed in when a journey is over. No dialog is in the way: the page hears of it as from
+ * another tab.
+ */
 export async function leaveAfterJourney(context: BrowserContext): Promise<void> {
   for (const page of context.pages()) {
     const isSignedIn = await page.evaluate(() => !!document.querySelector('app-frame main')).catch(() => false);

@@ -68,7 +68,7 @@ export class EmailFormComponent {
     if (this.form.invalid || !invites.length || this.isLoading()) return;
     this.isLoading.set(true);
     this.hasFailed.set(false);
-    this.draft.forget(); // whoever comes back meanwhile would send them twice
+    this.draft.forget(); // clients who come back meanwhile would send them twice
     this.inviteFacade()
       .sendEmailInvites(invites)
       .pipe(finalize(() => this.isLoading.set(false)))

@@ -15,7 +15,7 @@ export function guardKeys(isSettled: (control: Element | null) => boolean): void
   const hear = (event: KeyboardEvent): void => {
     const control = findControl(event.target);
     const isPress = event.key === 'Enter' || (event.key === ' ' && !(control && isText(control)));
-    if (!isPress) last = undefined; // whoever uses another key in between has moved on
+    if (!isPress) last = undefined; // clients who use another key in between have moved on
     if (!isPress || !event.isTrusted || !control?.matches(PRESSED_BY_KEYS) || control.matches(REPEATS)) return;
 
     const isOther = !!last && event.timeStamp < last.until && !isStill(last.aim, control);

@@ -40,7 +40,7 @@ it('pays only once the client can have seen that "Continue" has become "Pay"', {
   expect(done).toEqual(['Continue', 'Pay €50']);
 });
 
-it('takes no answer to a question that has come up under a steadily tapping finger', async () => {
+it('accepts no answer to a question that has come up under a steadily tapping finger', async () => {
   show('<button>Exit</button>', (pressed) => {
     pressed.outerHTML = '<app-confirmation-dialog><button>Stop</button></app-confirmation-dialog>';
   });
@@ -54,7 +54,7 @@ it('takes no answer to a question that has come up under a steadily tapping fing
   expect([0, 700, 1400, 2100, 3100].map((time) => tap(start + time))).toEqual([1, 1, 1, 1, 2]);
 });
 
-it('takes no second tap of a thumb that comes down 18 px aside, on what has slid in there', () => {
+it('ignores a second tap 18 px aside, on something that has just appeared there', () => {
   const place = 'position: absolute; inset: 40px auto auto 40px; inline-size: 120px; block-size: 40px';
   show(`<button style="${place}">Buy</button>`, (pressed) => {
     pressed.outerHTML = `<button style="${place}">Pending order</button>`;
@@ -72,7 +72,7 @@ it('takes no second tap of a thumb that comes down 18 px aside, on what has slid
   expect(done).toEqual(['Buy', 'Pending order']);
 });
 
-it('takes no press on what sends money or an order just after it has appeared or moved, wherever the press before was', async () => {
+it('ignores a press on what sends money or an order if it has just appeared or moved, wherever the last press was', async () => {
   const [near, far] = ['position: absolute; inset: 40px auto auto 40px', 'position: absolute; inset: 240px auto auto 40px'];
   show(`<button style="${far}">Buy</button><button style="${far}; left: 140px">Back</button>`, () => {
     if (document.querySelector('[data-sends]')) return;
@@ -168,7 +168,7 @@ it('leaves fast fingers alone: steppers, switches, prices that move, and neighbo
   expect(done).toEqual(['+', '+', '−', '+', 'Show', 'Hide', 'Buy at 1.10', 'Buy at 1.11']);
 });
 
-it('takes a held key for one press, and never for one on what has received the focus meanwhile', async () => {
+it('counts a held key as one press, and never as a press on what has received the focus meanwhile', async () => {
   show('<button>Next</button><button>Pay</button><button wvIonHoldClick>More</button>', (pressed) => {
     if (pressed.textContent === 'Next') button('Pay').element().focus();
   });

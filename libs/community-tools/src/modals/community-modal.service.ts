@@ -46,7 +46,7 @@ export class CommunityModalService {
         ...options,
       });
       const closed = modal.onDidDismiss<Data>();
-      // Bound to the modal: whoever opened it may have stopped listening.
+      // Bound to the modal itself, since its caller may have stopped listening.
       if (blocksBackButton) void closed.then(this.backButton.block());
       await modal.present();
       return closed;

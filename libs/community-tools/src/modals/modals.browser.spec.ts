@@ -30,7 +30,7 @@ function setUp() {
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('keeps the back button blocked for each modal until it has gone, whoever still listens', async () => {
+it('keeps the back button blocked for each modal until it has gone, even if nobody listens any more', async () => {
   const { modals, backButton } = setUp();
   const open = (id: string) => modals.openModal(Menu, id, {}, true, {}, true).subscribe();
   open('first').unsubscribe();

@@ -11,7 +11,7 @@ import {
   walletTransferSchema,
 } from '../wallet/wallet-records';
 
-// For whoever asks the gateway about the wallet by themselves. Each takes the `data` of its answer.
+// For applications that ask the gateway about the wallet themselves. Each takes the `data` of its answer.
 
 @Service()
 export class WalletResponseMapper {

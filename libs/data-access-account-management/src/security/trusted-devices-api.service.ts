@@ -10,7 +10,7 @@ const UserDeviceSchema = z.object({
   countryCode: descriptionSchema,
   deviceBrowser: descriptionSchema,
   deviceKey: z.string(),
-  /** Named by whoever logged in with it. */
+  /** Chosen by the person who logged in with it. */
   deviceName: descriptionSchema,
   deviceOs: descriptionSchema,
   userAgent: descriptionSchema,

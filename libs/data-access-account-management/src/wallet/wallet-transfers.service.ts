@@ -7,7 +7,7 @@ import { WalletApiService } from './wallet-api.service';
 import { WalletTransactionKind, type WalletTransferRequest } from './wallet-records';
 import { WalletStore, WalletTransactionsStore } from './wallet.store';
 
-/** All that is paid out of the wallet: whoever spends from it names this source. */
+/** The source to name for everything that is paid from the wallet. */
 export const WALLET = 'wallet';
 
 const nameOf = (accountId: number, amount: number) => `transfer ${accountId} ${amount}`;

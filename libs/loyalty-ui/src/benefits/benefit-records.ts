@@ -20,7 +20,7 @@ export type BenefitAction =
       requested: string;
       thanks: string;
       closed?: string;
-      /** Once is enough: the gateway keeps a place for whoever has asked. */
+      /** Clients only need to ask once: the gateway then keeps a place for them. */
       isOnlyOnce?: boolean;
     }
   | { does: 'open'; page: PanelPath; button: string }

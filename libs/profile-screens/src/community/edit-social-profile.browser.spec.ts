@@ -69,7 +69,7 @@ it('tells clients who are not verified yet that they can become members', async 
 const refused = { status: 500, statusText: 'No' };
 const taken = { status: 409, statusText: 'Conflict' };
 
-it('asks once for a name that could be had, and says if another member has it', async () => {
+it('asks once whether a valid name is free, and says if another member has it', async () => {
   const { http, name, next, save } = await setUp();
   for (const [text, error] of [
     ['four', 'At least 5 characters'],

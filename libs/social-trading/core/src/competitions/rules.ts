@@ -3,7 +3,7 @@ import type { GatewayCompetition } from './competition';
 export const CompetitionTypeEnum = { FREE: 'free', PAID: 'paid', ONE_VS_ONE: 'oneVsOne' } as const;
 export type CompetitionTypeEnum = (typeof CompetitionTypeEnum)[keyof typeof CompetitionTypeEnum];
 
-/** How the client stands in a competition. Whoever was disqualified is "Kicked". */
+/** How the client stands in a competition. Clients who were disqualified are "Kicked". */
 export const CompetitionListAdditionalStatus = { Joined: 'Joined', Kicked: 'Kicked' } as const;
 
 /** Also of kinds that are named after it. */
@@ -22,7 +22,7 @@ export const borderOf = ({ settings }: Pick<GatewayCompetition, 'settings'>, hig
     ? Math.round(highest * (100 - settings.totalDrawdownEquityPercent)) / 100
     : undefined;
 
-/** What a place wins now: the prize is the place's, whoever holds it, and grows with the pool. */
+/** What a place wins now. The prize belongs to the place, not to the participant, and grows with the pool. */
 export function prizeAt({ prizePool }: Pick<GatewayCompetition, 'prizePool'>, rank?: number | null): number {
   const prize = prizePool.prizes.find((each) => each.rank === rank);
   return prize ? prize.money.amount : 0;

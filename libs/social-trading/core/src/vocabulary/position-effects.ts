@@ -4,7 +4,7 @@ import { injectPositionCommands } from './position-commands';
 import { injectPositionReading } from './position-reading';
 import { PositionsStore } from './positions.store';
 
-/** Reads, changes and closes copied positions for whoever asks by an event. */
+/** Reads, changes and closes copied positions when an event asks for it. */
 @Service()
 export class PositionEffects {
   constructor() {

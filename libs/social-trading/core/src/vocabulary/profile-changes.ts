@@ -26,7 +26,7 @@ export function injectProfileChanges(): readonly Observable<AnyEvent>[] {
     texts.setLanguage(wanted).pipe(
       tap((language) => {
         localStorage.setItem(StorageKeys.LANG, language);
-        // One that the address asks for is no news to the client.
+        // Clients needn't be told about a language that the address asks for.
         if (language !== new URLSearchParams(location.search).get('lang')) toasts.openSuccessToaster('setting.languageUpdated');
       }),
       switchMap((language) => {

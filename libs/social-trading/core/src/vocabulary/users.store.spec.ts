@@ -104,7 +104,7 @@ it('keeps what a change of the profile does not mention, except the setting for 
   expect(store.profileLoading()).toBe(false);
 });
 
-it('still has its client when a change fails, and nobody when a load does', () => {
+it('keeps its client when a change fails, but not when loading fails', () => {
   const error = { error: { payload: { reason: 'taken' } } };
   const { store, tell } = setUp(loaded, events.setUsername({}), events.loadUsersFailure({ error, isChange: true }));
   expect([store.loaded(), store.empty(), store.profileLoading(), store.error()]).toEqual([true, false, false, 'taken']);
@@ -112,7 +112,7 @@ it('still has its client when a change fails, and nobody when a load does', () =
   expect([store.loaded(), store.empty()]).toEqual([false, true]);
 });
 
-it('holds the wallet before its client has loaded, and is as new after a log-out', () => {
+it('holds the wallet before its client has loaded, and is empty again after a log-out', () => {
   const { store, initial, tell } = setUp(events.getWalletBalance());
   expect(store.user()).toEqual({ walletBalance: null });
   tell(loaded);

@@ -20,7 +20,7 @@ import { WebTraderSocket } from './web-trader-socket';
 
 const FIRST_WAIT = 500;
 const LONGEST_WAIT = 30_000;
-/** The protocol has no heartbeat, but the gateway answers whoever asks for symbols. */
+/** In ms. The protocol has no heartbeat, but the gateway always answers a request for symbols. */
 const HEARTBEAT = 10_000;
 const LONGEST_SILENCE = 25_000;
 

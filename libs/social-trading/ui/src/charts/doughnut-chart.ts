@@ -44,7 +44,7 @@ export class DoughnutChartComponent {
   readonly showLabels = input(true);
   readonly defaultOptions = input<RingGeometry>(HALF_RING);
 
-  /** While there are none to be had, the last ones stay. */
+  /** While new ones are loading, the last ones stay. */
   private readonly slices = linkedSignal<readonly ChartSlice[] | undefined, readonly ChartSlice[] | undefined>({
     source: this.data,
     computation: (slices, former) => slices ?? former?.value,

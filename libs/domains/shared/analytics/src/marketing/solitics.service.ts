@@ -91,7 +91,7 @@ export class SoliticsService {
     }
     this.client = client;
     this.tell(async (kit) => {
-      await kit.logout(); // whoever was here before this page
+      await kit.logout(); // the client who was here before this page
       await kit.login(this.clientRecord(client));
       for (const create of this.waiting.splice(0)) await kit.emitEvent(create());
     });

@@ -12,7 +12,7 @@ interface PageStack {
 
 /**
  * The back button of a phone or browser takes one page off the stack, as long as there is one beneath it and no other modal is on
- * top. Provided by whoever owns the stack.
+ * top. Provided by the component that owns the stack.
  */
 @Service({ autoProvided: false })
 export class HardwareBackBtnService {

@@ -151,7 +151,7 @@ export class SidebarService {
     return load();
   }
 
-  /** The shell hands over the tables once its frame is there; whoever asks for a page earlier waits for them. */
+  /** The shell hands over the tables once its frame is there; requests for a page wait for them. */
   usePages(tables: readonly PanelPagesLoader[]): void {
     this.tables.next(tables);
     void this.reopen((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []);

@@ -8,7 +8,7 @@ import { ApiBaseUrlService } from './base-api.service';
 export class ImageBlobService extends ApiBaseUrlService {
   private readonly pictures = inject(Gateway);
 
-  /** An address of the received picture in this page. Whoever asks for it releases it. */
+  /** An address of the received picture in this page. The caller has to release it. */
   getImageSrc(address: string): Observable<string> {
     // The gateway's own paths name their parameters by a colon.
     const call = { tag: '[SOCIAL TRADING] loading a picture', binary: true };

@@ -83,7 +83,7 @@ it('joins the search that another tab has paid for', async () => {
   expect([await entries.match(search), gateway.references]).toEqual([{ end: 'already' }, []]);
 });
 
-it('takes no earlier duel for the one that is wanted now, though its answer was lost', async () => {
+it('never mistakes an earlier duel for the one that is wanted now, even if its answer was lost', async () => {
   const { gateway, entries } = setUp();
   gateway.answer = () => {
     gateway.competitions = [waiting];

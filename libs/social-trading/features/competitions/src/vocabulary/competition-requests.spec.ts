@@ -110,7 +110,7 @@ it('knows the tiers of tiered competitions, who stands where in them, and why a 
   expect([store.tierList(), store.leaderboardTiers()]).toEqual([undefined, tiers]);
 });
 
-it('tells of a competition that there is none of', async () => {
+it('reports a competition that does not exist', async () => {
   const { ask, answer, told } = await setUp();
   await ask(competitionEvents.join({ competitionId: '404' }));
   await answer('/social-competitions', { data: [] });
@@ -121,7 +121,7 @@ it('tells of a competition that there is none of', async () => {
   );
 });
 
-it('begins a performance anew, and says how long that takes', async () => {
+it('restarts a client's performance, and shows that this is under way', async () => {
   const { store, ask, answer } = await setUp();
   await ask(competitionEvents.confirm({ tierId: 'b' }));
   expect(store.resetLoading()).toBe(true);

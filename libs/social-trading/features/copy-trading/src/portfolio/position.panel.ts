@@ -25,7 +25,7 @@ export class PositionPanelComponent {
   private readonly store = inject(CopiedPositionsStore);
   protected readonly reload = (): Promise<unknown> =>
     lastValueFrom(this.store.reloadStream().pipe(retryUntilAnswered()), { defaultValue: undefined });
-  /** Nothing once it has been closed, by whomever. */
+  /** Undefined once it has been closed, here or elsewhere. */
   protected readonly position = computed(() => this.store.positions().find(({ tradeId }) => tradeId === this.tradeId()));
   /** As it was when the panel opened. */
   protected readonly opened = linkedSignal<LivePosition | undefined, LivePosition | undefined>({

@@ -69,7 +69,7 @@ export class KeyValueBoxComponent {
   readonly isCentered = input(false);
   readonly isVertical = input(false);
 
-  /** Caption and value at both ends of a line; lines below each other are parted by a hairline. */
+  /** Caption and value at both ends of a line; lines below each other are separated by a hairline. */
   protected readonly isLine = computed(() => !this.optionContainerClass().includes('flex-col'));
   protected readonly iconClasses = computed(() => {
     const { value, text, color } = this.option();
