@@ -225,7 +225,7 @@ it('takes over what the page has asked for early: once, for the same client and 
   expect(await ask(Promise.resolve(new Response(null, { status: 401 })))).toEqual(['done', 2]); // the renewal, and once more
 });
 
-it('gives address, credentials and account to the paths of the gateway alone', async () => {
+it('adds address, credentials and account only to the paths of the gateway', async () => {
   const gateway = new ScriptedGateway();
   gateway.accessToken = 'old';
   const { http, user } = await openTab(gateway);

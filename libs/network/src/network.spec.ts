@@ -134,7 +134,7 @@ it('stops nothing while its flag is off', () => {
   expect(ask(ACTION)).toBe('sent');
 });
 
-it('tells a visitor from the answers that the network is down', () => {
+it('tells visitors that the network is down, judging by the answers', () => {
   const { ask, toasts, logout$ } = setUp({ signedIn: false });
   const lost = ask(API.users.loginEmail, (request) => request.error(new ProgressEvent('error')));
   expect([lost, toasts]).toEqual([expect.objectContaining({ status: 0, handled: true }), ['no-network']]);

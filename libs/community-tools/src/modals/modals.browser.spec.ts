@@ -46,7 +46,7 @@ it('keeps the back button blocked for each modal until it has gone, even if nobo
   await modals.closeModal(); // nothing is open
 });
 
-it('lets an error be left by its own button alone', async () => {
+it('closes an error only by its own button', async () => {
   const { modals } = setUp();
   const result = firstValueFrom(TestBed.runInInjectionContext(injectPermissionError)());
   const understand = page.getByRole('button', { name: 'Got it' });

@@ -84,7 +84,7 @@ it('makes mentions of known names alone, and reads them back', () => {
   expect(dataToJSONContent('Buy $EURUSD', [], []).content).toEqual([paragraph(text('Buy $EURUSD'))]);
 });
 
-it('knows the support token from longer words', () => {
+it('does not mistake longer words for the support token', () => {
   const found = [...'~support, ask ~support? Not ~supporters or x~support'.matchAll(SUPPORT_REGEX)];
   expect(found.map(({ index }) => index)).toEqual([0, 13]);
 });
@@ -100,7 +100,7 @@ it('finds the plural of a language by our own code for it', () => {
   expect([getPluralTranslation('k', 3, 'cz').key, getPluralTranslation('k', 20, 'ar').key]).toEqual(['k.few', 'k.many']);
 });
 
-it('takes pictures of three kinds', () => {
+it('accepts pictures of three types', () => {
   const isTaken = (type: string) =>
     validateUploadImageExtension(new File([], 'picture', { type }), POST_ALLOWED_UPLOAD_IMAGE_TYPES);
   expect(['image/png', 'image/jpeg', 'image/jpg'].map(isTaken)).toEqual([true, true, true]);

@@ -3,7 +3,7 @@ import { provideTestGateway } from '@wv/testing';
 import { UserDeviceListSchema } from './answer-schemas';
 import { WalletResponseMapper, WalletTransactionsMapper, WalletTransferResponseMapper } from './wallet.mappers';
 
-it('makes sense of what others were answered', () => {
+it('reads the answers that other applications got', () => {
   TestBed.configureTestingModule({ providers: [provideTestGateway()] });
   const balance = { amount: 5, currency: 'EUR' };
   const wallet = { balance, minimum_withdrawal_amount: 10, trading_accounts: [], eligible_for_bonus: false };

@@ -42,7 +42,7 @@ function setUp(atGateway = [1]) {
   return { open, ends, http, clientId, read, authenticate, updateTokens, notifyAccountCreated };
 }
 
-it('opens one account for a double press, and takes the tokens that give a right to it', async () => {
+it('opens one account for a double press, and adopts the tokens that give access to it', async () => {
   const { open, ends, http, authenticate, notifyAccountCreated } = setUp();
   open();
   open();

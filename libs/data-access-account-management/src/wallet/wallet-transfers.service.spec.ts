@@ -54,7 +54,7 @@ it('sends nothing when the wallet holds another sum than the client saw', async 
   http.expectNone(`${WALLET}/withdrawal`);
 });
 
-it('takes a transfer whose answer got lost for done only if the history shows it, and not an older one like it', async () => {
+it('counts a transfer without an answer as done only if the history shows it, and not just an older one like it', async () => {
   const { expectRequest, showBalance, showHistory, transfers } = setUp();
   const ended = transfers.transfer(ORDER, 900);
   await showBalance(900);
@@ -74,7 +74,7 @@ it('finds a lost transfer in a history that also holds an entry of an unknown ty
   expect(await ended).toBe('done');
 });
 
-it('tells the next client nothing about a transfer of the one before', async () => {
+it('tells the next client nothing about a transfer of the previous one', async () => {
   const { clientId, expectRequest, showBalance, transfers } = setUp();
   const transferred = transfers.transfer(ORDER, 900);
   await showBalance(900);

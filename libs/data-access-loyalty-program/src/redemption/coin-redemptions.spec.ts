@@ -215,7 +215,7 @@ it('buys nothing whose price has changed', async () => {
   http.verify();
 });
 
-it('takes an item for bought when its price is gone, though the answer speaks of something else', async () => {
+it('counts an item as bought when its price is gone, even if the answer is about something else', async () => {
   const { answer, answerItem, expectRequest, redemptions } = await setUp();
   const ended = redemptions.redeemItem('analysis', 300);
   await answer(400, 50);
@@ -236,7 +236,7 @@ it('tells the reason of a refusal', async () => {
   expect(await ended).toEqual({ end: 'refused', reason: 'redemptionLimitReached' });
 });
 
-it('tells the next client nothing of the one before', async () => {
+it('tells the next client nothing about the previous one', async () => {
   const { answer, clientId, redemptions, store } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400, 50);

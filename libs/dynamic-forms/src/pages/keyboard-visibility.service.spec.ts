@@ -21,7 +21,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('takes a page that loses height while a field has the focus for one with an open keyboard', () => {
+it('assumes an open keyboard when the page loses height while a field has the focus', () => {
   const { box, resize } = openPhone('iPhone');
   expect(resize(600)).toBe(false);
   resize(800);

@@ -75,7 +75,7 @@ it('ends hooks that keep answering each other', async () => {
   expect(form.controls.a.value).toBeLessThan(30);
 });
 
-it('lets an amount rest while its own input has the focus', async () => {
+it('leaves an amount alone while its own input has the focus', async () => {
   const { form, field, results, collect } = setUp();
   const hasFocus$ = new Subject<boolean>();
   bindScriptDependencyWhileBlurred(field, on('next', 'a'), collect, script, hasFocus$).subscribe();

@@ -66,7 +66,7 @@ function setUp() {
 
 beforeEach(() => page.viewport(1280, 800));
 
-it('opens the picker by keys, takes what is chosen, and keeps it when the next choice is none', async () => {
+it('opens the picker by keyboard, takes what is chosen, and keeps it when the next choice is cancelled', async () => {
   const { document, control, picker, nativeElement } = setUp();
   await expect.element(control).toHaveAccessibleName('Choose a file');
   await expect.element(control).toHaveAccessibleDescription('At most 4 bytes');
@@ -110,7 +110,7 @@ it('shows that the upload has failed, and lets the next one succeed', async () =
   expect(document.valid).toBe(true);
 });
 
-it('takes nothing while it is disabled', async () => {
+it('accepts nothing while it is disabled', async () => {
   const { control, drop, document } = setUp();
   document.disable();
   await expect.element(control).toHaveAttribute('aria-disabled', 'true');

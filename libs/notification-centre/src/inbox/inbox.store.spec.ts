@@ -112,7 +112,7 @@ it('sends no deletion for a client who has left, nor does the next one see it', 
   expect(ids()).toEqual([]);
 });
 
-it('keeps a deleted entry off a list that is loaded anew meanwhile', () => {
+it('keeps a deleted entry off a list that is loaded again meanwhile', () => {
   const { store, answer, ids } = setUp();
   store.deleteNotification(store.notifications()[0], () => undefined);
   store.loadFirstPage();

@@ -71,7 +71,7 @@ it("shows the broker's own messages alone where there is nothing else", async ()
   http.verify();
 });
 
-it('takes as read what it has shown when a client closes an inbox without pins, and leaves alone what is pinned', async () => {
+it('marks what it has shown as read when a client closes an inbox without pins, but not what is hidden behind a pinned entry', async () => {
   const { http, fixture } = await setUp([EnablePriceAlertsAndTradingNotifications]);
   http.expectOne(notifications.getNotificationsPage).flush({ data: { notifications: inbox } });
   await expect.element(page.getByText('Title of alert')).toBeVisible();

@@ -45,7 +45,7 @@ it('sends quick presses one after the other, and shows the last one throughout',
   expect(isOn()).toBe(true);
 });
 
-it('turns a switch back whose change was refused', () => {
+it('turns a switch back when its change was refused', () => {
   const { http, store, push, path, isOn } = setUp();
   const failed = vi.fn();
   store.toggleCommunicationChannel(push, true, failed);

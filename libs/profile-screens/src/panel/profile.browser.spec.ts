@@ -26,7 +26,7 @@ async function setUp(status?: string) {
   return { received, card, ideas: page.getByRole('button', { name: 'Suggest new features' }) };
 }
 
-it('takes ideas from clients who are verified', async () => {
+it('accepts ideas from clients who are verified', async () => {
   const { received, card, ideas } = await setUp('Validated');
   await expect.element(card).toBeDisabled();
   await ideas.click();

@@ -66,7 +66,7 @@ async function open() {
   return { fixture, screen, surface, point };
 }
 
-it('shows the instrument that was chosen last, however late the other one answers', async () => {
+it('shows the instrument that was chosen last, however late the other one arrives', async () => {
   const { screen, fixture } = await open();
   screen.symbolName.set('GBPUSD');
   await expect.poll(() => screen.answers['GBPUSD']).toBeDefined();

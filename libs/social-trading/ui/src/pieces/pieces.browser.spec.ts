@@ -182,7 +182,7 @@ it('draws a placeholder for each theme, and a crown or a label on an avatar', as
   ]);
 });
 
-it('takes a picture that fails to load away for good', async () => {
+it('removes a picture that fails to load for good', async () => {
   const picture = (colour: string) => `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" fill="${colour}"/>`;
   @Component({ imports: [ImageComponent], template: '<common-image [url]="url()" /><common-image url="" />' })
   class Pictures {

@@ -108,7 +108,7 @@ it.each([
   expect((await setUp({ platform, att }).ask()).device).toEqual({ ...common, ...own });
 });
 
-it('lets nobody wait for a plugin that is silent, and goes on without one that fails', async () => {
+it('does not wait long for a silent plugin, and goes on without one that fails', async () => {
   vi.useFakeTimers();
   const App = { getInfo: () => new Promise(() => undefined) };
   const FirebaseAnalytics = { getAppInstanceId: () => Promise.reject(new Error('off')) };

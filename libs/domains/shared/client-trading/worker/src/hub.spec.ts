@@ -175,7 +175,7 @@ it('tries again when a socket does not open', () => {
   expect(Socket.all.length).toBe(2);
 });
 
-it('gives up a socket whose heartbeat has no echo, and measures the echo', () => {
+it('gives up a socket that does not answer its heartbeat, and measures how long answers take', () => {
   const { signedIn } = setUp();
   const tab = signedIn();
   const [socket] = Socket.all;

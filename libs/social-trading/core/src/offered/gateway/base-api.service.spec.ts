@@ -46,6 +46,6 @@ it('sends an empty record when a change has no body', () => {
   expect(send(api.patch(7)).body).toEqual({});
 });
 
-it('tells no parameters from empty ones', () => {
+it('distinguishes between no parameters and empty ones', () => {
   expect([NonEmptyParams({}), NonEmptyParams(), NonEmptyParams({ a: null })]).toEqual([null, null, {}]);
 });

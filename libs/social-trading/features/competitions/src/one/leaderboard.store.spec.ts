@@ -56,7 +56,7 @@ it('asks once who somebody is that the live socket has put into the list', () =>
   expect(store.rows()[1]).toEqual(row(2, 'zoe'));
 });
 
-it.each(['the line has been down', 'the competition has ended'])('reads the ranks anew when %s', (what) => {
+it.each(['the line has been down', 'the competition has ended'])('reads the ranks again when %s', (what) => {
   const { gateway, byId, returned$, shown } = setUp(row(1, 'ann'), row(2, 'bob'));
   gateway.rows = [row(1, 'bob', 12_000), row(2, 'zoe')];
   if (what.startsWith('the line')) returned$.next();

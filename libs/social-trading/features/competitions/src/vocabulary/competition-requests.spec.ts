@@ -121,7 +121,7 @@ it('reports a competition that does not exist', async () => {
   );
 });
 
-it('restarts a client's performance, and shows that this is under way', async () => {
+it('restarts a performance, and shows that this is under way', async () => {
   const { store, ask, answer } = await setUp();
   await ask(competitionEvents.confirm({ tierId: 'b' }));
   expect(store.resetLoading()).toBe(true);

@@ -99,7 +99,7 @@ it('copies once for a double press, with the terms that the client chose', async
   expect(gateway.received).toEqual(['copy "s2" {"investment":1000}']);
 });
 
-it('takes the same amount again for another order once the first has arrived', async () => {
+it('treats the same amount as another order once the first has arrived', async () => {
   const { gateway, store, copies } = setUp();
   gateway.answer = () => {
     gateway.copies = [{ ...alpine, investment: 700 }];

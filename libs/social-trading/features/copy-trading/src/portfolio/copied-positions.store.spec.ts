@@ -75,7 +75,7 @@ it('counts a position once when it closes', () => {
   expect(results()).toEqual([25]);
 });
 
-it('lets a copy go in the moment in which its money is back', () => {
+it('removes a copy in the same moment in which its money is back', () => {
   const { http, store, read } = setUp();
   read([copy('1', 20, 5)], []);
   const [client, copies] = [TestBed.inject(ClientHereStore), TestBed.inject(CopiesStore)];

@@ -91,7 +91,7 @@ it('turns by itself one second after the market does, when the client comes back
   vi.useRealTimers();
 });
 
-it('works the state out anew when the zone of the hours becomes known', () => {
+it('works out the state again when the time zone of the hours becomes known', () => {
   const { clock } = setUp();
   clock.now = january('09T09:00');
   const zone = signal('America/New_York');

@@ -61,7 +61,7 @@ it('reads again what was announced during a request, what it cannot read, and wh
   expect(positions.openPositionsIds()).toEqual([3]);
 });
 
-it('takes the answer under way however many changes are announced, and then reads once more', () => {
+it('uses the answer under way however many changes are announced, and then reads once more', () => {
   const { answer, push, positions, http } = setUp();
   for (const id of [2, 3, 4]) push('positionOpened', position(id));
   answer([position(2)]);
@@ -122,7 +122,7 @@ it('keeps the figures of every account current', async () => {
   ]);
 });
 
-it('reads the money anew after the socket was away, and keeps what is announced meanwhile', () => {
+it('reads the money again after the socket was lost, and keeps what is announced meanwhile', () => {
   const { push, user, worker, http } = setUp();
   const entry = (tradingAccountId: number, balance: number) => ({
     tradingAccountId,

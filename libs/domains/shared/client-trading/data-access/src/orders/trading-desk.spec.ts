@@ -125,7 +125,7 @@ it.each<[string, () => unknown]>([
   expect((await placing).end).toBe('unknown');
 });
 
-it('takes an answer that it cannot read for a lost one', async () => {
+it('treats an answer that it cannot read as lost', async () => {
   const { desk, expect: sent, readPositions } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
   sent('orders/market').flush({ data: {} });

@@ -76,7 +76,7 @@ it('brings back, all in one, the texts that another toast has interrupted, until
   await expect.element(toast).not.toBeInTheDocument();
 });
 
-it('takes what a client was told off the screen with their session, and nothing else', async () => {
+it('removes what a client was told when their session ends, and nothing else', async () => {
   const toasts = await setUp(1280);
   clientId.set('elena');
   toasts.success({ content: 'Deleted. Undo', options: persist });
