@@ -77,6 +77,17 @@ it.each([
   expect(tags.sendSTEvent.mock.calls).toEqual([[event]]);
 });
 
+it.each([
+  { now: { status: 'ended' }, end: 'over' },
+  { now: { type: 'paid', participantsLimit: 50, participantsCounters: { total: 50 } }, end: 'full' },
+  { now: { prizeAllocation: { joinFee: money(30) } }, end: 'outdated' },
+])('pays nothing when the competition is $end by now', async ({ now, end }) => {
+  const { gateway, entries } = setUp();
+  gateway.competitions = [{ ...search, ...now } as SocialCompetition];
+  const answer = (gateway.answer = vi.fn(() => of({})));
+  expect([await entries.join(search), answer.mock.calls]).toEqual([{ end }, []]);
+});
+
 it('joins the search that another tab has paid for', async () => {
   const { gateway, entries } = setUp();
   gateway.competitions = [waiting];

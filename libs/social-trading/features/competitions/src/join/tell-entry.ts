@@ -23,6 +23,8 @@ const ENDS = {
   unread: 'join_unread',
   unknown: 'join_unknown',
   expired: 'join_expired',
+  over: 'join_refused_ended',
+  full: 'join_refused_full',
 } as const;
 
 const wordOf = (error: unknown): string =>
