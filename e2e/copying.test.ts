@@ -167,7 +167,7 @@ test('two tabs make one copy, and an order of unknown end is the same one after 
   await unclear.waitFor();
   await control('DELETE', 'moods');
   await copyWith(page).click();
-  await panelOf(page).getByRole('heading', { name: 'You copy Quiet Yen' }).waitFor();
+  await panelOf(page).getByRole('heading', { name: "You're copying Quiet Yen" }).waitFor();
   await unclear.waitFor({ state: 'detached' });
 });
 
