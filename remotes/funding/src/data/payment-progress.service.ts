@@ -103,8 +103,9 @@ export class PaymentProgress {
     const isStillHere = this.watchClient();
     const [sent, waiting] = await this.readOrders(account);
     if (!sent.length && !waiting.length) return [];
+    const awaited = sent.filter((order) => this.orders.mayBeUnderWay(order));
     const payments = await this.search(account, (known) =>
-      sent.every(({ reference }) => known.some((payment) => payment.reference === reference)),
+      awaited.every(({ reference }) => known.some((payment) => payment.reference === reference)),
     );
     const orders = [...sent, ...waiting];
     const known = payments ?? (await this.findDeposits(account, orders));

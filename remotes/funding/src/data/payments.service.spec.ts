@@ -230,6 +230,33 @@ it('looks for earlier payments once for each page, not after each payment', asyn
   expect(look).toHaveBeenCalledTimes(1);
 });
 
+it('leaves a payment to the page that follows it, and tells of it once that page is gone', async () => {
+  const { progress, showHistory } = openPage();
+  await progress.remember(1, 'r1');
+  const following = progress.follow(1, 'r1').subscribe();
+  expect(await progress.findEarlier(1)).toEqual([]);
+  following.unsubscribe();
+  const found = progress.findEarlier(1);
+  await showHistory({ ...payment, reference: 'r1' });
+  expect(await found).toMatchObject([{ end: 'done', payment: { id: 'p1' } }]);
+});
+
+it('reads the history once for a lost payment that can no longer be under way', async () => {
+  vi.useFakeTimers();
+  const closed = openPage();
+  const lost = closed.payments.pay(CARD, agreedTo(100));
+  await closed.check(100);
+  (await closed.expectSent()).error(new ProgressEvent('error'));
+  await closed.endWithout(lost);
+
+  const { http, progress, showHistory } = openPage();
+  await vi.advanceTimersByTimeAsync(601_000);
+  const found = progress.findEarlier(1);
+  await showHistory();
+  expect(await found).toEqual([]);
+  http.verify();
+});
+
 it('leaves it to the page to tell of a lost payment that the client repeats while it is searched for', async () => {
   vi.useFakeTimers();
   const closed = openPage();
