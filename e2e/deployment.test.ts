@@ -94,7 +94,7 @@ test('everything works while pages, gateway, sockets and outside services have a
   await page.goto('/');
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'Notification settings' }).click();
-  await page.getByRole('switch', { name: 'Push messages in this browser' }).click();
+  await page.getByRole('switch', { name: 'Push notifications in this browser' }).click();
   await page.waitForFunction(() => localStorage.getItem('pushNotifications.areNotificationsInitialized') === 'true');
   // The gateway refuses a device that it doesn't know yet, which then introduces itself.
   assert.deepEqual(

@@ -56,7 +56,7 @@ test('a push message that comes while no page is open leads to its page, until t
   const hasNews = page.locator('[aria-description="There is something new"]');
   await page.getByRole('button', { name: 'Notifications' }).and(hasNews).click();
   await page.getByRole('button', { name: 'Notification settings' }).click();
-  await page.getByRole('switch', { name: 'Push messages in this browser' }).click();
+  await page.getByRole('switch', { name: 'Push notifications in this browser' }).click();
   await page.waitForFunction(() => localStorage.getItem('pushNotifications.areNotificationsInitialized') === 'true');
   await page.close();
 

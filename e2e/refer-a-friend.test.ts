@@ -27,7 +27,7 @@ test('friends are invited once, and the invitations that failed stay in the form
 
   await page.getByRole('button', { name: 'Invite by e-mail' }).click();
   const addresses = page.getByRole('textbox', { name: 'E-mail' });
-  const send = page.getByRole('button', { name: 'Send invites' });
+  const send = page.getByRole('button', { name: 'Send invitations' });
   await addresses.fill('tomas@example.com');
   await page.getByRole('button', { name: 'Add another friend' }).click();
   await addresses.nth(1).fill('nobody@bounce.example.com');
