@@ -136,7 +136,7 @@ test('without a network the application says so in the language of the page, and
   );
 });
 
-test('a forgotten password is replaced by way of the mail', async () => {
+test('a forgotten password is replaced by way of the mail, also where somebody else is signed in', async () => {
   const email = 'rita.review@example.com';
   const { page } = await visit();
   await page.getByRole('link', { name: 'Forgot your password?' }).click();
@@ -146,10 +146,10 @@ test('a forgotten password is replaced by way of the mail', async () => {
   await page.getByText('a link is on its way').waitFor();
   const mails: { to: string; text: string }[] = await control('GET', 'mails');
   const [link] = mails.find(({ to }) => to === email)?.text.match(/\/forgot\/\S+/) ?? [];
-  await page.goto(link ?? '');
-  await page.getByLabel('New password').fill('Better-2027');
-  await page.getByRole('button', { name: 'Save' }).click();
-  await page.getByText('Your new password has been saved').waitFor();
+  const { page: shared } = await visitAs('elena.marin@example.com', link);
+  await shared.getByLabel('New password').fill('Better-2027');
+  await shared.getByRole('button', { name: 'Save' }).click();
+  await shared.getByText('Your new password has been saved').waitFor();
   // As if that answer had been lost.
   await page.goto(link ?? '');
   await page.getByLabel('New password').fill('Better-2027');

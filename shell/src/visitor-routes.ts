@@ -21,9 +21,11 @@ const PAGES: Record<OpenPath, Route> = {
   [PATHS.forgotRequest]: page('forgotten_title', () =>
     import('./log-in/forgotten-password.page').then((file) => file.ForgottenPasswordPage),
   ),
-  [PATHS.forgotPassword]: page('new_password_title', () =>
-    import('./log-in/new-password.page').then((file) => file.NewPasswordPage),
-  ),
+  // Whoever is signed in here: the link in the mail says whose password it is.
+  [PATHS.forgotPassword]: {
+    title: 'new_password_title',
+    loadComponent: () => import('./log-in/new-password.page').then((file) => file.NewPasswordPage),
+  },
   [PATHS.resetPassword]: { redirectTo: PATHS.forgotPassword }, // with the link's token
   [PATHS.multibrandLogin]: page('brand_choice_title', () =>
     import('./log-in/brand-choice.page').then((file) => file.BrandChoicePage),
