@@ -48,9 +48,9 @@ test('a new client without an account sees live markets at once, no empty cards,
   assert.equal(await page.getByRole('heading', { name: 'Open positions' }).isVisible(), false);
 
   // What a link leads to says what opens it.
-  for (const [path, step] of Object.entries({ 'member/change-leverage': 'New account', 'member/vps': 'Open a real account' })) {
+  for (const [path, step] of Object.entries({ 'member/change-leverage': 'New account', 'member/vps': 'Complete profile' })) {
     await page.goto(`/${path}`);
-    await page.locator('ion-modal').getByRole('button', { name: step }).waitFor();
+    await page.locator('ion-modal').getByText(step, { exact: true }).waitFor();
   }
 });
 

@@ -6,7 +6,6 @@ import { whileLooking } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { PartDirective, Parts } from '@wv/design-system/part';
-import { RegistrationStatus } from '@wv/domains/shared/config';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import {
   ActiveTradingAccountComponent,
@@ -49,9 +48,7 @@ export class FundingPage {
   protected readonly tabs = injectTabs();
   protected readonly hasWallet = computed(() => this.eligibility.mayUse(EligibilityFlag.MyWallet));
 
-  private readonly user = inject(UserStore);
-  /** They would be refused a real account. */
-  protected readonly lacksProfile = computed(() => this.user.registrationStatus() === RegistrationStatus.Pending);
+  protected readonly user = inject(UserStore);
   private readonly router = inject(Router);
   private readonly report = injectReport();
 

@@ -7,7 +7,6 @@ import { PATHS } from '@wv/core/config';
 import { escapeMarkup, tabVisible } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { RegistrationStatus } from '@wv/domains/shared/config';
 import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import {
   DocumentStatus,
@@ -56,8 +55,7 @@ export class VerificationPage {
   private readonly info = inject(InfoService);
   /** As it may stand in a text's markup. */
   protected readonly supportEmail = computed(() => escapeMarkup(this.info.getSupportEmail()));
-  private readonly user = inject(UserStore);
-  protected readonly lacksProfile = computed(() => this.user.registrationStatus() === RegistrationStatus.Pending);
+  protected readonly user = inject(UserStore);
   protected readonly isKnown = computed(() => !!this.user.validationState());
   /** The text for a client of whom nothing more is needed. */
   protected readonly outcome = computed(

@@ -1,6 +1,6 @@
 import { computed } from '@angular/core';
 import { signalStoreFeature, type, withComputed } from '@ngrx/signals';
-import { W8BenStatus } from '@wv/domains/shared/config';
+import { RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
 import { removeCopyTradingAccounts } from './trading-account';
 import type { UserState } from './user-state';
 
@@ -18,7 +18,9 @@ export function withUserValues<_>() {
     withComputed(({ realAccounts, demoAccounts }) => ({
       accounts: computed(() => [...(realAccounts() ?? []), ...(demoAccounts() ?? [])]),
     })),
-    withComputed(({ accounts, realAccounts, tradingAccountId, w8benStatus }) => ({
+    withComputed(({ accounts, realAccounts, registrationStatus, tradingAccountId, w8benStatus }) => ({
+      /** The gateway refuses them a real account until they have completed it. */
+      lacksProfile: computed(() => registrationStatus() === RegistrationStatus.Pending),
       nonCopyTradingAccounts: computed(() => removeCopyTradingAccounts(accounts())),
       w8benEligibility: computed(() => w8benStatus() === W8BenStatus.Eligible),
       currentAccount: computed(() => accounts().find((account) => account.tradingAccountId === tradingAccountId())),
