@@ -57,5 +57,5 @@ test('friends are invited once, and the invitations that failed stay in the form
   await addresses.fill('priya@example.com');
   await send.click();
   await form.waitFor({ state: 'detached' });
-  assert.equal(await page.getByText('invited before').count(), 0);
+  assert.equal(await page.getByText('already been invited').count(), 0);
 });

@@ -72,7 +72,7 @@ export function editTrade(
   const obstacle = computed((): OrderObstacle | undefined => {
     const [held, waiting, traded, changed] = [trade(), order(), instrument(), changes()];
     if (!held || !traded) return undefined;
-    if (!changed) return targets.obstacle() ?? { text: 'ticket_price_missing' };
+    if (!changed) return targets.obstacle() ?? { text: 'ticket_entry_missing' };
     const { symbol, direction, quantity: volume } = held;
     const slip = slips.find(changed.stopLoss, targetTrade(), account);
     if (!waiting) {

@@ -98,7 +98,7 @@ export class OrderDraft {
   private readonly priceObstacle = computed((): OrderObstacle | undefined => {
     const trade = this.trade();
     if (this.isOneClick() || !trade || !this.validVolume()) return undefined;
-    if (this.isPending() && !this.price()) return { text: 'ticket_price_missing' };
+    if (this.isPending() && !this.price()) return { text: 'ticket_entry_missing' };
     if (!trade.entry) return undefined; // the market has none, which is an obstacle of its own
     return this.targetPrices.findObstacle(this.takeProfit(), this.stopLoss(), trade);
   });
