@@ -35,8 +35,8 @@ export const baseHref = '/ng-mfes';
 
 /**
  * A draft is the shell alone, built in a hurry for a fresh clone's first minute: unchecked, without source maps, and in a folder
- * of its own, from which a page that is open goes on loading. Its libraries lack what only feature applications use, so a page is loaded
- * again to open one.
+ * of its own, from which a page that is open goes on loading. Its libraries lack what only feature applications use, so a page is
+ * loaded again to open one.
  */
 export const isDraft = process.argv.includes('--draft');
 export const draft = 'dist/draft';

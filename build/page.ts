@@ -36,8 +36,8 @@ interface Page {
   icons: Record<string, readonly string[]>;
   imports: Record<string, string>;
   /**
-   * They run as soon as they are here, each in a task of its own: in between, a phone answers taps. The same goes for `start`, which would
-   * otherwise come first, and take them into its task.
+   * They run as soon as they are here, each in a task of its own: in between, a phone answers taps. The same goes for `start`,
+   * which would otherwise come first, and take them into its task.
    */
   libraries: readonly string[];
   scripts: readonly string[];

@@ -38,8 +38,8 @@ function collect(address: string, imports: Page['imports'], found: Set<string>) 
 }
 
 /**
- * Writes down what came with the pages of this release: the revision of each feature application, and all files that its first page takes,
- * so that a browser can ask for them at once. Returns the record's address.
+ * Writes down what came with the pages of this release: the revision of each feature application, and all files that its first
+ * page takes, so that a browser can ask for them at once. Returns the record's address.
  */
 export function writeReleaseRecord(features: readonly string[], { imports, known, further, addressOf }: Page): string {
   const applications = Object.fromEntries(

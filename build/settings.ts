@@ -10,7 +10,10 @@ const FORMS = {
   socket: { like: 'wss://example.com/path', form: /^wss?:\/\/[^\s/]+\/\S+$/ },
 };
 
-/** The settings that hold an address, and what a page does there: it shows pictures, also connects, or also runs scripts from there. */
+/**
+ * The settings that hold an address, and what a page does there: it shows pictures, also connects, or also runs scripts from
+ * there.
+ */
 const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?: 'show' | 'connect' | 'script']>> = {
   gateway: ['folder', 'connect'],
   socket: ['socket', 'connect'],

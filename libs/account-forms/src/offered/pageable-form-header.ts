@@ -4,7 +4,10 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { MenuCloseDirective } from '@wv/domains/shared/ui-features/sidebar';
 
-/** The head of a form in the side panel: the way back from all pages but the first, and the cross. Ours also tells how far the client has come. */
+/**
+ * The head of a form in the side panel: the way back from all pages but the first, and the cross. Ours also tells how far the
+ * client has come.
+ */
 @Component({
   selector: 'app-pageable-form-header',
   imports: [ButtonComponent, IconComponent, MenuCloseDirective, TranslocoPipe],

@@ -72,9 +72,9 @@ export interface Call {
 
 export interface Reading extends Call {
   /**
-   * In ms: the waits before each further try after a broken line, a 5xx or a 429; a comeback ends them at once. An answer of the wrong
-   * shape would only come again, and a silent gateway is asked twice at most. A failure is logged once, after the last try. Unless it says otherwise, a GET has `SHORT_RETRIES`;
-   * one that does something says `[]`.
+   * In ms: the waits before each further try after a broken line, a 5xx or a 429; a comeback ends them at once. An answer of the
+   * wrong shape would only come again, and a silent gateway is asked twice at most. A failure is logged once, after the last try.
+   * Unless it says otherwise, a GET has `SHORT_RETRIES`; one that does something says `[]`.
    */
   retries?: readonly number[];
 }

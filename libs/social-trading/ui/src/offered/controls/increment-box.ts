@@ -9,7 +9,10 @@ import { BaseControlValueAccessor } from '../../controls/base-control';
 /** As with `commonLongPress`: a short press is the click that ends it. */
 const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity };
 
-/** A number between a minus and a plus. What the form gets is rounded and within the bounds. The small one shows no unit but `unit`. */
+/**
+ * A number between a minus and a plus. What the form gets is rounded and within the bounds. The small one shows no unit but
+ * `unit`.
+ */
 @Component({
   selector: 'common-increment-box, common-increment-box-small',
   imports: [IncrementalInputComponent, ReactiveFormsModule],
