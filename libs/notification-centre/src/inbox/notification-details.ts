@@ -41,21 +41,7 @@ import { TradingSentenceComponent } from './trading-sentence';
       {{ confirm().action | transloco: params() }}
     </button>
   `,
-  styles: `
-    :host {
-      align-items: center;
-      text-align: center;
-    }
-    h2 {
-      padding: 0;
-    }
-    p {
-      color: var(--text-700);
-    }
-    button {
-      inline-size: 100%;
-    }
-  `,
+  styleUrl: '../centred-dialog.css',
   host: { class: 'wv-ion-modal' },
 })
 export class NotificationDetailsComponent {

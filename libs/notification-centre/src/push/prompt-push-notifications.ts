@@ -20,21 +20,7 @@ import { ModalHeaderDirective } from '@wv/design-system/modal';
       {{ 'registration_profile_maybeLater' | transloco }}
     </button>
   `,
-  styles: `
-    :host {
-      align-items: center;
-      text-align: center;
-    }
-    h2 {
-      padding: 0;
-    }
-    p {
-      color: var(--text-700);
-    }
-    button {
-      inline-size: 100%;
-    }
-  `,
+  styleUrl: '../centred-dialog.css',
   host: { class: 'wv-ion-modal' },
 })
 export class PromptPushNotificationsComponent {
