@@ -41,7 +41,7 @@ import type { AllFees } from './fees';
       <p>{{ 'manager_fees_note' | transloco }}</p>
     }
   `,
-  styleUrl: './fees-card.css',
+  styleUrls: ['../frame/figures.css', './fees-card.css'],
 })
 export class FeesComponent {
   readonly fees = input<AllFees>();

@@ -31,7 +31,7 @@ import { StrategyChanges } from './strategy-changes';
     TranslocoPipe,
   ],
   templateUrl: './own-strategy-card.html',
-  styleUrl: './own-strategy-card.css',
+  styleUrls: ['../frame/figures.css', './own-strategy-card.css'],
   host: { role: 'article', '[attr.aria-label]': 'strategy().name' },
 })
 export class OwnStrategyComponent {

@@ -36,7 +36,7 @@ import { DayPipe } from '../frame/day.pipe';
     TranslocoPipe,
   ],
   templateUrl: './copy-card.html',
-  styleUrl: './copy-card.css',
+  styleUrls: ['../frame/figures.css', './copy-card.css'],
 })
 export class CopyCardComponent {
   readonly copy = input.required<Copy>();

@@ -71,7 +71,7 @@ interface KnownCopies {
       </button>
     }
   `,
-  styleUrl: './portfolio-head.css',
+  styleUrls: ['../frame/figures.css', './portfolio-head.css'],
 })
 export class PortfolioHeadComponent {
   private readonly store = inject(CopiedPositionsStore);
