@@ -215,7 +215,7 @@ test('what the gateway would refuse is told before the button is pressed, and it
   const obstacles = [
     ['51', 'above the limit'],
     ['50', 'enough free margin'],
-    ['0', 'At least 0.01 lots'],
+    ['0', 'The minimum volume is 0.01'],
   ];
   for (const [volume, text] of obstacles) {
     await ticket.volume.fill(volume);

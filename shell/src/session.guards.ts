@@ -14,6 +14,12 @@ export const signedOut: CanActivateFn = async () => {
   return auth.isAuthenticated() ? router.createUrlTree([`/${PATHS.home}`]) : true;
 };
 
+/** Lets everybody in, signed in or not. */
+export const open: CanActivateFn = async () => {
+  await inject(StartUpService).restored;
+  return true;
+};
+
 /** Lets in signed-in clients whose record has been loaded; a visitor is asked to log in, and then led to this address. */
 export const readyForClient: CanActivateFn = async (_, { url }) => {
   const [router, injector, returnUrl] = [inject(Router), inject(Injector), injectPostAuthReturnUrl()];

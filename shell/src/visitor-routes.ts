@@ -1,12 +1,12 @@
 import type { Route, Routes } from '@angular/router';
 import { type NonAuthPaths, PANEL_PATHS, PATHS } from '@wv/core/config';
 import { LogInPage } from './log-in/log-in.page';
-import { signedOut } from './session.guards';
+import { open, signedOut } from './session.guards';
 
-const page = (title: string, loadComponent: Route['loadComponent']): Route => ({
+const page = (title: string, loadComponent: Route['loadComponent'], guard = signedOut): Route => ({
   title,
   loadComponent,
-  canActivate: [signedOut],
+  canActivate: [guard],
 });
 
 /** The pages that a client's own data fill ask for a log-in first, and follow it. */
@@ -22,10 +22,11 @@ const PAGES: Record<OpenPath, Route> = {
     import('./log-in/forgotten-password.page').then((file) => file.ForgottenPasswordPage),
   ),
   // Whoever is signed in here: the link in the mail says whose password it is.
-  [PATHS.forgotPassword]: {
-    title: 'new_password_title',
-    loadComponent: () => import('./log-in/new-password.page').then((file) => file.NewPasswordPage),
-  },
+  [PATHS.forgotPassword]: page(
+    'new_password_title',
+    () => import('./log-in/new-password.page').then((file) => file.NewPasswordPage),
+    open,
+  ),
   [PATHS.resetPassword]: { redirectTo: PATHS.forgotPassword }, // with the link's token
   [PATHS.multibrandLogin]: page('brand_choice_title', () =>
     import('./log-in/brand-choice.page').then((file) => file.BrandChoicePage),

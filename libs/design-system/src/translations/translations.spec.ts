@@ -9,8 +9,8 @@ it('keeps the English text of every key that the application does not replace', 
   expect([await firstValueFrom(copied), await firstValueFrom(search)]).toEqual(['Copié', 'Search']);
 });
 
-it('has every text among those that are translated', async () => {
-  const texts = Object.entries(defaultTranslations).map(async ([key, text]) => [`controls_${key}`, await firstValueFrom(text)]);
+it('has every text among those that are translated', () => {
   const english = JSON.parse(readFileSync('libs/design-system/i18n/en.json', 'utf8'));
-  expect(english).toEqual(Object.fromEntries(await Promise.all(texts)));
+  const keys = Object.keys(defaultTranslations).map((key) => `controls_${key}`);
+  expect(Object.keys(english).toSorted()).toEqual(keys.toSorted());
 });

@@ -49,6 +49,7 @@ import { injectWayToFunds } from './way-to-funds';
     a {
       color: var(--text-brand);
       font-weight: 600;
+      white-space: nowrap; /* a finger finds all of it in one place */
     }
   `,
 })

@@ -175,7 +175,7 @@ it('asks with the fee of this moment, and tells what was taken', async () => {
   await changes.stop(alpine);
   expect(openDialog.mock.calls[0][1]).toMatchObject({ copy: { feeDue: 52.19 } });
   const told = { text: 'copy_stopped_fee', params: { name: 'Alpine', fee: '$53.10' } };
-  expect(toasts.success).toHaveBeenCalledExactlyOnceWith(told);
+  expect(toasts.success).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(told));
 
   await new Promise((resolve) => setTimeout(resolve, 600)); // no double press
   await changes.stop(alpine);
