@@ -111,14 +111,14 @@ it('leaves nothing on the device that says who ordered what, and knows the order
   expect(again.sent).toEqual(ann.sent);
 });
 
-it('keeps notes too short to be guessed, those of former versions included, and for two weeks', async () => {
+it('keeps notes too short to be guessed, those of earlier versions included, and for two weeks', async () => {
   const ann = openPage('ann@example.com');
   await ann.pay(lost);
   const [key, note] = Object.entries(localStorage)[0];
   const seals = await Promise.all(
     [['wallet'], ['wallet', ORDER]].map((secret) => digestOf(ann.sent[0], 'ann@example.com', ...secret)),
   );
-  localStorage.setItem(key, [note.split(' ')[0], ...seals].join(' ')); // as former versions did
+  localStorage.setItem(key, [note.split(' ')[0], ...seals].join(' ')); // as earlier versions did
   deleteOldNotes();
   expect(localStorage.getItem(key)).toBe(note);
   expect(note).toMatch(/^\d+ .{2} .{3}$/);
@@ -134,12 +134,12 @@ it('sends nothing on behalf of a client who has left meanwhile', async () => {
   expect([await ended, sent]).toEqual(['left', []]);
 });
 
-it('deletes what former versions kept of payment forms, and no note of today', async () => {
+it('deletes what earlier versions kept of payment forms, and no note of today', async () => {
   const page = openPage();
   await page.pay(lost);
-  const today = { ...localStorage };
+  const today = [localStorage, sessionStorage].map((storage) => ({ ...storage }));
   sessionStorage.setItem('order [{"kind":"deposit"},{"card_number":"4111111111111111"},100]', 'r1');
   localStorage.setItem('fun_sent_50131077', 'r1');
   deleteOldNotes();
-  expect([{ ...localStorage }, { ...sessionStorage }]).toEqual([today, {}]);
+  expect([{ ...localStorage }, { ...sessionStorage }]).toEqual(today);
 });
