@@ -27,7 +27,7 @@ export default async function profilePicture() {
   mkdirSync('dist/bench', { recursive: true });
   writeFileSync(file, await page.evaluate(takePhoto), 'base64');
   await page.goto('/member/community-profile');
-  const picture = page.getByRole('button', { name: 'Edit profile image' });
+  const picture = page.getByRole('button', { name: 'Edit profile picture' });
   await picture.waitFor();
 
   const longest: number[] = [];

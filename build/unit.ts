@@ -21,6 +21,7 @@ const { positionals: folders, values } = parseArgs({
 const roots = folders.length ? folders.map((folder) => folder.replace(/\/$/, '')) : ['libs', 'shell', 'remotes'];
 const kindOf = (file: string) => /\.((alone\.)?browser)\.spec\.ts$/.exec(file)?.[1] ?? 'node';
 const specs = globSync(roots.flatMap((root) => (root.endsWith('.ts') ? [root] : [`${root}/**/*.spec.ts`])));
+if (!specs.length) throw new Error(`There are no tests in ${roots.join(', ')}: name folders or whole files`);
 
 /** In ms. One second, as the runner has it, is short for a page that shares its processor. */
 const expect = { poll: { timeout: 4000 } };
