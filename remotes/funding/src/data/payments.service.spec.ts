@@ -78,6 +78,17 @@ function openPage() {
   return { answer, check, clientId, endWithout, expectSent, http, payments, progress, sendEvent, showHistory };
 }
 
+/** A page pays, and never learns how that ended. Returns the payment's reference. */
+async function losePayment(): Promise<string | null> {
+  const { check, endWithout, expectSent, payments } = openPage();
+  const ended = payments.pay(CARD, agreedTo(100));
+  await check(100);
+  const sent = await expectSent();
+  sent.error(new ProgressEvent('error'));
+  expect((await endWithout(ended)).end).toBe('unknown');
+  return sent.request.headers.get('vz-reference-id');
+}
+
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
@@ -177,12 +188,7 @@ it('tells the next client nothing about a payment of the one before', async () =
 
 it('pays once when the client tries again on a new page, after other money has moved, and keeps nothing of their card', async () => {
   vi.useFakeTimers();
-  const first = openPage();
-  const lost = first.payments.pay(CARD, agreedTo(100));
-  await first.check(100);
-  const sent = await first.expectSent();
-  sent.error(new ProgressEvent('error'));
-  expect((await first.endWithout(lost)).end).toBe('unknown');
+  const reference = await losePayment();
   const kept = JSON.stringify([{ ...localStorage }, { ...sessionStorage }]);
   for (const secret of [...Object.values(secrets), 'New card']) expect(kept).not.toContain(secret);
 
@@ -191,20 +197,14 @@ it('pays once when the client tries again on a new page, after other money has m
   await second.showHistory();
   await second.check(70);
   const again = await second.expectSent();
-  expect(again.request.headers.get('vz-reference-id')).toBe(sent.request.headers.get('vz-reference-id'));
+  expect(again.request.headers.get('vz-reference-id')).toBe(reference);
   again.flush({ data: payment });
   expect((await repeated).end).toBe('done');
 });
 
 it('finds what became of a payment when its page was closed, tells of it once, and reads past entries that it cannot read', async () => {
   vi.useFakeTimers();
-  const closed = openPage();
-  const lost = closed.payments.pay(CARD, agreedTo(100));
-  await closed.check(100);
-  const sent = await closed.expectSent();
-  const reference = sent.request.headers.get('vz-reference-id');
-  sent.error(new ProgressEvent('error'));
-  await closed.endWithout(lost);
+  const reference = await losePayment();
 
   const { endWithout, progress, sendEvent, showHistory } = openPage();
   expect(await endWithout(progress.findEarlier(1))).toEqual([{ end: 'unknown' }]);
@@ -243,11 +243,7 @@ it('leaves a payment to the page that follows it, and tells of it once that page
 
 it('reads the history once for a lost payment that can no longer be under way', async () => {
   vi.useFakeTimers();
-  const closed = openPage();
-  const lost = closed.payments.pay(CARD, agreedTo(100));
-  await closed.check(100);
-  (await closed.expectSent()).error(new ProgressEvent('error'));
-  await closed.endWithout(lost);
+  await losePayment();
 
   const { http, progress, showHistory } = openPage();
   await vi.advanceTimersByTimeAsync(601_000);
@@ -259,11 +255,7 @@ it('reads the history once for a lost payment that can no longer be under way', 
 
 it('leaves it to the page to tell of a lost payment that the client repeats while it is searched for', async () => {
   vi.useFakeTimers();
-  const closed = openPage();
-  const lost = closed.payments.pay(CARD, agreedTo(100));
-  await closed.check(100);
-  (await closed.expectSent()).error(new ProgressEvent('error'));
-  await closed.endWithout(lost);
+  await losePayment();
 
   const { check, expectSent, payments, progress, showHistory } = openPage();
   const found = progress.findEarlier(1);
@@ -287,13 +279,7 @@ it.each([
   { status: 'completed', minutes: 11, isHeld: false },
 ])('holds back a repeat $minutes minutes after a mere notice that the payment is $status: $isHeld', async (each) => {
   vi.useFakeTimers();
-  const first = openPage();
-  const lost = first.payments.pay(CARD, agreedTo(100));
-  await first.check(100);
-  const sent = await first.expectSent();
-  const booked = { ...payment, status: each.status, reference: sent.request.headers.get('vz-reference-id') };
-  sent.error(new ProgressEvent('error'));
-  await first.endWithout(lost);
+  const booked = { ...payment, status: each.status, reference: await losePayment() };
 
   const { check, expectSent, payments, progress, sendEvent, showHistory } = openPage();
   await Promise.all([progress.findEarlier(1), showHistory(booked)]);
