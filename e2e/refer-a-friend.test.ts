@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { openMembersArea } from './browser.ts';
+import { logIn, openMembersArea } from './browser.ts';
 
 const { control, users, visitAs } = await openMembersArea();
 const [elena] = users;
@@ -58,4 +58,18 @@ test('friends are invited once, and the invitations that failed stay in the form
   await send.click();
   await form.waitFor({ state: 'detached' });
   assert.equal(await page.getByText('already been invited').count(), 0);
+});
+
+test('a client whose session ends over the invitations finds them open again after the next log-in', async () => {
+  const { page } = await visitAs(elena.email, '/refer-a-friend');
+  for (const way of ['Invite friends', 'Invite by e-mail', 'Add another friend']) {
+    await page.getByRole('button', { name: way }).click();
+  }
+  const addresses = page.getByRole('textbox', { name: 'E-mail' });
+  await addresses.nth(1).fill('tomas@example.com');
+  await control('DELETE', `sessions?email=${elena.email}`);
+  await page.getByText('Your session has ended').waitFor();
+  await logIn(page, elena.email, elena.password);
+  await page.getByRole('button', { name: 'Send invitations' }).waitFor();
+  assert.equal(await addresses.nth(1).inputValue(), 'tomas@example.com');
 });

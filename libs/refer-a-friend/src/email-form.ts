@@ -13,7 +13,7 @@ import { DEFAULT_LANGUAGE } from '@wv/domains/shared/config';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { finalize } from 'rxjs';
-import type { InviteFacade } from './invite-facade';
+import { type InviteFacade, INVITATIONS } from './invite-facade';
 import { type EmailInvite, EmailDeliveryStatus, type NotifyResponse } from './referral-records';
 
 /** Invites friends by e-mail, each in a language of their own. What could not be sent stays in the form. */
@@ -50,7 +50,7 @@ export class EmailFormComponent {
   protected readonly hasFailed = signal(false);
   protected readonly messages = { email: this.texts.translate('raf_pleaseEnterValid') };
   protected readonly languages = LANGUAGES.map((language) => ({ ...language, flag: flagOf(language) }));
-  private readonly draft = keepDraft(() => 'invitations', this.form, {
+  private readonly draft = keepDraft(() => INVITATIONS, this.form, {
     makeRoom: ({ inputGroups = [] }) => inputGroups.slice(1).forEach(() => this.addInputGroup()),
   });
 

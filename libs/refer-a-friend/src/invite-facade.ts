@@ -1,9 +1,11 @@
 import { DestroyRef, Service, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { DialogService } from '@wv/design-system/dialog';
+import { Drafts } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
-import type { Observable } from 'rxjs';
+import { type Observable, filter, take } from 'rxjs';
 import { ReferAFriendApiService } from './refer-a-friend-api.service';
 import { ReferAFriendStore } from './refer-a-friend.store';
 import type { EmailInvite, NotifyResponse } from './referral-records';
@@ -11,6 +13,9 @@ import { openShareSheet } from './share-sheet';
 
 export const InviteModalType = { ShareLink: 'share-link', EmailForm: 'email-form' } as const;
 export type InviteModalType = (typeof InviteModalType)[keyof typeof InviteModalType];
+
+/** The name of what clients have typed into the form for e-mails. */
+export const INVITATIONS = 'invitations';
 
 const DIALOGS = {
   [InviteModalType.ShareLink]: () => import('./share-link').then(({ ShareLinkComponent }) => ShareLinkComponent),
@@ -39,6 +44,14 @@ export class InviteFacade {
         .formatToParts(0)
         .find(({ type }) => type === 'currency')?.value,
   );
+
+  constructor() {
+    if (!inject(Drafts).has(INVITATIONS)) return;
+    // Clients whose session ended over the form find it open again, as they do the side panel.
+    toObservable(this.referralLink)
+      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .subscribe(() => void this.openModal(InviteModalType.EmailForm));
+  }
 
   /** Phones share the link their own way, whatever the kind, if they have one. */
   async openModal(kind: InviteModalType): Promise<void> {

@@ -24,6 +24,10 @@ export class Drafts {
     this.kept.set(name, draft);
   }
 
+  has(name: string): boolean {
+    return this.client() === this.author && this.kept.has(name);
+  }
+
   take(name: string): unknown {
     this.changeTo(this.client());
     const draft = this.kept.get(name);
