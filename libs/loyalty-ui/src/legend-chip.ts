@@ -23,6 +23,7 @@ export const COIN_COLOURS = ['var(--component-button-primary-bg)', 'rgb(var(--br
       font: 500 var(--type-sm);
     }
     i {
+      flex: none;
       inline-size: var(--spacing-md);
       block-size: var(--spacing-md);
       border-radius: 50%;
