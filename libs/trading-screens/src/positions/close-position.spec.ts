@@ -31,7 +31,7 @@ it('closes the part that was typed, whatever is closed elsewhere meanwhile, and 
 
   leave(0.4);
   expect(form.part()).toBe(0.4); // nothing was typed: all of it
-  form.setPart(0.2);
+  form.part.set(0.2);
   leave(0.3);
   expect([form.part(), form.isPartWrong()]).toEqual([0.2, false]);
   await form.close();

@@ -12,6 +12,7 @@ import {
 import { UserStore } from '@wv/domains/shared/user';
 import { estimateClosing } from './estimate-closing';
 import { holdWhile } from './hold-while';
+import { untilTyped } from './until-typed';
 
 /** Of this account, or a copied one of another. */
 export type ClosedPosition = Omit<OpenPositionItem, 'profitChange' | 'openDate' | 'login' | 'loading'>;
@@ -44,10 +45,8 @@ export function closePosition<Position extends ClosedPosition>(
   const other = computed(() => opposites().find(({ tradeId }) => tradeId === otherId()));
   const isOtherGone = computed(() => otherId() !== null && !other());
 
-  /** What the client has asked for. It stays when a part is closed elsewhere. */
-  const typed = signal<number | null | undefined>(undefined);
   /** In lots; the whole position until the client asks for less. */
-  const part = computed(() => (typed() === undefined ? (position()?.quantity ?? null) : (typed() ?? null)));
+  const part = untilTyped((): number | null => position()?.quantity ?? null);
   const volume = computed(() => {
     const opposite = other();
     return opposite ? Math.min(opposite.quantity, position()?.quantity ?? 0) : (part() ?? 0);
@@ -82,7 +81,6 @@ export function closePosition<Position extends ClosedPosition>(
 
   return {
     ...{ position, instrument, opposites, otherId, isOtherGone, part, volume, isPartWrong, result, isClosing, close },
-    setPart: (lots: number | null): void => typed.set(lots),
     price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),
     market: inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => position()?.symbol)),
   };

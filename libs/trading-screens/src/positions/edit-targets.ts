@@ -1,5 +1,6 @@
-import { type Signal, computed, linkedSignal } from '@angular/core';
+import { type Signal, computed } from '@angular/core';
 import type { Target, TargetPrices, TargetTrade } from '../ticket/target-prices';
+import { untilTyped } from './until-typed';
 
 export interface Targets {
   takeProfit: number;
@@ -14,8 +15,7 @@ export function editTargets(
   trade: Signal<TargetTrade | undefined>,
   targetPrices: TargetPrices,
 ) {
-  const edit = (target: keyof Targets) =>
-    linkedSignal(computed((): Target => (proposed()[target] ?? held()?.[target]) || undefined));
+  const edit = (target: keyof Targets) => untilTyped((): Target => (proposed()[target] ?? held()?.[target]) || undefined);
   const [takeProfit, stopLoss] = [edit('takeProfit'), edit('stopLoss')];
   const prices = computed(() => ({
     takeProfit: targetPrices.find(takeProfit(), 1, trade()),
