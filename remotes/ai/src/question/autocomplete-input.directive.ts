@@ -10,7 +10,9 @@ export class AutocompleteInputDirective {
     const field = inject(NgControl, { self: true });
     effect(() => {
       const item = this.item();
-      if (item) field.control?.setValue(item.title);
+      if (!item) return;
+      field.control?.setValue(item.title);
+      field.control?.markAsDirty(); // it still has to be sent
     });
   }
 }
