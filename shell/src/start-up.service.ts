@@ -105,7 +105,9 @@ export class StartUpService {
     const vault = inject(VaultService);
     const open = async () => {
       await vault.initialize();
-      if (await vault.isLocked()) await vault.unlock();
+      if (!(await vault.isLocked())) return;
+      if (await vault.isSessionExpired()) this.auth.settleVaultSession();
+      else await vault.unlock();
     };
     open().catch(() => this.auth.settleVaultSession()); // anyone we don't recognise is asked to log in
     beginWithAccount(await account);

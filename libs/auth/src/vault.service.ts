@@ -87,6 +87,13 @@ export class VaultService {
     return !(expiry > Date.now());
   }
 
+  /** The gateway no longer knows this session. It stays until the next log-in, but nobody need unlock it again. */
+  noteEnd({ refreshToken }: SessionRecord): Promise<void> {
+    return this.inTurn(async () => {
+      if ((await this.readSession())?.refreshToken === refreshToken) await Preferences.remove(EXPIRATION_KEY);
+    });
+  }
+
   lock(): Promise<void> {
     return this.vault.lock();
   }

@@ -7,6 +7,7 @@ import { comeback, isPhoneShell } from '@wv/core/util';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { EMPTY, type Observable, Subject, catchError, concatMap, defer, filter, first, merge, switchMap, throwError } from 'rxjs';
 import { AuthApiService } from './auth-api.service';
+import { isUnknownSessionError } from './auth-errors';
 import { type SessionRecord, VaultService } from './vault.service';
 import type { NewSession } from './with-session';
 
@@ -40,6 +41,10 @@ export function withPhoneStart<_>() {
               if (kept?.refreshToken !== session.refreshToken) throw new Error('Somebody has logged in meanwhile');
               await store.authenticate({ ...data, refreshToken, refreshTokenExpirationTime });
               return data.defaultTradingAccountId;
+            }),
+            catchError(async (error) => {
+              if (isUnknownSessionError(error)) await vault.noteEnd(session);
+              throw error;
             }),
           );
         };

@@ -48,10 +48,7 @@ export class LogInPage {
   constructor() {
     this.form.controls.username.valueChanges.subscribe((email) => (this.entry.email = email));
     followLanguage(localStorage.getItem(LAST_LANGUAGE) ?? languageOfDevice());
-    this.entry.hasLockedSession().then(
-      (isLocked) => this.hasLockedSession.set(isLocked),
-      () => undefined, // nobody can open a vault that doesn't say
-    );
+    void this.findLockedSession();
   }
 
   protected async logIn(): Promise<void> {
@@ -67,8 +64,14 @@ export class LogInPage {
     );
   }
 
-  protected unlock(): Promise<void> {
-    return this.enterBy(() => this.entry.unlock());
+  protected async unlock(): Promise<void> {
+    await this.enterBy(() => this.entry.unlock());
+    await this.findLockedSession();
+  }
+
+  private async findLockedSession(): Promise<void> {
+    // Nobody can open a vault that doesn't say.
+    this.hasLockedSession.set(await this.entry.hasLockedSession().catch(() => false));
   }
 
   private async enterBy(way: () => Promise<string | undefined>): Promise<void> {

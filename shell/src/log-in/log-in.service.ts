@@ -110,9 +110,15 @@ export class LogInService {
     return;
   }
 
-  /** On a phone: whether its owner can open a session that it keeps. It may be open already, and wait for the line. */
+  /**
+   * On a phone: whether its owner can open a session that it keeps, and is told if that has ended. It may be open already, and wait
+   * for the line.
+   */
   async hasLockedSession(): Promise<boolean> {
-    return (await this.vault.isLocked()) || (isPhoneShell() && !!(await this.vault.getSession()));
+    const isKept = (await this.vault.isLocked()) || (isPhoneShell() && !!(await this.vault.getSession()));
+    const isOver = isKept && (await this.vault.isSessionExpired());
+    if (isOver) this.notice.set('log_in_session_over');
+    return isKept && !isOver;
   }
 
   /** Resolves to the key of a text if the session cannot be opened. A phone that does not recognise its owner says so itself. */
