@@ -121,3 +121,15 @@ test('a client who follows a link after some days away finds its page after the 
   await logIn(page, ELENA, elena.password);
   await page.waitForURL('/trades/XAUUSD');
 });
+
+test('the search takes what is typed while it is still loading', async () => {
+  const { page } = await visitAs(ELENA);
+  await page.getByRole('button', { name: 'Search markets' }).waitFor();
+  await page.route('**/*.js', (file) => setTimeout(() => void file.continue(), 1000));
+  await page.keyboard.press('/');
+  await page.keyboard.type('bitc');
+  await page.getByRole('textbox', { name: 'Search' }).waitFor();
+  await page.keyboard.type('oin');
+  await page.getByRole('option', { name: 'BTCUSD' }).waitFor();
+  assert.equal(await page.getByRole('textbox', { name: 'Search' }).inputValue(), 'bitcoin');
+});

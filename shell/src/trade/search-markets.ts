@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
@@ -11,12 +11,12 @@ import { SearchPanelComponent } from './search-panel';
   selector: 'app-search-markets',
   imports: [IconComponent, SearchPanelComponent, TranslocoPipe],
   template: `
-    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="isOpen.set(true)">
+    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="open()">
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
     @defer (when isOpen(); prefetch on timer(3s)) {
-      <app-search-panel [anchor]="box" [(open)]="isOpen" (picked)="show($event)" />
+      <app-search-panel #panel [typed]="typed()" [anchor]="box" [(open)]="isOpen" (picked)="show($event)" />
     }
   `,
   styleUrl: './search-markets.css',
@@ -24,6 +24,9 @@ import { SearchPanelComponent } from './search-panel';
 })
 export class SearchMarketsComponent {
   protected readonly isOpen = signal(false);
+  /** The first letters of clients who are faster than the panel, which is still loading. */
+  protected readonly typed = signal('');
+  private readonly panel = viewChild('panel');
   private readonly router = inject(Router);
   private readonly held = inject(UserStore).heldAccount;
 
@@ -34,11 +37,19 @@ export class SearchMarketsComponent {
     void this.router.navigate([competition ? `${competition}/trade` : `/${PATHS.trades}`, symbolName]);
   }
 
+  protected open(): void {
+    this.typed.set('');
+    this.isOpen.set(true);
+  }
+
   /** Not while the client types or answers a dialog. */
   protected takeKey(event: KeyboardEvent): void {
+    const { key } = event;
     const isElsewhere = (event.target as Element).closest('input, textarea, select, [contenteditable], ion-modal, [role=dialog]');
-    if (event.key !== '/' || event.ctrlKey || event.metaKey || event.altKey || isElsewhere) return;
+    if (event.ctrlKey || event.metaKey || event.altKey || isElsewhere) return;
+    if (this.isOpen() && !this.panel() && key.length === 1) this.typed.update((typed) => typed + key);
+    else if (key === '/') this.open();
+    else return;
     event.preventDefault();
-    this.isOpen.set(true);
   }
 }
