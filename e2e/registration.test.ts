@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { openMembersArea, phone } from './browser.ts';
 
-const { control, visit } = await openMembersArea();
+const { control, visit, visitAs } = await openMembersArea();
 
 test('a visitor opens an account, corrects what the gateway refuses, and is let in by the link in the mail', async () => {
   const { page, complaints } = await visit('/', phone);
@@ -77,4 +77,13 @@ test("somebody else's link lets nobody into their account, not even a visitor wh
   await page.getByRole('link', { name: 'Open an account' }).waitFor();
   await page.goto(link);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
+});
+
+test('the link in the mail also confirms an address where somebody else is signed in, who stays so', async () => {
+  const { link } = await register('nils@example.com');
+  const { page } = await visitAs('elena.marin@example.com', link);
+  await page.getByText('The e-mail address is confirmed').waitFor();
+  await control('DELETE', 'sessions?only=access'); // the next page renews the session by its cookie
+  await page.getByRole('link', { name: 'Home' }).click();
+  await page.getByRole('heading', { name: 'Hello, Elena' }).waitFor();
 });

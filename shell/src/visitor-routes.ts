@@ -21,7 +21,7 @@ const PAGES: Record<OpenPath, Route> = {
   [PATHS.forgotRequest]: page('forgotten_title', () =>
     import('./log-in/forgotten-password.page').then((file) => file.ForgottenPasswordPage),
   ),
-  // Whoever is signed in here: the link in the mail says whose password it is.
+  // Links from mails open whoever is signed in here: they say themselves whose password or address it is.
   [PATHS.forgotPassword]: page(
     'new_password_title',
     () => import('./log-in/new-password.page').then((file) => file.NewPasswordPage),
@@ -34,8 +34,10 @@ const PAGES: Record<OpenPath, Route> = {
   [PATHS.registration]: page('registration_title', () =>
     import('./registration/registration.page').then((file) => file.RegistrationPage),
   ),
-  'register/profile-validated': page('registration_title', () =>
-    import('./registration/address-confirmed.page').then((file) => file.AddressConfirmedPage),
+  'register/profile-validated': page(
+    'registration_title',
+    () => import('./registration/address-confirmed.page').then((file) => file.AddressConfirmedPage),
+    open,
   ),
   [PATHS.preRegistrationLanding]: page('landing_title', () => import('./landing/landing.page').then((file) => file.LandingPage)),
   [PATHS.bonuses]: { redirectTo: PATHS.preRegistrationLanding },

@@ -10,7 +10,8 @@ const PROOF = 'vz-access-token';
 export const gatewayInterceptor: HttpInterceptorFn = (request, next) => {
   if (!isGatewayPath(request.url)) return next(request);
   // Read here and now: log-out sends its last request and forgets the session in one turn.
-  const accessToken = inject(AuthStore).accessToken();
+  const isOutsideSession = request.credentials === 'omit';
+  const accessToken = isOutsideSession ? null : inject(AuthStore).accessToken();
   const headers: Record<string, string> = accessToken ? { Authorization: `Bearer ${accessToken}` } : {};
   // Changing a password takes the token a second time: always the current one, even when the request is repeated after a renewal.
   if (accessToken && request.headers.has(PROOF)) headers[PROOF] = accessToken;
@@ -20,7 +21,7 @@ export const gatewayInterceptor: HttpInterceptorFn = (request, next) => {
   return next(
     request.clone({
       url: environment.remoteBaseUrl + request.url.slice(1),
-      withCredentials: true,
+      withCredentials: !isOutsideSession,
       cache: 'no-store', // whoever uses this computer next can read what a browser keeps
       setHeaders: headers,
     }),

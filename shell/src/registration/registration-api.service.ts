@@ -27,12 +27,13 @@ export class RegistrationApiService {
     );
   }
 
-  /** With the token of the link that the client got by e-mail. Lets the client in. */
-  confirmAddress(token: string) {
+  /** With the token of the link that the client got by e-mail. Lets the client in, unless somebody else is and stays. */
+  confirmAddress(token: string, isOccupied: boolean) {
     return this.gateway.post(API.registration.emailVerify, EmailLoginResponseSchema, {
       tag: '[ONBOARDING] confirming an address',
       params: { token },
       body: {},
+      credentials: isOccupied ? 'omit' : undefined,
     });
   }
 }

@@ -64,6 +64,8 @@ export interface Call {
   keepalive?: boolean;
   /** Cookies go along to an outside address; to the gateway's own paths they always do. */
   withCredentials?: boolean;
+  /** For what has nothing to do with the session: its cookie neither goes along nor is replaced by the answer's. */
+  credentials?: 'omit';
   /** In ms; for what takes longer than an answer should, such as an upload. */
   timeout?: number;
   /** Called with the share of the body that has been sent, from 0 to 1. */
@@ -112,14 +114,15 @@ export class Gateway {
     schema: Schema,
     call: Reading,
   ): Observable<z.output<Schema>> {
-    const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, withCredentials, onProgress } = call;
+    const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, withCredentials, credentials, onProgress } =
+      call;
     const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
     if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
     const send = () => {
       const address = fillPath(path, params);
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
       const sent = { params: query, headers: headersOf(call), body };
-      const options = { ...sent, context, keepalive, withCredentials, timeout, responseType };
+      const options = { ...sent, context, keepalive, withCredentials, credentials, timeout, responseType };
       return onProgress
         ? this.http
             .request<Answer>(method, address, { ...options, observe: 'events', reportUploadProgress: true })
