@@ -95,7 +95,7 @@ export class DynamicFormScreenTemplate implements OnInit {
     this.form()?.form.markAsPristine();
     const saved = screen.saved?.(answers);
     if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
-    this.notices.success({ text: screen.success, params: screen.successParameters?.(answers) });
+    this.notices.success({ text: screen.success, params: screen.successParameters?.(answers), matter: screen.success });
     if (this.lifetime.destroyed) return;
     if (screen.leave) screen.leave();
     else void this.leave();
@@ -107,12 +107,12 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   private refuse(error: unknown): void {
-    const { endsSession, unclear, failureParameters, handleError } = this.screen();
+    const { endsSession, success, unclear, failureParameters, handleError } = this.screen();
     if (handleError?.(error)) return;
     if (!unclear || !this.isUnclear(error)) return this.explain(error);
     // It says what to do next, maybe on the log-in page.
     const options = { persist: true, outlivesSession: endsSession };
-    this.notices.warning({ text: unclear, params: failureParameters?.(), options });
+    this.notices.warning({ text: unclear, params: failureParameters?.(), matter: success, options });
   }
 
   private explain(error: unknown): void {

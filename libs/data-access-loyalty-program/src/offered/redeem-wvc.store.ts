@@ -67,7 +67,7 @@ export const RedeemWVCStore = signalStore(
         if (ended.end === 'refused') {
           const most = store.maximumCoinAmountForRedemption();
           if (!store.isAmountError(ended.reason)) tellEnd('refused', { amount: most }, errorMessages[ended.reason ?? '']);
-        } else if (ended.end !== 'done') tellEnd(ended.end);
+        } else if (ended.end !== 'done') tellEnd(ended.end, { amount });
         else {
           tellEnd('done', { amount }, successMessages[tab]);
           if (!panel.destroyed) await sidebar.close();

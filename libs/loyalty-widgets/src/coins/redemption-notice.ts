@@ -8,9 +8,9 @@ export function injectRedemptionNotice() {
   const [tellEnd, information] = [injectTellEnd(endMessages), inject(LoyaltyStore)];
   /** @param success The key of the text that says what was redeemed. */
   return (ended: RedemptionEnd, success: string, parameters?: Record<string, unknown>): void => {
-    if (ended.end === 'done') return void tellEnd('done', parameters, success);
+    if (ended.end !== 'refused') return void tellEnd(ended.end, parameters, ended.end === 'done' ? success : undefined);
     const most = Math.min(information.wvcBalance() ?? Infinity, information.maximumCoinAmountForRedemption());
     const amount = new WvcValueFormatPipe().transform(Math.trunc(most));
-    tellEnd(ended.end, { amount }, ended.end === 'refused' ? errorMessages[ended.reason ?? ''] : undefined);
+    tellEnd('refused', { amount }, errorMessages[ended.reason ?? '']);
   };
 }

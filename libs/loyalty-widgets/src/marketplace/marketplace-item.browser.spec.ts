@@ -98,15 +98,18 @@ it('shows what became of a redemption that was begun before the page was closed 
 });
 
 it.each([
-  [{ end: 'refused', reason: 'insufficientWVCoinsError' }, 'velto_redeemNow_notEnoughCoins'],
-  [{ end: 'refused', reason: 'redemptionLimitReached' }, 'velto_error_theMaximumAmount'],
-  [{ end: 'outdated' }, 'loyalty_balance_changed'],
-] satisfies [RedemptionEnd, string][])('tells why nothing was redeemed: %o', async (end, text) => {
+  [{ end: 'refused', reason: 'insufficientWVCoinsError' }, { text: 'velto_redeemNow_notEnoughCoins' }],
+  [
+    { end: 'refused', reason: 'redemptionLimitReached' },
+    { text: 'velto_error_theMaximumAmount', params: { amount: '60' } },
+  ],
+  [{ end: 'outdated' }, { text: 'loyalty_balance_changed' }],
+] satisfies [RedemptionEnd, object][])('tells why nothing was redeemed: %o', async (end, toast) => {
   const { answer, redeemItem, toasts } = await show('a');
   redeemItem.mockResolvedValue(end);
   await answer('a', { actionType: 'REDEEM', buttonLabel: 'Claim' });
   await page.getByRole('button', { name: 'Claim' }).click();
-  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0]).toMatchObject({ text, params: { amount: '60' } }));
+  await vi.waitFor(() => expect(toasts.warning.mock.calls[0]?.[0]).toMatchObject(toast));
 });
 
 it.each([

@@ -6,7 +6,7 @@ import { injectAuthService } from '@wv/tokens/auth';
 import type { ToastLayer } from './toast-layer';
 import { type ToastRequest, type ToastText, ToastTypes } from './toast-request';
 
-type Entry = ToastRequest & { id?: string; client: string | null };
+type Entry = ToastRequest & { id?: string; matter?: string; client: string | null };
 
 /** As one toast, of the gravest kind among them. */
 const together = (entries: readonly Entry[]): ToastRequest =>
@@ -79,7 +79,10 @@ export class NotificationController {
   show(request: ToastRequest | ToastText, id?: string): void {
     const isText = 'text' in request;
     const entry = { ...request, content: isText ? this.write(request) : request.content, id, client: this.session.clientId() };
-    if (isText && request.options?.persist) this.unread = [...this.unread, entry];
+    if (isText) {
+      this.unread = this.unread.filter((each) => !each.matter || each.matter !== request.matter);
+      if (request.options?.persist) this.unread = [...this.unread, entry];
+    }
     this.next ??= entry;
     if (!this.isBusy) void this.work();
   }

@@ -76,6 +76,15 @@ it('brings back, all in one, the texts that another toast has interrupted, until
   await expect.element(toast).not.toBeInTheDocument();
 });
 
+it('brings nothing back that a newer text on the same matter has settled', async () => {
+  const toasts = await setUp(1280);
+  for (const name of ['Gold', 'Silver']) toasts.warning({ text: 'removed', params: { name }, matter: name, options: persist });
+  await expect.element(toast).toHaveTextContent('Gold is removedSilver is removed');
+  toasts.success({ text: 'removed', params: { name: 'Copper' }, matter: 'Gold', options: { countdown: 150 } });
+  await expect.element(toast).toHaveTextContent('Copper is removed');
+  await expect.element(toast).toHaveTextContent(/^Silver is removed$/);
+});
+
 it('removes what a client was told when their session ends, and nothing else', async () => {
   const toasts = await setUp(1280);
   clientId.set('elena');

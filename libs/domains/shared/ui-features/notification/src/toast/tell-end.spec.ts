@@ -3,7 +3,7 @@ import { NotificationController } from './notification-controller';
 import { injectTellEnd } from './tell-end';
 
 it('tells each end in its own way, and keeps what nobody knows yet on the screen', () => {
-  const told: unknown[] = [];
+  const told: { kind: string; matter?: string }[] = [];
   const [success, warning] = ['success', 'warning'].map((kind) => (request: object) => told.push({ kind, ...request }));
   TestBed.configureTestingModule({
     providers: [{ provide: NotificationController, useValue: { success, warning } }],
@@ -11,9 +11,10 @@ it('tells each end in its own way, and keeps what nobody knows yet on the screen
   const tell = TestBed.runInInjectionContext(() => injectTellEnd({ done: 'saved', unknown: 'look_later', refused: 'not_saved' }));
   const params = { name: 'Gold' };
   expect((['done', 'unknown', 'refused', 'left'] as const).map((end) => tell(end, params))).toEqual([true, false, false, false]);
+  const matter = told[0].matter; // the same, so that a later end settles what nobody knew
   expect(told).toEqual([
-    { kind: 'success', text: 'saved', params, options: { persist: false } },
-    { kind: 'warning', text: 'look_later', params, options: { persist: true } },
-    { kind: 'warning', text: 'not_saved', params, options: { persist: false } },
+    { kind: 'success', text: 'saved', params, matter, options: { persist: false } },
+    { kind: 'warning', text: 'look_later', params, matter, options: { persist: true } },
+    { kind: 'warning', text: 'not_saved', params, matter, options: { persist: false } },
   ]);
 });

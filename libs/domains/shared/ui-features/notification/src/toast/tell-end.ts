@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { NotificationController } from './notification-controller';
 
 /**
- * Makes a function that tells clients how their command ended. What nobody knows yet stays on the screen until it is read, and
- * nothing is said of a client who has left.
+ * Makes a function that tells clients how their command ended. What nobody knows yet stays on the screen until it is read or the
+ * same command has ended, and nothing is said of a client who has left.
  * @param words The key of the text for each end.
  * @param refusal The kind of toast for a refusal.
  */
@@ -21,7 +21,9 @@ export function injectTellEnd<End extends string>(
     if (end === 'left') return false;
     const isDone = end === 'done' || end === 'already';
     const kind = isDone ? 'success' : end === 'refused' ? refusal : 'warning';
-    toasts[kind]({ text: text ?? words[end], params, about, options: { persist: end === 'unknown' || !!about } });
+    // Two payments may look alike from elsewhere.
+    const matter = about ? undefined : JSON.stringify([words, params]);
+    toasts[kind]({ text: text ?? words[end], params, about, matter, options: { persist: end === 'unknown' || !!about } });
     return isDone;
   };
 }

@@ -39,6 +39,8 @@ export interface ToastText {
   params?: Record<string, unknown>;
   /** Stands before it, as plain text. */
   about?: string;
+  /** A newer text on the same matter takes the place of one that would stay. */
+  matter?: string;
   options?: ToastOptions;
   type?: ToastTypes;
 }
