@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { moveClock } from '../build/move-clock.ts';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { control, now, users, visitAs } = await openMembersArea();
+const { control, now, users, visit, visitAs } = await openMembersArea();
 const [elena] = users;
 const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';
@@ -51,6 +51,18 @@ test('a log-out reaches all tabs, and leaves nothing to the next client', async 
   await logIn(second, maya.email, maya.password);
   await greeting(second);
   await seen('Maya');
+});
+
+test('when two tabs log in different clients at once, the later one is in both', async () => {
+  const { context, page } = await visit();
+  const tabs = [page, await context.newPage()];
+  await tabs[1].goto('/');
+  await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login/email', late: 1000 });
+  for (const [at, { email, password }] of [elena, maya].entries()) await logIn(tabs[at], email, password);
+  for (const tab of tabs) {
+    await tab.getByRole('heading', { name: 'Hello, Maya' }).waitFor();
+    await tab.getByText('Thin ice').first().waitFor(); // her account
+  }
 });
 
 test('a session that the gateway has ended ends in all tabs, which the client is told', async () => {

@@ -13,7 +13,7 @@ import { FeatureFlagsService, PwaInfoStore } from '@wv/domains/shared/data-acces
 import { UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
-import { filter, first, firstValueFrom, map, merge, race, skip, timer } from 'rxjs';
+import { filter, first, firstValueFrom, map, merge, pairwise, race, timer } from 'rxjs';
 import { chooseAccount, followNewAccounts } from './choose-account';
 import { followClientWithFlags } from './client-flags';
 import { forgetNotes, readNote } from './entry-notes';
@@ -136,9 +136,12 @@ export class StartUpService {
     });
     const chosenElsewhere$ = tabs.observeMessage(LOG_OUT_CHOSEN);
     chosenElsewhere$.pipe(filter(() => this.auth.isAuthenticated())).subscribe(() => (hasLoggedOut = true));
-    toObservable(this.auth.isAuthenticated)
-      .pipe(skip(1))
-      .subscribe((isSignedIn) => {
+    toObservable(this.auth.clientId)
+      .pipe(pairwise())
+      .subscribe(([before, now]) => {
+        // Two tabs have let in two clients at once, and the later one is in both: nothing of the other may stay.
+        if (before && now) return location.assign(document.baseURI);
+        const isSignedIn = !!now;
         const isOver = !isSignedIn && !hasLoggedOut;
         // A phone's session may be under lock, and go on.
         if (isSignedIn) this.entry.notice.set(undefined);
@@ -146,7 +149,7 @@ export class StartUpService {
         hasLoggedOut = false;
         forgetNotes();
         const last = client;
-        client = this.auth.clientId() ?? last;
+        client = now ?? last;
         // The address of the last client's page is not for the next one: it may name an account.
         if (isSignedIn && last && client !== last) this.returnUrl.set(null);
         if (isSignedIn === !isEntryPage(this.router)) return;
