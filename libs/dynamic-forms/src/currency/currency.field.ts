@@ -1,10 +1,9 @@
 import { Component, DOCUMENT, Injector, type OnInit, afterNextRender, effect, inject, signal, viewChild } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoService } from '@jsverse/transloco';
 import { InputComponent } from '@wv/design-system/text-input';
-import { TestIdDirective, formatMoney } from '@wv/domains/shared/ui';
+import { formatMoney } from '@wv/domains/shared/ui';
 import { FormType } from '../description/form-type';
-import { FieldComponent } from '../fields/field';
+import { FIELD_PARTS, FieldComponent } from '../fields/field';
 import { parseLocaleNumber } from '../mapping/parse-locale-number';
 import { NumberLengthBlockerDirective } from './number-length-blocker.directive';
 
@@ -14,7 +13,7 @@ const PAYMENTS: readonly unknown[] = [FormType.Deposit, FormType.Withdrawal];
 /** An amount; the form holds a number, or nothing. */
 @Component({
   selector: 'wv-form-currency-input-field',
-  imports: [InputComponent, NumberLengthBlockerDirective, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, InputComponent, NumberLengthBlockerDirective],
   template: `
     <div [class]="props.cssClasses" [id]="name">
       <wv-ion-input

@@ -1,13 +1,11 @@
 import { Component, computed } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { DateRangePickerComponent } from '@wv/design-system/date-range';
-import { TestIdDirective } from '@wv/domains/shared/ui';
 import { rulesForPicker } from './date-rules';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 @Component({
   selector: 'wv-form-date-range-picker-field',
-  imports: [DateRangePickerComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, DateRangePickerComponent],
   template: `
     <wv-ion-date-range-picker
       size="48"

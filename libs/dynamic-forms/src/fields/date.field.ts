@@ -1,13 +1,11 @@
 import { Component, computed } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { DatepickerComponent } from '@wv/design-system/datepicker';
-import { TestIdDirective } from '@wv/domains/shared/ui';
 import { rulesForPicker } from './date-rules';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 @Component({
   selector: 'wv-form-datepicker-field',
-  imports: [DatepickerComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, DatepickerComponent],
   template: `
     <div class="datepicker-field-container" [class]="props.cssClasses">
       <wv-ion-datepicker

@@ -1,12 +1,16 @@
 import { Directive, inject } from '@angular/core';
-import type { ValidationErrors } from '@angular/forms';
+import { ReactiveFormsModule, type ValidationErrors } from '@angular/forms';
 import { FieldType, type FieldTypeConfig } from '@ngx-formly/core';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
 import { isTimeToTell } from '@wv/design-system/value-control';
+import { TestIdDirective } from '@wv/domains/shared/ui';
 import type { FieldProps, FormField } from '../form-field';
 import { resolveMessage } from './message';
+
+/** For the templates of fields. */
+export const FIELD_PARTS = [ReactiveFormsModule, TestIdDirective] as const;
 
 /** What the components of all fields have in common. The forms library hands them their field after they are made. */
 @Directive()

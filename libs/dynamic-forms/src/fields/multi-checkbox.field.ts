@@ -1,13 +1,11 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { CheckboxGroupComponent } from '@wv/design-system/checkbox';
-import { TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** Several choices, all visible. */
 @Component({
   selector: 'wv-form-multi-checkbox-field',
-  imports: [CheckboxGroupComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, CheckboxGroupComponent],
   template: `
     <div class="container">
       <span class="checkboxes-label" [id]="id">{{ props.label }}</span>

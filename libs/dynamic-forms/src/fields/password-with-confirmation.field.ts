@@ -1,12 +1,12 @@
 import { type AfterViewInit, Component, computed, viewChild } from '@angular/core';
-import { FormControlDirective, ReactiveFormsModule } from '@angular/forms';
-import { NewPasswordComponent, TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FormControlDirective } from '@angular/forms';
+import { NewPasswordComponent } from '@wv/domains/shared/ui';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** A new password, with the rules that it must meet. */
 @Component({
   selector: 'wv-form-password-with-confirmation-field',
-  imports: [NewPasswordComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, NewPasswordComponent],
   template: `
     <wv-new-password
       size="48"

@@ -1,13 +1,11 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { PasswordComponent } from '@wv/design-system/password';
-import { TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** A password that is entered, not chosen. */
 @Component({
   selector: 'wv-form-password-field',
-  imports: [PasswordComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, PasswordComponent],
   template: `
     <div [class]="props.cssClasses">
       <wv-ion-password

@@ -1,13 +1,12 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { RadioGroupComponent } from '@wv/design-system/radio';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { AccountTypeComponent } from './account-type';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** The account types, each with what it offers. */
 @Component({
-  imports: [AccountTypeComponent, RadioGroupComponent, ReactiveFormsModule, SafeSanitisedHtmlPipe, TestIdDirective],
+  imports: [...FIELD_PARTS, AccountTypeComponent, RadioGroupComponent, SafeSanitisedHtmlPipe],
   template: `
     <div [class]="props.cssClasses">
       @if (props.label) {

@@ -1,20 +1,12 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { RadioButtonComponent, RadioGroupComponent } from '@wv/design-system/radio';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** One choice as buttons, two in a row. */
 @Component({
-  imports: [
-    DynamicFormTooltipDirective,
-    RadioButtonComponent,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-    SafeSanitisedHtmlPipe,
-    TestIdDirective,
-  ],
+  imports: [...FIELD_PARTS, DynamicFormTooltipDirective, RadioButtonComponent, RadioGroupComponent, SafeSanitisedHtmlPipe],
   template: `
     <div class="radio-button-container" [class]="classes">
       @if (props.label) {

@@ -1,12 +1,10 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { RadioGroupComponent, RadioOptionComponent } from '@wv/design-system/radio';
-import { TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** One choice as plain radios in a row. */
 @Component({
-  imports: [RadioGroupComponent, RadioOptionComponent, ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS, RadioGroupComponent, RadioOptionComponent],
   template: `
     <wv-ion-radio-group
       [class]="props.cssClasses"

@@ -1,21 +1,13 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { RadioGroupComponent } from '@wv/design-system/radio';
-import { SafeSanitisedHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 import { MetatraderVersionComponent } from './metatrader-version';
 
 /** The trading platform, chosen by its picture. */
 @Component({
-  imports: [
-    DynamicFormTooltipDirective,
-    MetatraderVersionComponent,
-    RadioGroupComponent,
-    ReactiveFormsModule,
-    SafeSanitisedHtmlPipe,
-    TestIdDirective,
-  ],
+  imports: [...FIELD_PARTS, DynamicFormTooltipDirective, MetatraderVersionComponent, RadioGroupComponent, SafeSanitisedHtmlPipe],
   template: `
     <div [class]="props.cssClasses">
       @if (props.label) {

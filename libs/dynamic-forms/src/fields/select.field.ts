@@ -1,22 +1,20 @@
 import { Component, computed } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { DropdownComponent } from '@wv/design-system/dropdown';
-import { SafeSanitisedHtmlPipe, StripHtmlPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe, StripHtmlPipe } from '@wv/domains/shared/ui';
 import { DynamicFormTooltipDirective } from '../tooltip/dynamic-form-tooltip.directive';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 import { ShownFixedDirective } from './shown-fixed.directive';
 
 /** One choice from a list, with or without a search. */
 @Component({
   selector: 'wv-form-select-field',
   imports: [
+    ...FIELD_PARTS,
     DropdownComponent,
     DynamicFormTooltipDirective,
-    ReactiveFormsModule,
     SafeSanitisedHtmlPipe,
     ShownFixedDirective,
     StripHtmlPipe,
-    TestIdDirective,
   ],
   template: `
     <div [class]="props.cssClasses">

@@ -1,12 +1,10 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { TextareaComponent } from '@wv/design-system/textarea';
-import { TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 @Component({
   selector: 'wv-form-text-input-field',
-  imports: [ReactiveFormsModule, TestIdDirective, TextareaComponent],
+  imports: [...FIELD_PARTS, TextareaComponent],
   template: `
     <div [class]="props.cssClasses" [id]="name">
       <wv-ion-textarea

@@ -1,12 +1,10 @@
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
-import { TestIdDirective } from '@wv/domains/shared/ui';
-import { FieldComponent } from './field';
+import { FIELD_PARTS, FieldComponent } from './field';
 
 /** A phrase in a sentence that switches something on and off. */
 @Component({
   selector: 'wv-form-toggle-field',
-  imports: [ReactiveFormsModule, TestIdDirective],
+  imports: [...FIELD_PARTS],
   template: `
     <div [class]="props.cssClasses">
       <input

@@ -1,17 +1,15 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PhoneNumberInputComponent } from '@wv/design-system/phone-number';
-import { TestIdDirective } from '@wv/domains/shared/ui';
 import { isHttpErrorWithBody, mapExternalErrorsToMessages } from '../errors/external-errors';
-import { FieldComponent } from '../fields/field';
+import { FIELD_PARTS, FieldComponent } from '../fields/field';
 import { ValidatePhoneNumberDirective } from './validate-phone-number.directive';
 
 /** A phone number with its country, checked by the gateway as well. */
 @Component({
   selector: 'wv-form-phone-field',
-  imports: [PhoneNumberInputComponent, ReactiveFormsModule, TestIdDirective, TranslocoPipe, ValidatePhoneNumberDirective],
+  imports: [...FIELD_PARTS, PhoneNumberInputComponent, TranslocoPipe, ValidatePhoneNumberDirective],
   template: `
     <div [class]="props.cssClasses">
       <wv-ion-phone-number-input
