@@ -1,8 +1,6 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
@@ -10,7 +8,7 @@ import { RadioGroupComponent, RadioOptionComponent } from '@wv/design-system/rad
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { finalize } from 'rxjs';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EducationDataLayerEvents } from './gtm-events';
@@ -21,16 +19,14 @@ import type { LessonTopic, LessonsStore } from './lessons.store';
 @Component({
   selector: 'app-lesson',
   imports: [
+    ...PANEL_PARTS,
     ButtonComponent,
     ErrorStateComponent,
     FormsModule,
-    IonContent,
-    IonHeader,
     ProgressBarComponent,
     RadioGroupComponent,
     RadioOptionComponent,
     SafeSanitisedHtmlPipe,
-    SidebarHeaderComponent,
     SkeletonComponent,
     TranslocoPipe,
   ],

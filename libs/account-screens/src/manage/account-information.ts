@@ -1,6 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher } from '@members-area/data-access-account-management';
 import { PANEL_PATHS, type PanelPath } from '@wv/core/config';
@@ -8,7 +6,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
 import { formatMoney, writePercent } from '@wv/domains/shared/ui';
-import { PanelPageDirective, SidebarHeaderComponent, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS, PanelPageDirective, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
 
 interface Entry {
   /** The key of its label. */
@@ -26,16 +24,7 @@ const renaming = () => import('../settings/rename-trading-account').then((page) 
 /** All that is known of the active account. */
 @Component({
   selector: 'app-account-information',
-  imports: [
-    ButtonComponent,
-    ClipboardDirective,
-    IconComponent,
-    IonContent,
-    IonHeader,
-    PanelPageDirective,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, ButtonComponent, ClipboardDirective, IconComponent, PanelPageDirective, TranslocoPipe],
   templateUrl: './account-information.html',
   styleUrl: './account-information.css',
 })

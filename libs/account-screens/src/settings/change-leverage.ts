@@ -1,6 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
@@ -8,7 +6,7 @@ import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { RBACheckService } from '@wv/domains/shared/data-access';
-import { PanelPageDirective, SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS, PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { type FormAnswers, FormType } from '@wv/dynamic-forms';
 import { AccountManagementPath } from '../account-management-path';
@@ -21,16 +19,7 @@ const readLeverage = ({ account_leverage: text }: FormAnswers): number => parseF
 /** Changes how much a client can trade for their money. Anyone who still owes us the risk questionnaire answers it first. */
 @Component({
   selector: 'app-change-leverage',
-  imports: [
-    ButtonComponent,
-    DynamicFormScreenTemplate,
-    EmptyStateComponent,
-    IonContent,
-    IonHeader,
-    PanelPageDirective,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, ButtonComponent, DynamicFormScreenTemplate, EmptyStateComponent, PanelPageDirective, TranslocoPipe],
   template: `
     @if (account) {
       <app-dynamic-form-screen [screen]="screen" />

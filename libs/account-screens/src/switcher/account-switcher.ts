@@ -1,10 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher, type AccountType } from '@members-area/data-access-account-management';
 import { IslamicStatus } from '@wv/domains/shared/config';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { AccountEquityPollingService } from './account-equity-polling.service';
 import { AccountSelectionComponent } from './account-selection';
@@ -14,15 +12,7 @@ import { NewAccountFabComponent } from './new-account-fab';
 /** The page of the side panel with all accounts, under which whatever concerns an account opens. */
 @Component({
   selector: 'app-account-switcher',
-  imports: [
-    AccountSelectionComponent,
-    ActiveAccountCardComponent,
-    IonContent,
-    IonHeader,
-    NewAccountFabComponent,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, AccountSelectionComponent, ActiveAccountCardComponent, NewAccountFabComponent, TranslocoPipe],
   providers: [AccountEquityPollingService],
   template: `
     <ion-header class="left-m-title"><wv-sidebar-header [title]="'view_account_info_myAccounts' | transloco" /></ion-header>

@@ -1,11 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { Brand } from '@wv/domains/shared/config';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { DocumentStepComponent } from '../verification/document-step';
 import { DocumentExamplesComponent } from './document-examples';
@@ -14,15 +12,7 @@ import type { DocumentPageData } from './document-kinds';
 /** Takes a new document of one kind from a client who is verified already. */
 @Component({
   selector: 'app-document-verification',
-  imports: [
-    ButtonComponent,
-    DocumentExamplesComponent,
-    DocumentStepComponent,
-    IonContent,
-    IonHeader,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, ButtonComponent, DocumentExamplesComponent, DocumentStepComponent, TranslocoPipe],
   template: `
     <ion-header><wv-sidebar-header [title]="pageData().title | transloco" /></ion-header>
     <ion-content>

@@ -1,20 +1,18 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
-import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Notification } from './notification-records';
 import { namedPage } from './plan-opening';
 
 /** All that a promotion has to say. */
 @Component({
   selector: 'app-marketing-notification-details',
-  imports: [BadgeComponent, ButtonComponent, DatePipe, IonContent, IonHeader, SidebarHeaderComponent, TranslocoPipe],
+  imports: [...PANEL_PARTS, BadgeComponent, ButtonComponent, DatePipe, TranslocoPipe],
   template: `
     <ion-header><wv-sidebar-header /></ion-header>
     <ion-content>

@@ -1,7 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
@@ -9,7 +7,7 @@ import { DATE_FORMAT } from '@wv/design-system/dates';
 import { InputComponent } from '@wv/design-system/text-input';
 import { PhoneVerificationStatus } from '@wv/domains/shared/config';
 import { AvatarComponent } from '@wv/domains/shared/ui';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { format, parseISO } from 'date-fns';
 
@@ -18,16 +16,7 @@ const fixed = (value: string | null | undefined) => new FormControl({ value: val
 /** Who the client is, as the broker has verified it. */
 @Component({
   selector: 'app-personal-details',
-  imports: [
-    AvatarComponent,
-    BadgeComponent,
-    InputComponent,
-    IonContent,
-    IonHeader,
-    ReactiveFormsModule,
-    SidebarHeaderComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, AvatarComponent, BadgeComponent, InputComponent, ReactiveFormsModule, TranslocoPipe],
   templateUrl: './personal-details.page.html',
   styleUrls: ['../settings/menu-page.css', './personal-details.page.css'],
 })

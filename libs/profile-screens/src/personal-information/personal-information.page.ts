@@ -1,13 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ProfileSFormApiService, type SForm } from '@members-area/data-access-account-management';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { CrsStatus, MifirStatus, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
 
@@ -16,15 +14,7 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
 /** What the broker knows of the client, and what regulators and tax offices ask of them. */
 @Component({
   selector: 'app-settings-menu',
-  imports: [
-    ErrorStateComponent,
-    IonContent,
-    IonHeader,
-    PageMenuComponent,
-    SidebarHeaderComponent,
-    SkeletonComponent,
-    TranslocoPipe,
-  ],
+  imports: [...PANEL_PARTS, ErrorStateComponent, PageMenuComponent, SkeletonComponent, TranslocoPipe],
   providers: [ProfileSFormApiService],
   template: `
     <ion-header>

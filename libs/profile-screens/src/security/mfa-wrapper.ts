@@ -1,14 +1,12 @@
 import { Component, input } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 
 /** The frame around each step of setting up a second factor: the way back, and how far the client has come. */
 @Component({
   selector: 'app-mfa-wrapper',
-  imports: [IonContent, IonHeader, ProgressBarComponent, SidebarHeaderComponent, TranslocoPipe],
+  imports: [...PANEL_PARTS, ProgressBarComponent, TranslocoPipe],
   template: `
     <ion-header>
       <wv-sidebar-header>

@@ -1,18 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { DEVICE_SECURITY } from '@members-area/auth';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { HostFeatureFlag, environment } from '@wv/core/config';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService, FeatureFlagsService } from '@wv/domains/shared/data-access';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 
 /** Everything that protects the client's account. */
 @Component({
   selector: 'app-security',
-  imports: [IonContent, IonHeader, PageMenuComponent, SidebarHeaderComponent, TranslocoPipe],
+  imports: [...PANEL_PARTS, PageMenuComponent, TranslocoPipe],
   template: `
     <ion-header>
       <wv-sidebar-header [title]="'profileNav_settings_profile_security' | transloco" />

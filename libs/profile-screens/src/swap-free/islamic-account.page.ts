@@ -1,13 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ErrorType, InfoService, injectForm } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
 import { getAssetsPath } from '@wv/core/util';
 import { MotionAnimationComponent } from '@wv/design-system/motion-animation';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
-import { SidebarHeaderComponent, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { ProfileVerificationNavigationService } from '@wv/documents';
 import { FormType } from '@wv/dynamic-forms';
@@ -20,7 +18,7 @@ const isUnderReview = (error: unknown) => refusalTypeOf(error) === ErrorType.Pro
 /** Asks for accounts without swaps, or says that the request is being looked at. */
 @Component({
   selector: 'app-islamic-account',
-  imports: [DynamicFormScreenTemplate, IonContent, IonHeader, MotionAnimationComponent, SidebarHeaderComponent, TranslocoPipe],
+  imports: [...PANEL_PARTS, DynamicFormScreenTemplate, MotionAnimationComponent, TranslocoPipe],
   providers: [InfoService],
   template: `
     @if (isUnderReview()) {

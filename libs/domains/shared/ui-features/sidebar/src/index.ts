@@ -3,6 +3,7 @@ export * from './hardware-back-btn.service';
 export * from './menu-close.directive';
 export * from './panel-page.directive';
 export * from './panel-pages';
+export * from './panel-parts';
 export * from './sidebar-header';
 export * from './sidebar-navigation';
 export * from './sidebar.service';

@@ -1,13 +1,11 @@
 import { Component, input, output } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { ButtonComponent } from '@wv/design-system/button';
-import { SidebarHeaderComponent } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 
 /** A panel that changes one thing about a copy: what stands inside, and the button that sends it. */
 @Component({
   selector: 'st-change-frame',
-  imports: [ButtonComponent, IonContent, IonHeader, SidebarHeaderComponent],
+  imports: [...PANEL_PARTS, ButtonComponent],
   template: `
     <ion-header><wv-sidebar-header [title]="title()" /></ion-header>
     <ion-content>
