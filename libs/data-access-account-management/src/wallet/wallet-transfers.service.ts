@@ -35,7 +35,7 @@ export class WalletTransfers {
     if (this.isRunning() || !(await this.orders.from(WALLET)).length) return [];
     const history = lastValueFrom(this.transactions.reloadStream(), { defaultValue: { transactions: [] } });
     const accounts: string[] = [];
-    for (const { amount, time, tradingAccount } of (await history.catch(() => ({ transactions: [] }))).transactions ?? []) {
+    for (const { amount, time, tradingAccount } of (await history.catch(() => ({ transactions: [] }))).transactions) {
       const sent = tradingAccount && (await this.orders.find(WALLET, nameOf(tradingAccount.id, amount.value)));
       if (sent && Date.parse(time) >= sent.time && this.orders.conclude(sent)) accounts.push(tradingAccount.name);
     }
@@ -50,20 +50,7 @@ export class WalletTransfers {
       order: nameOf(accountId, amount),
       isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary?.totalBalance.amount === seen)),
       send: (reference) => this.api.submitWithdrawal(request, reference),
-      isSpent: ({ time }) =>
-        this.transactions
-          .reloadStream()
-          .pipe(
-            map(({ transactions = [] }) =>
-              transactions.some(
-                (transaction) =>
-                  transaction.kind === WalletTransactionKind.WITHDRAWAL &&
-                  transaction.tradingAccount?.id === accountId &&
-                  transaction.amount.value === amount &&
-                  Date.parse(transaction.time) >= time,
-              ),
-            ),
-          ),
+      isSpent: ({ time }) => this.transactions.hasMoved(WalletTransactionKind.WITHDRAWAL, accountId, amount, time),
     });
     if (end === 'left') return end;
     this.wallet.reload();

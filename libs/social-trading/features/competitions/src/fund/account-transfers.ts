@@ -44,20 +44,7 @@ export class AccountTransfers {
         switchMap((isSame) => (isSame ? isRateAsShown : of(false))),
       ),
       send: (reference) => this.api.transferToAccount(login, { amount }, reference),
-      isSpent: ({ time: since }) =>
-        this.transactions
-          .reloadStream()
-          .pipe(
-            map(({ transactions = [] }) =>
-              transactions.some(
-                ({ kind, tradingAccount, amount: { value }, time }) =>
-                  kind === WalletTransactionKind.DEPOSIT &&
-                  tradingAccount?.id === login &&
-                  value === amount &&
-                  Date.parse(time) >= since,
-              ),
-            ),
-          ),
+      isSpent: ({ time }) => this.transactions.hasMoved(WalletTransactionKind.DEPOSIT, login, amount, time),
     });
     if (ended.end === 'left') return ended;
     this.wallet.reload();
