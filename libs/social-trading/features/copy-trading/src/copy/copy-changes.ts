@@ -1,6 +1,6 @@
 import { Injector, Service, type Type, inject, runInInjectionContext } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
-import { type Question, formatMoney, injectAsk } from '@wv/domains/shared/ui';
+import { formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Copy } from '@wv/social-trading/core/copies';
 import { Copies } from './copies';
@@ -29,29 +29,8 @@ export class CopyChanges {
   changeMultiplier = (copy: Copy): Promise<void> => this.open(PANELS.multiplier, copy);
   changeProtection = (copy: Copy): Promise<void> => this.open(PANELS.protection, copy);
 
-  async pause(copy: Copy): Promise<void> {
-    const params = { name: copy.strategy.name };
-    const isSure = await this.isSure(copy, {
-      id: 'pause-subscription',
-      title: 'copy_pause_title',
-      content: 'copy_pause_text',
-      button: 'copy_pause',
-      params,
-    });
-    if (isSure) await this.tell(await this.copies.pause(copy), 'copy_paused', params);
-  }
-
-  async resume(copy: Copy): Promise<void> {
-    const params = { name: copy.strategy.name };
-    const isSure = await this.isSure(copy, {
-      id: 'resume-subscription',
-      title: 'copy_resume_title',
-      content: 'copy_resume_text',
-      button: 'copy_resume',
-      params,
-    });
-    if (isSure) await this.tell(await this.copies.resume(copy), 'copy_resumed', params);
-  }
+  pause = (copy: Copy): Promise<void> => this.askAndDo('pause', copy, 'copy_paused');
+  resume = (copy: Copy): Promise<void> => this.askAndDo('resume', copy, 'copy_resumed');
 
   /** What it brings follows the prices, so the copy is read before the question, and afterwards to tell the fee. */
   async stop(copy: Copy): Promise<void> {
@@ -66,10 +45,13 @@ export class CopyChanges {
     else await this.tell(ended, 'copy_stopped', { name });
   }
 
-  private async isSure(copy: Copy, question: Question & { id: string }): Promise<boolean> {
-    const close = () => this.dialogs.close(undefined, undefined, question.id);
+  private async askAndDo(what: 'pause' | 'resume', copy: Copy, success: string): Promise<void> {
+    const [id, params] = [`${what}-subscription`, { name: copy.strategy.name }];
+    const close = () => this.dialogs.close(undefined, undefined, id);
     const watch = runInInjectionContext(this.injector, () => whenOver(() => copy, close));
-    return this.ask(question).finally(() => watch.destroy());
+    const question = { title: `copy_${what}_title`, content: `copy_${what}_text`, button: `copy_${what}` };
+    const isSure = await this.ask({ id, params, ...question }).finally(() => watch.destroy());
+    if (isSure) await this.tell(await this.copies[what](copy), success, params);
   }
 
   private async open(load: () => Promise<Type<OneChange>>, copy: Copy): Promise<void> {
