@@ -81,7 +81,6 @@ export class StartUpService {
     this.initialized$.next(true);
     this.info.loadData({ isAuthenticated: true });
     this.saveLanguage(user);
-    return;
   }
 
   /** What the client has just chosen goes into their profile; otherwise the page follows what stands there. */

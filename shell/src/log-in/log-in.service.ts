@@ -84,7 +84,6 @@ export class LogInService {
       this.pending = { login, brands: readBrandNames(error) };
       await this.router.navigateByUrl(`/${PATHS.multibrandLogin}`);
     }
-    return;
   }
 
   /** Resolves to the key of a text if the code is refused. */
@@ -98,7 +97,6 @@ export class LogInService {
     } catch (error) {
       return refusalOf(error);
     }
-    return;
   }
 
   async resendCode(): Promise<string | undefined> {
@@ -107,7 +105,6 @@ export class LogInService {
     } catch (error) {
       return refusalOf(error);
     }
-    return;
   }
 
   /**

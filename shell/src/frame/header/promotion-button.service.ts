@@ -15,10 +15,6 @@ export class PromotionButtonService {
   private readonly clock = inject(ServerTimeService);
   private readonly eligibility = inject(EligibilityStore);
   private readonly isMobile = inject(BreakpointsService).isMobile;
-  private readonly started = signal(false);
-  private readonly ended = signal(false);
-  private readonly timers = new Map<'start' | 'end', ReturnType<typeof setTimeout>>();
-
   private readonly promotion = computed((): PromotionWindow | undefined => {
     const group = groupOf(this.user.country());
     const promotion = group && this.windows[group];
@@ -27,39 +23,25 @@ export class PromotionButtonService {
   /** Where the button leads. */
   readonly page = computed(() => this.promotion()?.page);
   readonly isEligibleForPromotions = computed(() => this.eligibility.isEligibleFor(EligibilityFlag.Promotions));
-  readonly showPromotionButton = computed(() => {
-    const promotion = this.promotion();
-    if (this.isMobile() || !promotion || !this.isEligibleForPromotions()) return false;
-    return this.started() && !this.ended() && this.clock.getDate() < promotion.end;
-  });
+  readonly showPromotionButton = computed(
+    () => this.isTime() && !!this.promotion() && !this.isMobile() && this.isEligibleForPromotions(),
+  );
+  private readonly isTime = signal(false);
+  private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     effect(() => {
       const promotion = this.promotion();
-      if (promotion) untracked(() => this.schedule(promotion));
+      untracked(() => this.follow(promotion));
     });
-    inject(DestroyRef).onDestroy(() => this.cancel());
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
-  private schedule({ start, end }: PromotionWindow): void {
-    this.cancel();
-    this.started.set(false);
-    this.ended.set(false);
-    this.waitFor('start', start, () => this.started.set(true));
-    this.waitFor('end', end, () => this.ended.set(true));
-  }
-
-  private waitFor(name: 'start' | 'end', moment: Date, act: () => void): void {
-    const wait = +moment - +this.clock.getDate();
-    if (wait <= 0) act();
-    else
-      this.timers.set(
-        name,
-        setTimeout(() => this.waitFor(name, moment, act), Math.min(wait, LONGEST_WAIT)),
-      );
-  }
-
-  private cancel(): void {
-    for (const timer of this.timers.values()) clearTimeout(timer);
+  private follow(promotion?: PromotionWindow): void {
+    clearTimeout(this.timer);
+    const now = this.clock.getDate();
+    const next = promotion && [promotion.start, promotion.end].find((moment) => moment > now);
+    this.isTime.set(!!next && next === promotion.end);
+    if (next) this.timer = setTimeout(() => this.follow(promotion), Math.min(+next - +now, LONGEST_WAIT));
   }
 }
