@@ -12,7 +12,6 @@ import { InfoService } from '@members-area/data-access-account-management';
   `,
   styles: `
     a {
-      color: inherit;
       font-weight: 600;
     }
   `,

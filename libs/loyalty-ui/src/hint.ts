@@ -21,7 +21,6 @@ import { TooltipDirective, type TooltipOptions } from '@wv/design-system/tooltip
     button {
       z-index: 1; /* a finger reaches it over the figure below */
       display: grid;
-      color: inherit;
     }
   `,
 })

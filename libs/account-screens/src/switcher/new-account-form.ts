@@ -32,7 +32,6 @@ import { AccountSwitcherComponent } from './account-switcher';
       align-items: center;
       gap: var(--spacing-md);
       padding: 0 var(--spacing-xl) var(--spacing-md);
-      outline: none;
       font: 600 var(--type-lg);
     }
   `,

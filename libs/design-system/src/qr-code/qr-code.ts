@@ -13,7 +13,6 @@ import { encode } from 'uqr';
       inline-size: 160px;
     }
     svg {
-      display: block;
       inline-size: 100%;
       /* Cameras need dark on light, in the dark theme too. */
       background: white;

@@ -50,11 +50,7 @@ import { DOCUMENT_EXAMPLE_IMAGES } from './example-pictures';
   styles: `
     img,
     svg {
-      display: block;
       margin: var(--spacing-lg) auto 0;
-    }
-    img {
-      max-inline-size: 100%;
     }
     svg {
       inline-size: 100%;

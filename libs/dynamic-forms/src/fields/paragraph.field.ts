@@ -18,7 +18,6 @@ import { FieldComponent } from './field';
   `,
   styles: `
     p {
-      margin: 0;
       color: var(--text-700);
       font: 400 var(--type-sm);
     }

@@ -18,10 +18,6 @@ import { FieldComponent } from './field';
     </div>
   `,
   styles: `
-    h3,
-    p {
-      margin: 0;
-    }
     .title {
       color: var(--text-1000);
       font: 600 var(--type-lg);

@@ -59,7 +59,6 @@ import { plateOf } from '../tier-medal';
       border-radius: var(--radius-2xl);
       color: var(--tier-ink);
       font: 400 var(--type-2xs);
-      text-decoration: none;
     }
     div {
       display: grid;

@@ -19,7 +19,6 @@ import { Component, input } from '@angular/core';
       />
     </svg>
   `,
-  styles: 'svg { display: block }',
 })
 export class MiniChartSkeletonLoaderComponent {
   /** In pixels, as the height. */

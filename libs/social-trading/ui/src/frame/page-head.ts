@@ -20,7 +20,7 @@ export interface AreaPage {
   imports: [RouterLink, RouterLinkActive, TabButtonComponent, TranslocoPipe],
   template: `
     <div class="line">
-      <h1>{{ title() | transloco }}</h1>
+      <h1 class="sr-only-on-phones">{{ title() | transloco }}</h1>
       <ng-content />
     </div>
     <nav [attr.aria-label]="title() | transloco">

@@ -39,7 +39,6 @@ import { TradingAccountItemComponent } from './trading-account-item';
       padding: var(--spacing-xl);
       border: 1px solid var(--borders-300);
       border-radius: var(--radius-2xl);
-      color: inherit;
     }
   `,
 })
