@@ -60,8 +60,8 @@ export class TargetPrices {
   /** @param sign 1 for a take profit, -1 for a stop loss. */
   find(target: Target, sign: number, trade: TargetTrade | undefined): TargetPrice {
     // To the gateway, a price of 0 means no target.
-    if (target === 0) return null;
-    if (typeof target !== 'object' || !target) return target;
+    if (typeof target === 'number') return target || null;
+    if (!target) return target;
     if (!('unit' in target)) return trade ? target[trade.direction] : null;
     const { unit, amount, isGain = sign > 0 } = target;
     if (!trade?.entry || !amount) return null;
