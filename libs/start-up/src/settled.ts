@@ -19,22 +19,25 @@ interface Place {
  * long enough to be seen there. The same thumb has to rest as long before it sends again.
  */
 export function watchSenders(): (control: Element | null) => boolean {
-  const places = new WeakMap<Element, Place>();
+  let places: ReadonlyMap<Element, Place> = new Map();
   /** When each was last pressed or at work. */
   const uses = new WeakMap<Element, number>();
   const scrolled = new Set<EventTarget | null>();
   let last: Element | null = null;
   const look = () => {
     const now = performance.now();
-    for (const control of document.querySelectorAll(SENDS)) {
-      if (control.ariaBusy) uses.set(control, now);
+    const placeOf = (control: Element): Place => {
       const { x, y } = control.getBoundingClientRect();
       const known = places.get(control);
-      if (known && Math.hypot(x - known.x, y - known.y) < STILL) continue;
+      if (known && Math.hypot(x - known.x, y - known.y) < STILL) return known;
       // Those who scroll look at what they move.
       const isMovedByClient = known && [...scrolled].some((area) => area instanceof Node && area.contains(control));
-      places.set(control, { x, y, since: isMovedByClient ? known.since : now });
-    }
+      return { x, y, since: isMovedByClient ? known.since : now };
+    };
+    const senders = [...document.querySelectorAll(SENDS)];
+    for (const control of senders) if (control.ariaBusy) uses.set(control, now);
+    // A price button that sends only while one-click ordering is on begins anew each time.
+    places = new Map(senders.map((control) => [control, placeOf(control)]));
     scrolled.clear();
   };
   setInterval(look, PACE);

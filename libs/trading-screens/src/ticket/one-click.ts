@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { Service, inject, linkedSignal, untracked } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
 import { OrderFormPresetStore } from '@wv/domains/shared/client-trading/data-access';
 import { injectUserStore } from '@wv/tokens/user';
@@ -12,19 +12,11 @@ export class OneClick {
   private readonly dialogs = inject(DialogService);
   private readonly account = injectUserStore().tradingAccountId;
   private readonly side = inject(TicketService).side;
-  /**
-   * Any tab may switch to another account: there, the client has to turn one-click ordering on again. And turning it on in
-   * another tab doesn't discard an order that is being prepared here.
-   */
-  private readonly meant = linkedSignal<{ account: number | null; isOn: boolean }, number | null>({
-    source: () => ({ account: this.account(), isOn: this.presets.isOneClickOrder() }),
-    computation: ({ account, isOn }, previous) => {
-      if (isOn && untracked(this.side)) return null;
-      if (!previous || previous.source.account === null) return account;
-      return previous.source.account === account ? previous.value : null;
-    },
+  /** Turning it on in another tab doesn't discard an order that is being prepared here. */
+  readonly isOn = linkedSignal({
+    source: this.presets.isOneClickHere,
+    computation: (isOn: boolean) => isOn && !untracked(this.side),
   });
-  readonly isOn = computed(() => this.presets.isOneClickOrder() && this.meant() !== null);
   /** The state of its switch, which is already on while we ask the client to confirm. */
   readonly switch = linkedSignal(this.isOn);
 
@@ -43,7 +35,7 @@ export class OneClick {
     }
     if (this.account() !== account) return;
     const stored = this.presets.setOneClickOrder(isOn);
-    this.meant.set(isOn ? account : null);
+    this.isOn.set(isOn);
     await stored;
   }
 }

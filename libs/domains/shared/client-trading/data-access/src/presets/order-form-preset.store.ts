@@ -20,38 +20,48 @@ import { type AccountPresets, type SymbolPreset, joinPresets, parsePresets } fro
 
 const ONE_CLICK = 'oneClickOrder';
 const ONE_CLICK_DIALOG = 'oneClickOrderModalShow';
-/** The account whose client agreed to trade without confirmation on this device. */
 const ONE_CLICK_ACCOUNT = 'oneClickOrderAccount';
 const PRESETS = 'orderFormPreset';
 const DEFAULT_AMOUNT_TYPE = 'quantity';
 
 interface OrderFormPresetState {
   isOneClickOrder: boolean;
+  /** The alias of the account for which the client agreed to it on this device. */
+  oneClickAccount: string | null;
   /** The dialog that explains one-click ordering is still to be shown. */
   isOneClickOrderModalShow: boolean;
   perTradingAccountId: AccountPresets | undefined;
 }
 const initialState: OrderFormPresetState = {
   isOneClickOrder: false,
+  oneClickAccount: null,
   isOneClickOrderModalShow: true,
   perTradingAccountId: undefined,
 };
 
 /** Reads the choices that hold for the whole device. */
 export async function loadOrderFormPreset(store: WritableStateSource<OrderFormPresetState>): Promise<void> {
-  const [isOn, isDialogDue] = await Promise.all([ONE_CLICK, ONE_CLICK_DIALOG].map(Preferences.get));
-  patchState(store, { isOneClickOrder: isOn === 'true', isOneClickOrderModalShow: isDialogDue !== 'false' });
+  const keys = [ONE_CLICK, ONE_CLICK_ACCOUNT, ONE_CLICK_DIALOG];
+  const [isOn, oneClickAccount, isDialogDue] = await Promise.all(keys.map(Preferences.get));
+  patchState(store, { isOneClickOrder: isOn === 'true', oneClickAccount, isOneClickOrderModalShow: isDialogDue !== 'false' });
 }
 
 /** What the order form remembers: one-click ordering for the device, amounts for each account and instrument. */
 export const OrderFormPresetStore = signalStore(
   { providedIn: 'root', protectedState: false },
   withState(initialState),
-  withComputed(({ perTradingAccountId }, account = injectUserStore().tradingAccountId) => {
-    const accountPresets = computed(() => perTradingAccountId()?.[clientAlias(account() ?? '')]);
-    return { accountPresets, defaultAmountType: computed(() => accountPresets()?.amountType ?? DEFAULT_AMOUNT_TYPE) };
+  withComputed((store, { tradingAccountId } = injectUserStore()) => {
+    const account = computed(() => clientAlias(tradingAccountId() ?? ''));
+    const accountPresets = computed(() => store.perTradingAccountId()?.[account()]);
+    return {
+      _account: account,
+      accountPresets,
+      defaultAmountType: computed(() => accountPresets()?.amountType ?? DEFAULT_AMOUNT_TYPE),
+      /** `isOneClickOrder` follows a switch of accounts a moment later. */
+      isOneClickHere: computed(() => store.isOneClickOrder() && store.oneClickAccount() === account()),
+    };
   }),
-  withMethods((store, symbols = inject(SymbolsStore), { tradingAccountId } = injectUserStore()) => {
+  withMethods((store, symbols = inject(SymbolsStore)) => {
     const isQuantityKept = inject(FeatureFlagsService).isEnabled(
       HostFeatureFlag.EnableDefaultQuantityStorage,
       environment.featureFlags.enableDefaultQuantityStorage,
@@ -80,8 +90,9 @@ export const OrderFormPresetStore = signalStore(
 
       setOneClickOrderModalShow,
       async setOneClickOrder(isOneClickOrder: boolean): Promise<void> {
-        patchState(store, { isOneClickOrder });
-        if (isOneClickOrder) await Preferences.set(ONE_CLICK_ACCOUNT, clientAlias(tradingAccountId() ?? ''));
+        const account = store._account();
+        patchState(store, { isOneClickOrder, oneClickAccount: account });
+        await Preferences.set(ONE_CLICK_ACCOUNT, account);
         await Preferences.set(ONE_CLICK, String(isOneClickOrder));
         if (!isOneClickOrder && !store.isOneClickOrderModalShow()) await setOneClickOrderModalShow(true);
       },
@@ -98,7 +109,7 @@ export const OrderFormPresetStore = signalStore(
     };
   }),
   withHooks({
-    onInit(store, flags = inject(FeatureFlagsService), injector = inject(Injector), { tradingAccountId } = injectUserStore()) {
+    onInit(store, flags = inject(FeatureFlagsService), injector = inject(Injector)) {
       const keepPresets = () =>
         keepStored(PRESETS, {
           parse: (text) => ({ perTradingAccountId: store._isQuantityKept() ? parsePresets(text) : {} }),
@@ -117,14 +128,13 @@ export const OrderFormPresetStore = signalStore(
       });
 
       const loadOneClick = async () => {
-        const agreed = await Preferences.get(ONE_CLICK_ACCOUNT);
         await loadOrderFormPreset(store);
         // Nobody has agreed to anything for another account, least of all the next client on this device.
-        if (agreed !== clientAlias(tradingAccountId() ?? ''))
+        if (store.oneClickAccount() !== store._account())
           patchState(store, { isOneClickOrder: false, isOneClickOrderModalShow: true });
       };
       effect(() => {
-        tradingAccountId();
+        store._account();
         void untracked(loadOneClick);
       });
 
