@@ -43,6 +43,14 @@ test('what a client has filtered and sorted can be shared by its address', async
   await rowOf(friend.page, 'Patient Capital').waitFor();
   assert.deepEqual(await rowsOf(friend.page).locator('b').allTextContents(), await rowsOf(page).locator('b').allTextContents());
   assert.equal(await friend.page.getByRole('button', { name: 'Low fees' }).getAttribute('aria-pressed'), 'true');
+
+  // The address follows at each pause, and takes nothing from what is being typed.
+  const search = page.getByLabel('Strategy or user name');
+  await search.pressSequentially('patient ');
+  await page.waitForURL(/search=patient/);
+  await search.pressSequentially('capital');
+  await page.waitForURL(/search=patient.*capital/);
+  assert.equal(await search.inputValue(), 'patient capital');
 });
 
 test('a marked strategy is found again, by its own client alone', async () => {

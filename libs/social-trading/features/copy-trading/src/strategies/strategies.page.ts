@@ -57,6 +57,12 @@ export class StrategiesPage {
   protected readonly filters = computed(() => readFilters(this.address()));
   protected readonly filterCount = computed(() => `${countFilters(this.filters()) || ''}`);
   protected readonly typed = new Subject<string>();
+  private sought = '';
+  /** In the box. While somebody types, the address only repeats what they had at their last pause. */
+  protected readonly search = linkedSignal<string, string>({
+    source: computed(() => this.filters().search),
+    computation: (search, box) => (box && search === this.sought ? box.value : search),
+  });
 
   /** Until the strategies for new filters have come, the former ones stay, but never those of another client. */
   protected readonly found = linkedSignal<
@@ -78,7 +84,10 @@ export class StrategiesPage {
     comeback()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.store.refresh());
-    this.typed.pipe(debounceTime(300), takeUntilDestroyed()).subscribe((search) => this.change({ search }));
+    this.typed.pipe(debounceTime(300), takeUntilDestroyed()).subscribe((typed) => {
+      const search = (this.sought = typed.trim());
+      this.change({ search });
+    });
   }
 
   /** Only what differs from the usual stands in the address. */
