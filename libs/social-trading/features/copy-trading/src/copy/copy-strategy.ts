@@ -73,8 +73,8 @@ export class CopyStrategyComponent {
   });
   protected readonly copy = computed(() => this.copies.copies()?.find(({ strategy }) => strategy.id === this.found.value()?.id));
 
-  /** How the last order ended is still unknown, and the client has been told so. */
-  private isUnclear = false;
+  /** A message beside the panel may still say how an earlier order ended. */
+  private hasTold = false;
 
   protected load(): void {
     this.found.reload();
@@ -88,10 +88,9 @@ export class CopyStrategyComponent {
       this.former.set(strategy);
       this.found.reload();
     }
-    const wasUnclear = this.isUnclear;
-    this.isUnclear = ended.end === 'unknown';
-    // An open panel shows these itself, unless a message beside it still says that nobody knows.
-    if (isOpen && !wasUnclear && (ended.end === 'done' || ended.end === 'outdated')) return;
+    // An open panel shows these itself.
+    if (isOpen && !this.hasTold && (ended.end === 'done' || ended.end === 'outdated')) return;
+    this.hasTold = true;
     await this.tell(ended, 'copy_begun', { name: strategy.name, amount: formatMoney(terms.investment, currency) });
   }
 }

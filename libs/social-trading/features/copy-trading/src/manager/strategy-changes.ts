@@ -56,11 +56,11 @@ export class StrategyChanges {
       const readState = () => lastValueFrom(this.store.reloadStream().pipe(retryUntilAnswered()), { defaultValue: null });
       const ended = await this.carryOut(send(getVzReferenceId()), readState);
       if (ended.end === 'left') return false;
-      const now = this.store.strategies().find(({ id }) => id === strategy.id);
+      const now = ended.end === 'done' ? ended.answer : this.store.strategies().find(({ id }) => id === strategy.id);
       const isChanged = ended.end === 'done' || (ended.end === 'unknown' && !!now && isDone(now));
       if (ended.end === 'done') this.store.reload();
       if (ended.end === 'refused' && (await this.explain(ended.error))) return false;
-      return this.tellEnd(isChanged ? 'done' : ended.end, { name: strategy.name }, isChanged ? success : undefined);
+      return this.tellEnd(isChanged ? 'done' : ended.end, { name: (now ?? strategy).name }, isChanged ? success : undefined);
     });
   }
 }
