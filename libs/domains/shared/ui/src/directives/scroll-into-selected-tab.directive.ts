@@ -4,7 +4,8 @@ import { scrollSmoothly } from './scroll-smoothly';
 /** Centres the chosen tab in its scrolling row, once each time it is chosen. */
 @Directive({ selector: 'button[wvScrollIntoSelectedTab]' })
 export class ScrollIntoSelectedTabDirective {
-  readonly sectionActive = input.required<boolean>();
+  /** Whether the row itself can be seen. */
+  readonly sectionActive = input(true);
   readonly active = input.required<boolean>();
   /** Asks for the next scroll even while the tab is out of sight. */
   readonly overrideIntersectionOnce = model(false);
