@@ -48,7 +48,7 @@ export class WalletTransfers {
     const { end } = await this.spend({
       source: WALLET,
       order: nameOf(accountId, amount),
-      isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary?.totalBalance.amount === seen)),
+      isAsShown: this.wallet.reloadStream().pipe(map(({ summary }) => summary.totalBalance.amount === seen)),
       send: (reference) => this.api.submitWithdrawal(request, reference),
       isSpent: ({ time }) => this.transactions.hasMoved(WalletTransactionKind.WITHDRAWAL, accountId, amount, time),
     });

@@ -10,7 +10,7 @@ export type VerificationType = (typeof VerificationType)[keyof typeof Verificati
 
 /** Whether a client is known well enough, and trusted, to copy and to compete. */
 export function verificationTypeOf(user: SocialUser | null): VerificationType {
-  const accounts = user?.accounts?.filter(({ is_archived }) => !is_archived) ?? [];
+  const accounts = user?.accounts.filter(({ is_archived }) => !is_archived) ?? [];
   if (!user?.passed_kyc || !accounts.some(({ is_enabled }) => is_enabled)) return 'invalidAccount';
   return accounts.some(({ isAbuser }) => isAbuser) ? 'userAccountAbuser' : 'verifiedAccount';
 }

@@ -40,7 +40,7 @@ export class AccountTransfers {
       source: WALLET,
       order: `fill ${login} ${amount}`,
       isAsShown: this.wallet.reloadStream().pipe(
-        map(({ summary }) => (seen ?? summary?.totalBalance.amount) === summary?.totalBalance.amount),
+        map(({ summary }) => seen === undefined || summary.totalBalance.amount === seen),
         switchMap((isSame) => (isSame ? isRateAsShown : of(false))),
       ),
       send: (reference) => this.api.transferToAccount(login, { amount }, reference),

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { formatMoney, withSign, writePercent } from '@wv/domains/shared/ui';
+import { formatChange, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { RiskComponent } from '@wv/social-trading/ui/people';
 import type { Strategy, StrategyStatistics } from './strategy';
 
@@ -15,8 +15,6 @@ interface Fact {
 /** "$3.86M" */
 const short = (amount: number, currency: string): string =>
   new Intl.NumberFormat('en', { style: 'currency', currency, notation: 'compact', maximumFractionDigits: 2 }).format(amount);
-
-const change = (percent: number): string => withSign(percent, writePercent(Math.abs(percent)), true);
 
 /** What there is to know before copying: the terms of a strategy or, without one, the risks and trades of its statistics. */
 @Component({
@@ -113,7 +111,7 @@ export class StrategyFactsComponent {
       { text: 'strategy_volatility', value: risk && writePercent(risk.volatility, 1) },
       { text: 'strategy_longest_below_peak', value: risk && this.write('strategy_days', { count: risk.longestBelowPeak }) },
       { text: 'strategy_average_loss', value: risk && formatMoney(risk.averageLoss, this.currency()), amount: risk?.averageLoss },
-      { text: 'strategy_worst_day', value: risk && change(risk.worstDay), amount: risk?.worstDay },
+      { text: 'strategy_worst_day', value: risk && formatChange(risk.worstDay), amount: risk?.worstDay },
     ];
   }
 
