@@ -40,7 +40,7 @@ test('a question survives a lost connection and counts once, and there is a limi
   await page.getByText('Questions today 2/3').waitFor();
   await ask('What is a lot?');
   await page.getByText('No questions left today').waitFor();
-  await page.getByRole('link', { name: 'Verify your account' }).click();
+  await page.getByRole('link', { name: 'Verify your identity' }).click();
   await page.waitForURL('**/profile/validate');
 });
 

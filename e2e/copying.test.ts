@@ -58,7 +58,7 @@ test('clients who may not copy are told why, whichever way they take', async () 
     ['rita.review', 'portfolio', 'Open an investor account', 'Your documents are under review'],
     ['willa.waits', 'portfolio', 'Open an investor account', "Copy trading isn't open to you yet"],
     ['carl.clarify', 'manager-area', 'Create strategy', 'Your documents need your attention'],
-    ['rolf.rejected', 'strategies', 'Copy Little Steps', /We couldn't verify your account/],
+    ['rolf.rejected', 'strategies', 'Copy Little Steps', /We couldn't verify your identity/],
   ] as const) {
     const { page, context } = await visitAs(`${email}@example.com`, `/copy-trading/${path}`, desktop);
     await page.getByRole('button', { name: button }).click();

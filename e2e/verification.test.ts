@@ -79,7 +79,7 @@ test('a provider checks the client in its own page, and says when that has succe
   await provider.getByRole('button', { name: 'Fail the check' }).click();
   await provider.getByText('could not recognise you').waitFor();
   await provider.getByRole('button', { name: 'Show document' }).click();
-  await page.getByText('Your account is verified.').waitFor();
+  await page.getByText('Your identity is verified.').waitFor();
   assert.match(complaints.join(), /^Unsafe attempt to initiate navigation[^]*sandboxed/);
 });
 
@@ -110,7 +110,7 @@ test('a provider that is reached by a code is asked whether the check is finishe
   await provider.getByText('You have passed the check').waitFor();
   await page.reload();
   await finish.click();
-  await page.getByText('Your account is verified.').waitFor();
+  await page.getByText('Your identity is verified.').waitFor();
 });
 
 test('before the documents a newcomer completes the profile, and finds it again after an interruption', async () => {
