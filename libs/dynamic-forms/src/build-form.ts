@@ -20,6 +20,16 @@ export interface BuildContext extends FormInformation {
 
 export const countRows = (pages: readonly FormPage[]): number => pages.reduce((count, { rows }) => count + rows.length, 0);
 
+const LISTS = ['buttons', 'list', 'options', 'tooltips'] as const;
+
+/** What isn't a list would only fail while the form is drawn, and take everything below with it. */
+function checkLists(element: FormElement): void {
+  for (const name of LISTS) {
+    const list: unknown = element[name] ?? [];
+    if (!Array.isArray(list) || list.includes(null)) throw new TypeError(`"${name}" is no readable list`);
+  }
+}
+
 /** The root field of a form's first section, with its pages, their rows and the elements' fields below it. */
 export function buildForm({ sections, script }: FormDescription, context: BuildContext): FormField {
   const buttonsOf = (page: FormPage): PageButtons => {
@@ -35,6 +45,7 @@ export function buildForm({ sections, script }: FormDescription, context: BuildC
   /** An element that cannot be read costs the client this one field, not the form. */
   const toField = (element: FormElement): object | [] => {
     try {
+      checkLists(element);
       return map(element) ?? [];
     } catch (error) {
       warn(`[ONBOARDING] ${element.type} ${element.name} cannot be shown`, error);

@@ -189,6 +189,9 @@ it('loses no more than the one element that it cannot read', async () => {
   const broken = [
     { type: 'select', name: 'country', label: 'Country', options: null },
     { type: 'text', name: 'town', validations: [null] },
+    { type: 'radio_button', name: 'side', options: [null] },
+    { type: 'action_buttons_group', buttons: null },
+    { type: 'list', list: 'First' },
   ] as unknown as FormElement[];
   const host = show(formOf(pageOf(...broken, { type: 'text', name: 'city', label: 'City' }, button('submit', 'Send'))));
   await userEvent.type(page.getByRole('textbox', { name: 'City' }), 'Athens');

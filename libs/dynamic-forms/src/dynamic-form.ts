@@ -250,7 +250,7 @@ export class DynamicFormComponent implements OnChanges {
     for (const field of fields) {
       const { name, defaultValue, props } = field;
       if (!name) continue;
-      const isTyped = name in typed && canBe(field, typed[name]);
+      const isTyped = Object.hasOwn(typed, name) && canBe(field, typed[name]);
       if (isTyped) this.model[name] = typed[name];
       const control = new UntypedFormControl({ value: isTyped ? typed[name] : defaultValue, disabled: !!props?.disabled });
       if (isTyped) control.markAsDirty();

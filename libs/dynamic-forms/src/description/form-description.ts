@@ -134,4 +134,8 @@ export const formDescriptionSchema = z
     sections: z.array(z.looseObject({ pages: z.array(pageSchema) })),
     script: z.optional(z.string()),
   })
-  .check(z.describe('Form description')) as unknown as z.ZodMiniType<FormDescription>;
+  .check(
+    z.describe('Form description'),
+    // Nobody should wait on an empty page for a form that never comes.
+    z.refine(({ sections }) => sections[0]?.pages.some(({ rows }) => rows.length)),
+  ) as unknown as z.ZodMiniType<FormDescription>;

@@ -83,7 +83,7 @@ export const multiSelect: Step[] = [
     const { name = '', options = [], value, max_length: maxLength, placeholder, tooltips } = context.element;
     const isCountrySelect = !isExpanded(context) && countryMultiSelects.has(name);
     return {
-      defaultValue: value ?? [],
+      defaultValue: Array.isArray(value) ? value : [],
       props: {
         maxLength,
         placeholder,

@@ -19,7 +19,7 @@ function findMapping(element: FormElement, { formType }: FormInformation): Step[
 
 /** The forms library watches every property, also one without a value. */
 const withoutGaps = (props: FieldProps): FieldProps =>
-  Object.fromEntries(Object.entries(props).filter(([, value]) => value !== undefined));
+  Object.fromEntries(Object.entries(props).filter(([, value]) => value != null));
 
 /** Turns an element of a form into a field; undefined if it is not one. */
 export function mapElementToFieldConfig(
