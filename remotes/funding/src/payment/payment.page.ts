@@ -153,7 +153,10 @@ export class PaymentPage {
   protected load(target = this.target(), cleanForm = false): void {
     if (!target) return;
     this.request.unsubscribe();
-    this.typed.set(this.isUnpaid(target) ? this.shownForm()?.readTyped() : undefined);
+    // The same figure in another currency would be another sum.
+    const { currency } = this.account();
+    const typed = this.shownForm()?.readTyped(({ props }) => !!props?.currency && props.currency !== currency?.code);
+    this.typed.set(this.isUnpaid(target) ? typed : undefined);
     this.described = target;
     this.form.set(undefined);
     this.step.set({ name: 'loading' });
