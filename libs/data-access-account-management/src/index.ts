@@ -27,6 +27,7 @@ export * from './switcher/account-opening.service';
 export * from './switcher/account-switcher';
 export * from './switcher/account-type';
 export * from './switcher/demo-account-api.service';
+export * from './switcher/read-accounts';
 export * from './switcher/real-account-api.service';
 export * from './switcher/real-account-creation-config';
 export type { SwitcherAccount } from './switcher/switcher-account';
