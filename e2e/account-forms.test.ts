@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import { openMembersArea, phone } from './browser.ts';
 
 const { control, visitAs } = await openMembersArea();
@@ -21,7 +22,8 @@ test('a client changes an account through the forms of the gateway, and sees eve
   await name.fill('Savings');
   await control('POST', 'moods', { path: `${accounts}/name`, method: 'PUT', status: 503, times: 1 });
   await press('Rename');
-  await page.getByText("We can't tell yet whether the change was made").waitFor();
+  const open = page.getByText("We can't tell yet whether the change was made");
+  await open.waitFor();
   assert.equal(await name.inputValue(), 'Savings');
   await press('Rename');
   await card.getByText('Savings').waitFor();
@@ -36,8 +38,20 @@ test('a client changes an account through the forms of the gateway, and sees eve
 
   await press('Manage');
   await press('Change leverage');
-  await page.getByRole('combobox', { name: 'Leverage' }).click();
-  await page.getByText('1:200', { exact: true }).click();
-  await page.getByRole('button', { name: 'Change leverage' }).last().click();
+  const changeTo = async (leverage: string) => {
+    await page.getByRole('combobox', { name: 'Leverage' }).click();
+    await page.getByText(leverage, { exact: true }).click();
+    await page.getByRole('button', { name: 'Change leverage' }).last().click();
+  };
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(`**${accounts}/leverage`, loseAnswer, { times: 1 });
+  await changeTo('1:50');
+  await card.getByText('1:50', { exact: true }).waitFor({ state: 'attached' }); // below the form
+  await changeTo('1:200');
   await card.getByText('1:200').waitFor();
+  await page.getByText('The leverage of account').waitFor({ state: 'detached' });
+  assert.equal(await open.count(), 0);
 });

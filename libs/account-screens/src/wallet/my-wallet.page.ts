@@ -10,6 +10,7 @@ import { MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { NotificationController, injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { TransactionHistoryComponent } from './transaction-history';
+import { TRANSFER_ENDS } from './transfer-ends';
 
 /** The client's own balance: what it holds, how it grew, and the way to a trading account. */
 @Component({
@@ -62,7 +63,7 @@ export class MyWalletPage {
   private readonly notifications = inject(NotificationController);
   private readonly transactions = inject(WalletTransactionsStore);
   private readonly transfers = inject(WalletTransfers);
-  private readonly tellEnd = injectTellEnd({ done: 'myWallet_success_theRequestedFunds' });
+  private readonly tellEnd = injectTellEnd(TRANSFER_ENDS);
   protected readonly wallet = inject(WalletStore);
   protected readonly texts =
     inject(BrandConfigService).getBuildType() === BrandBuild.ZIDU

@@ -22,15 +22,7 @@ import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { map, startWith } from 'rxjs';
 import { inFull } from './in-full';
-
-const ENDS = {
-  done: 'myWallet_success_theRequestedFunds',
-  already: 'myWallet_alreadyTransferred',
-  refused: 'myWallet_weAreExperiencing',
-  outdated: 'myWallet_balanceChanged',
-  unread: 'myWallet_balanceUnread',
-  unknown: 'myWallet_outcomeUnknown',
-} as const;
+import { TRANSFER_ENDS } from './transfer-ends';
 
 /** Moves money from the wallet to one of the client's trading accounts. */
 @Component({
@@ -61,7 +53,7 @@ export class TransferPage implements OnInit {
   private readonly nav = inject(IonNav);
   private readonly lifetime = inject(DestroyRef);
   private readonly texts = inject(TranslocoService);
-  private readonly tellEnd = injectTellEnd(ENDS);
+  private readonly tellEnd = injectTellEnd(TRANSFER_ENDS);
   private readonly rates = inject(ConversionRatesApiService);
   protected readonly transfers = inject(WalletTransfers);
   private readonly breakpoints = inject(BreakpointsService);
