@@ -1,5 +1,5 @@
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
-import { getPlatform } from '@wv/core/util';
+import { delay, getPlatform } from '@wv/core/util';
 import { Subject } from 'rxjs';
 
 export const CameraFacingModeEnum = { USER: 'user', ENVIRONMENT: 'environment' } as const;
@@ -42,25 +42,24 @@ export class Camera {
   async start(side = this.facingMode()): Promise<void> {
     this.stop();
     const { turn } = this;
-    const other = side === USER ? ENVIRONMENT : USER;
-    for (const facingMode of this.canSwitch() ? [side, other] : [side]) {
-      for (const [attempt, wait] of WAITS.entries()) {
-        await new Promise((resolve) => setTimeout(resolve, wait));
+    const sides = this.canSwitch() ? [side, side === USER ? ENVIRONMENT : USER] : [side];
+    const tries = sides.flatMap((facingMode) => WAITS.map((wait, at) => ({ facingMode, wait, isRepeated: at > 0 })));
+    for (const { facingMode, wait, isRepeated } of tries) {
+      await delay(wait);
+      if (turn !== this.turn) return;
+      try {
+        const video = { ...this.choose(facingMode), ...(isRepeated && SMALL) };
+        const stream = await navigator.mediaDevices.getUserMedia({ video });
+        const devices = await navigator.mediaDevices.enumerateDevices();
+        if (turn !== this.turn) return turnOff(stream); // the client has left while the browser was asking
+        this.devices.set(devices.filter(({ kind }) => kind === 'videoinput'));
+        this.facingMode.set(facingMode);
+        this.current.set(stream);
+        for (const track of stream.getTracks()) track.onended = () => void this.start(); // unplugged, or taken from us
+        return;
+      } catch (error) {
         if (turn !== this.turn) return;
-        try {
-          const video = { ...(this.choose(facingMode) ?? {}), ...(attempt > 0 && SMALL) };
-          const stream = await navigator.mediaDevices.getUserMedia({ video });
-          const devices = await navigator.mediaDevices.enumerateDevices();
-          if (turn !== this.turn) return turnOff(stream); // the client has left while the browser was asking
-          this.devices.set(devices.filter(({ kind }) => kind === 'videoinput'));
-          this.facingMode.set(facingMode);
-          this.current.set(stream);
-          for (const track of stream.getTracks()) track.onended = () => void this.start(); // unplugged, or taken from us
-          return;
-        } catch (error) {
-          if (turn !== this.turn) return;
-          if (!PASSING.includes((error as Error).name)) return this.failed.next();
-        }
+        if (!PASSING.includes((error as Error).name)) return this.failed.next();
       }
     }
     this.failed.next();
