@@ -63,15 +63,15 @@ export class LessonPage {
     return this.correct() === undefined ? (100 * this.at()) / (steps || 1) : 100;
   });
 
-  protected choose(answer: string): void {
-    const { id } = this.question() ?? {};
-    if (id) this.answers.update((answers) => ({ ...answers, [id]: answer }));
-  }
-
   constructor() {
     inject(DestroyRef).onDestroy(() => {
       if (this.correct() === undefined) this.tell(EducationDataLayerEvents.QuickStartCloseClicked);
     });
+  }
+
+  protected choose(answer: string): void {
+    const { id } = this.question() ?? {};
+    if (id) this.answers.update((answers) => ({ ...answers, [id]: answer }));
   }
 
   protected goBack(): void {

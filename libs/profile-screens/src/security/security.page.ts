@@ -31,12 +31,6 @@ export class SecurityPage {
 
   private readonly canRecognise = signal(false);
 
-  constructor() {
-    inject(DEVICE_SECURITY)
-      .isBiometricsSupported()
-      .then(this.canRecognise.set, () => undefined);
-  }
-
   protected readonly entries = computed(() => {
     const entries: PageMenuEntry[] = [
       {
@@ -66,4 +60,10 @@ export class SecurityPage {
     }
     return entries;
   });
+
+  constructor() {
+    inject(DEVICE_SECURITY)
+      .isBiometricsSupported()
+      .then(this.canRecognise.set, () => undefined);
+  }
 }
