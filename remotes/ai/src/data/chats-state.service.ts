@@ -1,8 +1,8 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { type Provider, computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { withClientState, withPages } from '@wv/domains/shared/data-access';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { Drafts, withClientState, withPages } from '@wv/domains/shared/data-access';
+import { injectAuthService, injectWhileSameClient, whenClientLeaves } from '@wv/tokens/auth';
 import { type Observable, Subscription, map, tap } from 'rxjs';
 import type { AiTexts } from '../texts/texts';
 import { AllowanceStore } from './allowance.store';
@@ -18,6 +18,9 @@ interface Thoughts {
   unanswered: (Question & { reason?: keyof AiTexts }) | undefined;
 }
 const silent: Thoughts = { asked: undefined, unanswered: undefined };
+
+/** The name of what the client has written, and nobody has answered yet. */
+export const UNSENT_QUESTION = 'assistant';
 
 /** By the type of the gateway's refusal. */
 const REASONS: Partial<Record<string, keyof AiTexts>> = {
@@ -48,9 +51,17 @@ export const ChatsStateService = signalStore(
       api = inject(AskAQuestionApiService),
       feedback = inject(MessageFeedbackApiService),
       allowance = inject(AllowanceStore),
+      drafts = inject(Drafts),
+      { clientId } = injectAuthService(),
       whileSameClient = injectWhileSameClient(),
     ) => {
       let request = Subscription.EMPTY;
+      let sent: [question: string, author: string | null] | undefined;
+      // A session may end over the question, which then is in the field again after the log-in.
+      whenClientLeaves(() => {
+        if (sent) drafts.keep(UNSENT_QUESTION, ...sent);
+        sent = undefined;
+      });
 
       const keep = (exchange: Exchange) =>
         patchState(store, ({ items }) => {
@@ -58,6 +69,7 @@ export const ChatsStateService = signalStore(
           return { items: at < 0 ? [exchange, ...items] : items.with(at, exchange) };
         });
       const end = (unanswered?: Thoughts['unanswered']) => {
+        sent = undefined;
         patchState(store, { asked: undefined, unanswered });
         allowance.reload(); // only the gateway knows whether it has counted
       };
@@ -78,6 +90,7 @@ export const ChatsStateService = signalStore(
           const last = store.unanswered();
           // Sent again unchanged, it is the same question, whose answer may only have been lost.
           const id = last?.question === question ? last.id : crypto.randomUUID();
+          sent = [question, clientId()];
           think({ id, question }, api.ask(id, question));
         },
         regenerate: (exchange: Exchange): void => think(exchange, api.regenerate(exchange.id)),

@@ -12,7 +12,7 @@ import { keepDraft } from '@wv/domains/shared/data-access';
 import { EligibilityFlagAction } from '@wv/domains/shared/user';
 import { AllowanceStore } from '../data/allowance.store';
 import type { Suggestion } from '../data/ask-a-question-api.service';
-import { ChatsStateService } from '../data/chats-state.service';
+import { ChatsStateService, UNSENT_QUESTION } from '../data/chats-state.service';
 import { AI_FEATURE_FLAGS } from '../data/feature-flags';
 import { SuggestionsStore } from '../data/suggestions.store';
 import { AiTranslationsService } from '../texts/ai-translations.service';
@@ -61,7 +61,7 @@ export class QuestionBoxComponent {
   private readonly box = viewChild.required<ElementRef<HTMLTextAreaElement>>('box');
 
   constructor() {
-    keepDraft(() => 'assistant', this.question, { isAlwaysKept: true });
+    keepDraft(() => UNSENT_QUESTION, this.question, { isAlwaysKept: true });
     // Some browsers cannot fit a box to its text by themselves.
     if (CSS.supports('field-sizing', 'content')) return;
     afterRenderEffect(() => {
