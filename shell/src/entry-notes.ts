@@ -1,4 +1,9 @@
-const KEYS = { address: 'entry-address', registration: 'entry-registration', secondFactor: 'entry-second-factor' } as const;
+const KEYS = {
+  address: 'entry-address',
+  email: 'entry-email',
+  registration: 'entry-registration',
+  secondFactor: 'entry-second-factor',
+} as const;
 type Note = keyof typeof KEYS;
 
 /**

@@ -54,8 +54,13 @@ export class LogInService {
     factor: MfaLoginResponseSchema.safeParse({ data: readNote('secondFactor') }).data?.data,
   };
 
-  /** As typed on the log-in page: the page for a forgotten password begins with it. */
-  email = '';
+  /** As typed on the log-in page: the page for a forgotten password begins with it, and so does another language. */
+  get email(): string {
+    return String(readNote('email') ?? '');
+  }
+  set email(email: string) {
+    keepNote('email', email);
+  }
 
   /** Why clients are here without having logged out, as the key of a text. It may arise when the log-in page is open already. */
   readonly notice = signal<string | undefined>(undefined);
@@ -139,7 +144,6 @@ export class LogInService {
     beginWithAccount(defaultTradingAccountId);
     await this.auth.authenticate(session);
     this.pending = undefined;
-    this.email = '';
   }
 
   private device() {
