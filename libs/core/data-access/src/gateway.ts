@@ -150,10 +150,12 @@ export class Gateway {
   }
 }
 
-/** A gateway that is asked too often is as good as away. The session has its own way back. */
+/** A broken line may be back soon, and a gateway that is asked too often is as good as away. The session has its own way back. */
 const mayPass = (error: unknown): boolean =>
   error instanceof HttpErrorResponse &&
-  (defaultSkipExponentialRetry(error) || (failureOf(error) === 'later' && error.status !== HttpStatusCode.Unauthorized));
+  (error.status === 0 ||
+    defaultSkipExponentialRetry(error) ||
+    (failureOf(error) === 'later' && error.status !== HttpStatusCode.Unauthorized));
 
 /**
  * A browser writes the type of an upload itself, with the mark that parts its files. For a picture on another host, it would have to

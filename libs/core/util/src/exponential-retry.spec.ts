@@ -44,7 +44,7 @@ it.each([
   [512, false],
   [400, false],
   [401, false],
-  [0, true],
+  [0, false],
 ])('after status %i: tries again %s', async (status, again) => {
   expect((await attempts(answer(status))).length > 1).toBe(again);
 });

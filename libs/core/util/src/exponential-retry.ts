@@ -12,9 +12,9 @@ export interface RetrySettings {
   shouldRetry?: (error: unknown, retryNumber: number, waited: number) => boolean;
 }
 
-/** True for failures that may be temporary: a broken line, a busy or failing server, or no HTTP answer at all. */
+/** True for failures that may be temporary: a busy or failing server, or anything but an HTTP failure. */
 export const defaultSkipExponentialRetry = (error: unknown): boolean =>
-  !(error instanceof HttpErrorResponse) || [0, 408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
+  !(error instanceof HttpErrorResponse) || [408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
 
 /**
  * Tries again after longer and longer waits. To read from the gateway, use its `retries` instead. Never use this for a request that
