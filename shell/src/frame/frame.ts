@@ -109,7 +109,8 @@ export class FrameComponent {
     this.isOpening = false;
     if (isOpening) return; // the browser has just begun to read the page
     const focus = () => {
-      if (document.activeElement !== document.body) return;
+      const { activeElement, body } = document;
+      if (activeElement !== body && activeElement !== main) return;
       const title = main.querySelector<HTMLElement>('h1');
       title?.setAttribute('tabindex', '-1');
       (title ?? main).focus({ preventScroll: true });
