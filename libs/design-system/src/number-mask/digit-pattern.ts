@@ -22,7 +22,7 @@ export class DigitPattern implements TextMask {
     let [before, after] = [toDigits(head), toDigits(tail)];
     let typed = toDigits(inserted);
     // Pasted text may complete a group that was already started.
-    if (inserted.length > 1) [before, typed] = ['', toDigits(this.padGroups(head + inserted))];
+    if (inserted.length > 1) [before, typed] = ['', toDigits(this.padGroups(toLatinDigits(head + inserted)))];
     const isLiteral = (text: string) => text !== '' && !toDigits(text);
 
     if (isLiteral(inserted) && !tail) return this.endGroup(head);
@@ -90,10 +90,11 @@ export class DigitPattern implements TextMask {
     return { text: ended, caret: ended.length };
   }
 
-  /** "1.2.2024" as "01.02.2024": each group as wide as in the pattern. */
+  /** "1.2.2024" as "01.02.2024": each group as wide as in the pattern. A date that begins with its year is turned round. */
   private padGroups(text: string): string {
     const widths = this.pattern.split(/[^09dM]+/).map((group) => group.length);
+    const turned = widths[0] === 2 ? text.replace(/(\d{4})(\D)(\d\d?)\2(\d\d?)(?!\d)/g, '$4$2$3$2$1') : text;
     let group = 0;
-    return text.replace(/\d+/g, (digits) => (widths[group++] === 2 ? digits.padStart(2, '0') : digits));
+    return turned.replace(/\d+/g, (digits) => (widths[group++] === 2 ? digits.padStart(2, '0') : digits));
   }
 }

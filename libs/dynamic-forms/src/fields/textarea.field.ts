@@ -10,6 +10,7 @@ import { FIELD_PARTS, FieldComponent } from './field';
       <wv-ion-textarea
         [formControl]="formControl"
         [label]="props.label ?? ''"
+        [size]="size"
         [placeholder]="props.placeholder"
         [resize]="$any(props.resize)"
         [rows]="$any((isDesktopWeb() ? props.desktopRows : props.mobileRows) ?? 2)"

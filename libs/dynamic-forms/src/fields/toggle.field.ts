@@ -17,7 +17,7 @@ import { FIELD_PARTS, FieldComponent } from './field';
         [wvTestId]="testId"
       />
       <span>{{ props.simpleText }}</span>
-      <label [for]="name">&ngsp;{{ props.label }}&ngsp;</label>
+      <label class="finger-target" [for]="name">&ngsp;{{ props.label }}&ngsp;</label>
     </div>
   `,
   styles: `
