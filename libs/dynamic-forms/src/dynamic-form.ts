@@ -51,6 +51,9 @@ const isGivenAnew = ({ type }: FormField): boolean => /password|checkbox$|toggle
 const canBe = ({ props }: FormField, answer: unknown): boolean =>
   typeof answer !== 'string' || !props?.options?.length || props.options.some(({ key }) => key === answer);
 
+/** What shows the gateway's refusal of an answer: its box, or the text below. */
+const REFUSED = '[aria-invalid], .refusal, .wv-ion-field__error';
+
 interface Draft {
   answers: FormAnswers;
   /** The page that was shown. */
@@ -317,7 +320,9 @@ export class DynamicFormComponent implements OnChanges {
   private leadToPage(): void {
     const lead = () => {
       const page = this.host.querySelector<HTMLElement>('.pages > :not([hidden])');
-      const refused = this.refusals.isEmpty() ? null : page?.querySelector<HTMLElement>('[aria-invalid], .refusal');
+      const sign = this.refusals.isEmpty() ? null : page?.querySelector<HTMLElement>(REFUSED);
+      // A refusal of several boxes stands below them.
+      const refused = sign?.matches('[aria-invalid]') ? sign : sign?.closest('.onboarding-form-field')?.querySelector('input');
       (refused ?? page)?.focus({ preventScroll: true });
       if (refused) refused.scrollIntoView({ block: 'center' });
       else page?.querySelector('.onboarding-form-field:not(.hidden)')?.scrollIntoView({ block: 'nearest' });

@@ -27,9 +27,12 @@ export function followControl<Found>(
   );
 }
 
-/** An amount that is still too small may only lack its next digit: its error appears once the client has left the field. */
+/** An amount that is too small, an address or a date may only lack what is typed next. */
+const MAY_BE_UNFINISHED = ['min', 'email', 'date', 'invalid_date'];
+
+/** The error of what may be unfinished appears once the client has left the field. */
 export const isTimeToTell = ({ errors, touched, dirty }: AbstractControl): boolean =>
-  touched || (dirty && Object.keys(errors ?? {}).join() !== 'min');
+  touched || (dirty && !MAY_BE_UNFINISHED.includes(Object.keys(errors ?? {}).join()));
 
 export const haveSameErrors = (one: ValidationErrors | null, other: ValidationErrors | null): boolean =>
   one === other || JSON.stringify(one) === JSON.stringify(other);

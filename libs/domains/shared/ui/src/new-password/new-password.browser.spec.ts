@@ -70,6 +70,7 @@ it.each([1280, 390])('ticks off the rules while typing, and compares both entrie
 
   rules.update((all) => [...all, { regex: '!', errorMsg: 'A mark' }]);
   await expect.poll(() => password.errors).toEqual({ weak: true });
+  await expect.element(first).toHaveAttribute('aria-invalid');
   password.setValue('a1Bcde!');
   expect(password.errors).toBe(null);
   password.reset();
