@@ -93,6 +93,20 @@ it('ignores a press on what sends money or an order if it has just appeared or m
   expect(done).toHaveLength(4);
 });
 
+it('ignores a press on a price that has just begun to send orders again, as after a switch of accounts', async () => {
+  show('<button data-sends>Buy</button>');
+  await pause(950);
+  const price = button('Buy').element();
+  price.removeAttribute('data-sends');
+  await pause(200);
+  price.setAttribute('data-sends', '');
+  await button('Buy').click();
+  expect(done).toEqual([]);
+  await pause(950);
+  await button('Buy').click();
+  expect(done).toEqual(['Buy']);
+});
+
 it('sends again for the same thumb only once the client can have seen that the first time is over', async () => {
   show('<button>Other</button><button data-sends>Send</button>', (pressed) => {
     if (pressed.textContent !== 'Send') return;
