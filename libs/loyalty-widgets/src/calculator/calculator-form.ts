@@ -66,7 +66,7 @@ export class WVCCalculatorFormComponent {
   private readonly changes = toSignal(this.form.events);
   protected readonly canCalculate = computed(() => {
     this.changes();
-    return this.form.valid && this.form.dirty;
+    return this.form.valid && this.facade.isOutdated();
   });
   private readonly accountTypeId = toSignal(this.form.controls.accountTypeId.valueChanges, { initialValue: null });
   protected readonly symbols = computed(() => this.facade.symbolsOf(this.accountTypeId()));
@@ -88,8 +88,9 @@ export class WVCCalculatorFormComponent {
     follow(this.facade.accountTypes, ([first]) => first && accountTypeId.setValue(first.code));
     follow(this.facade.unknownSymbol, () => symbolName.updateValueAndValidity());
     follow(this.facade.financialInfo, (money) => {
-      cash.setValue(money.balance.toFixed(2));
-      credit.setValue(money.credit.toFixed(2));
+      // What the client has typed stays, whatever happens on their account.
+      if (cash.pristine) cash.setValue(money.balance.toFixed(2));
+      if (credit.pristine) credit.setValue(money.credit.toFixed(2));
     });
   }
 
@@ -104,7 +105,6 @@ export class WVCCalculatorFormComponent {
       credit: Number(credit),
       tierTranslation: this.texts.translate(textOfTier(chosen.tierName)),
     });
-    this.form.markAsPristine();
   }
 
   /** Nothing is wrong before the client has been there. */
