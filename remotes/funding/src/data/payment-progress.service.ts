@@ -37,7 +37,7 @@ const LONGEST_PAUSE = 60_000;
 /** In ms: after that the client hears that an end is not known yet. */
 const LONGEST_SEARCH = 10_000;
 
-export type EarlierPayment = { end: 'done'; payment: Payment } | { end: 'unknown' };
+export type EarlierPayment = { end: 'done'; payment: Payment } | { end: 'unknown'; reference: string };
 
 /** All payments of an account, sent one after the other. */
 export const sourceOf = (account: number): string => `payment ${account}`;
@@ -117,7 +117,7 @@ export class PaymentProgress {
       if (!stillOpen.some(isSame)) return []; // the client has repeated it meanwhile, or another page tells
       if (payment) this.settle(account, order.reference, payment);
       if (payment) return isSent || isOver(payment) ? [{ end: 'done', payment }] : [];
-      if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown' }] : [];
+      if (this.orders.mayBeUnderWay(order)) return isSent ? [{ end: 'unknown', reference: order.reference }] : [];
       if (payments && !isSent) this.orders.forget(order); // nobody paid on the provider's page
       return [];
     });

@@ -207,7 +207,7 @@ it('finds what became of a payment when its page was closed, tells of it once, a
   const reference = await losePayment();
 
   const { endWithout, progress, sendEvent, showHistory } = openPage();
-  expect(await endWithout(progress.findEarlier(1))).toEqual([{ end: 'unknown' }]);
+  expect(await endWithout(progress.findEarlier(1))).toEqual([{ end: 'unknown', reference }]);
   const found = progress.findEarlier(1);
   await showHistory({ kind: 'dividend' }, { ...payment, reference });
   expect(await found).toMatchObject([{ end: 'done', payment: { id: 'p1' } }]);

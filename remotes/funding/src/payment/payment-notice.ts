@@ -9,6 +9,9 @@ export function injectPaymentNotice() {
     const payment = 'payment' in outcome ? outcome.payment : undefined;
     const sum = payment ?? money;
     const about = sum?.amount ? `${account}, ${formatMoney(Math.abs(sum.amount), sum.currency)}` : account;
-    tellEnd(payment?.status === 'rejected' ? 'refused' : outcome.end, {}, textOfOutcome(outcome), about);
+    // By it, a later notice settles what nobody knew of the same payment. Others may look alike.
+    const reference = payment?.reference ?? ('reference' in outcome ? outcome.reference : undefined);
+    const end = payment?.status === 'rejected' ? 'refused' : outcome.end;
+    tellEnd(end, reference ? { reference } : undefined, textOfOutcome(outcome), about);
   };
 }

@@ -14,15 +14,15 @@ export function injectTellEnd<End extends string>(
   const toasts = inject(NotificationController);
   /**
    * @param text Takes the place of the usual one.
-   * @param about Names the matter first, for a client who has left its page. It stays until it is read, too.
+   * @param about Names the matter first, for a client who has left its page. It stays until it is read, too. Without `params`,
+   * nobody can tell whether another text like it is about the same matter.
    * @returns Whether the command was carried out.
    */
   return (end: End | 'left', params?: Record<string, unknown>, text?: string, about?: string): boolean => {
     if (end === 'left') return false;
     const isDone = end === 'done' || end === 'already';
     const kind = isDone ? 'success' : end === 'refused' ? refusal : 'warning';
-    // Two payments may look alike from elsewhere.
-    const matter = about ? undefined : JSON.stringify([words, params]);
+    const matter = about && !params ? undefined : JSON.stringify([words, params]);
     toasts[kind]({ text: text ?? words[end], params, about, matter, options: { persist: end === 'unknown' || !!about } });
     return isDone;
   };
