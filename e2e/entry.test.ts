@@ -88,6 +88,9 @@ test("a visitor reads the brand's own warning and chooses among the languages th
     .waitFor();
   const offered = LANGUAGES.filter(({ code }) => code !== 'jp').map(({ title }) => title); // Japan belongs to another brand
   assert.deepEqual(await page.getByLabel('Language').locator('option').allInnerTexts(), offered);
+  await page.getByLabel('Language').focus();
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter']) await page.keyboard.press(key); // the first opens the list
+  await page.waitForURL('**/cn/member/login');
 });
 
 test('an application that is closed to its audience says so and lets nobody in, nor keeps anybody', async () => {

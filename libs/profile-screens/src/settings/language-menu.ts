@@ -18,6 +18,8 @@ import { injectOpenInLanguage } from './open-in-language';
       [attr.aria-label]="'entry_language' | transloco"
       [disabled]="languages().length < 2"
       (change)="open(menu.value)"
+      (keydown.arrowdown)="showAll($event, menu)"
+      (keydown.arrowup)="showAll($event, menu)"
     >
       @for (language of languages(); track language.code) {
         <option [value]="language.code" [selected]="language.code === current">{{ language.title }}</option>
@@ -35,5 +37,12 @@ export class LanguageMenuComponent {
 
   protected open(chosen: string): void {
     this.openInLanguage(chosen as LanguageCode);
+  }
+
+  /** An arrow on the closed list would choose the next language at once, and nobody could get past that. */
+  protected showAll(event: Event, menu: HTMLSelectElement): void {
+    if (!('showPicker' in menu)) return;
+    event.preventDefault();
+    menu.showPicker();
   }
 }
