@@ -19,8 +19,10 @@ export class PageFocusDirective {
     const isLost = activeElement === body || (this.stack.contains(activeElement) && !page?.contains(activeElement));
     if (!page || !isLost) return;
     const place = this.places.get(page);
+    const title = page.querySelector<HTMLElement>('[role=heading], h1') ?? (page as HTMLElement); // it may still be on its way
+    title.tabIndex = -1;
     // The page may have been redrawn in the meantime.
-    const goal = place?.isConnected ? place : page.querySelector<HTMLElement>('[role=heading]');
-    goal?.focus({ preventScroll: true });
+    const goal = place?.isConnected ? place : title;
+    goal.focus({ preventScroll: true });
   }
 }
