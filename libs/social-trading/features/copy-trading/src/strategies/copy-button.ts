@@ -16,7 +16,7 @@ import type { Strategy } from './strategy';
     @if (strategy().isOwn) {
       <span>{{ 'strategy_own' | transloco }}</span>
     } @else if (isCopied()) {
-      <a [routerLink]="portfolio"
+      <a [routerLink]="wayToCopy()"
         ><wv-ion-icon name="check" [size]="16" />{{
           (look() === 'primary' ? 'strategy_see_copy' : 'socialTrading.copied') | transloco
         }}</a
@@ -42,13 +42,14 @@ export class CopyButtonComponent {
   readonly size = input<ButtonSize>('32');
   readonly look = input<ButtonHierarchy>('border');
 
-  protected readonly portfolio = `/${PATHS.copyTrading}/portfolio`;
   protected readonly access = injectAccess();
   private readonly copies = inject(CopiesStore).copies;
+  private readonly copied = computed(() => this.copies()?.find(({ strategy }) => strategy.id === this.strategy().id));
   /** The client's own list is newer than what the strategy was read with. */
-  protected readonly isCopied = computed(() => {
-    const { id, isCopied } = this.strategy();
-    return this.copies()?.some(({ strategy }) => strategy.id === id) ?? isCopied;
+  protected readonly isCopied = computed(() => (this.copies() ? !!this.copied() : this.strategy().isCopied));
+  protected readonly wayToCopy = computed(() => {
+    const copy = this.copied();
+    return `/${PATHS.copyTrading}/portfolio${copy ? `/${copy.id}` : ''}`;
   });
 
   private readonly texts = inject(TranslocoService);
