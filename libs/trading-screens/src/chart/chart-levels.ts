@@ -44,7 +44,9 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
   const [positions, orders, ticket] = [inject(OpenPositionsStore), inject(PendingOrdersStore), inject(TicketService)];
   const write = (amount: number) =>
     ltrOnCanvas(formatMoney(amount, user.accountCurrencyInfo().code, user.accountCurrencyDecimalDigits(), true));
-  const nameOf = (text: string, { quantity }: Trade) => `${texts.translate(text)} ${ltrOnCanvas(formatVolume(quantity))}`;
+  /** Without a volume while the ticket has none. */
+  const nameOf = (text: string, { quantity }: Trade) =>
+    texts.translate<string>(text) + (quantity ? ` ${ltrOnCanvas(formatVolume(quantity))}` : '');
 
   const targetsOf = (
     { symbolName, contractSize }: SymbolStoreItem,
@@ -58,7 +60,9 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       if (!price) return [];
       const describe = (at: number) => {
         const { code } = user.accountCurrencyInfo();
-        const result = getProfitWithConversionRate(symbolName, at, entryOf(), units, trade.direction, code, symbols);
+        const result = units
+          ? getProfitWithConversionRate(symbolName, at, entryOf(), units, trade.direction, code, symbols)
+          : undefined;
         return texts.translate(isDraft ? draft : text) + (result === undefined ? '' : `  ${write(result)}`);
       };
       const id = `${trade.tradeId} ${target}`;
