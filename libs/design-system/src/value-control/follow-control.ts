@@ -27,12 +27,12 @@ export function followControl<Found>(
   );
 }
 
-/** An amount that is too small, an address or a date may only lack what is typed next. */
-const MAY_BE_UNFINISHED = ['min', 'email', 'date', 'invalid_date'];
+/** Errors that the next key may mend, as long as the text has fewer characters: "12/0" is no date yet. */
+const MAY_BE_UNFINISHED: Readonly<Record<string, number>> = { min: Infinity, email: Infinity, date: 10, invalid_date: 10 };
 
 /** The error of what may be unfinished appears once the client has left the field. */
-export const isTimeToTell = ({ errors, touched, dirty }: AbstractControl): boolean =>
-  touched || (dirty && !MAY_BE_UNFINISHED.includes(Object.keys(errors ?? {}).join()));
+export const isTimeToTell = ({ errors, touched, dirty, value }: AbstractControl): boolean =>
+  touched || (dirty && String(value).length >= (MAY_BE_UNFINISHED[Object.keys(errors ?? {})[0] ?? ''] ?? 0));
 
 export const haveSameErrors = (one: ValidationErrors | null, other: ValidationErrors | null): boolean =>
   one === other || JSON.stringify(one) === JSON.stringify(other);

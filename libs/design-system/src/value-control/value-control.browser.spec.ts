@@ -69,6 +69,8 @@ it('follows the errors of the control that is bound now', () => {
   next.markAsDirty();
   next.setErrors({ min: { min: 10, actual: 1 } });
   expect(control.isWrong()).toBe(false); // the client may be about to type 100
+  next.setErrors({ invalid_date: true });
+  expect(control.isWrong()).toBe(false);
   next.setErrors({ server: 'Too many' });
   expect(control.isWrong()).toBe(true);
   expect(control.errors()).toEqual({ server: 'Too many' });
