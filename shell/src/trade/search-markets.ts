@@ -47,7 +47,8 @@ export class SearchMarketsComponent {
     const { key } = event;
     const isElsewhere = (event.target as Element).closest('input, textarea, select, [contenteditable], ion-modal, [role=dialog]');
     if (event.ctrlKey || event.metaKey || event.altKey || isElsewhere) return;
-    if (this.isOpen() && !this.panel() && key.length === 1) this.typed.update((typed) => typed + key);
+    // Space presses buttons, also if the panel never comes.
+    if (this.isOpen() && !this.panel() && /^\S$/.test(key)) this.typed.update((typed) => typed + key);
     else if (key === '/') this.open();
     else return;
     event.preventDefault();

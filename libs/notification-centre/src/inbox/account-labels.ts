@@ -11,9 +11,9 @@ export interface AccountLabel {
 export const ACCOUNT_LABELS = {
   demo: { text: 'notif_scc_label_demo', tone: 'demo' },
   archived: { text: 'notif_scc_label_archived', tone: 'quiet' },
-  investor: { text: 'notif_scc_label_investor', tone: 'brand' },
-  strategyManager: { text: 'notif_scc_label_strategyManager', tone: 'brand' },
-  competition: { text: 'notif_scc_label_competition', tone: 'quiet' },
+  investor: { text: 'notif_scc_label_investor', tone: 'warning' },
+  strategyManager: { text: 'notif_scc_label_strategyManager', tone: 'bad' },
+  competition: { text: 'notif_scc_label_competition', tone: 'brand' },
 } as const satisfies Record<string, AccountLabel>;
 
 export function getLabelsByAccountId(
