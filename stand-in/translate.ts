@@ -1,5 +1,5 @@
 /** Numbers, codes, and anything bold or in brackets: "#" stands for them. */
-export const FIGURE = /\*\*[^*]+\*\*|\([^)]+\)|\d[\d,.:]*(?<![.,:])|\b[A-Z]{3,}\w*\b/g;
+export const FIGURE = /\*\*[^*]+\*\*|\([^)]+\)|\d[\d,.:]*(?<![.,:])|\b[A-Z]{2}[A-Z\d]\w*\b/g;
 
 /** The last digits of a saved card, behind its name. */
 const CARD = /( •+ \d+)$/;
