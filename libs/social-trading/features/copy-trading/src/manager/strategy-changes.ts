@@ -36,7 +36,8 @@ export class StrategyChanges {
       // The gateway doesn't tell what a strategy's password is.
       (change.password === undefined || (!change.password && !now.isPasswordProtected));
     const send = (reference: string) => this.api.edit(strategy.id, change, reference);
-    return this.change(strategy, `edit ${JSON.stringify(change)}`, send, isDone, 'manager_saved');
+    const renamed = { ...strategy, name: change.name ?? strategy.name };
+    return this.change(renamed, `edit ${JSON.stringify(change)}`, send, isDone, 'manager_saved');
   }
 
   makePublic(strategy: Which): Promise<boolean> {
@@ -56,11 +57,11 @@ export class StrategyChanges {
       const readState = () => lastValueFrom(this.store.reloadStream().pipe(retryUntilAnswered()), { defaultValue: null });
       const ended = await this.carryOut(send(getVzReferenceId()), readState);
       if (ended.end === 'left') return false;
-      const now = ended.end === 'done' ? ended.answer : this.store.strategies().find(({ id }) => id === strategy.id);
+      const now = this.store.strategies().find(({ id }) => id === strategy.id);
       const isChanged = ended.end === 'done' || (ended.end === 'unknown' && !!now && isDone(now));
       if (ended.end === 'done') this.store.reload();
       if (ended.end === 'refused' && (await this.explain(ended.error))) return false;
-      return this.tellEnd(isChanged ? 'done' : ended.end, { name: (now ?? strategy).name }, isChanged ? success : undefined);
+      return this.tellEnd(isChanged ? 'done' : ended.end, { name: strategy.name }, isChanged ? success : undefined);
     });
   }
 }
