@@ -4,7 +4,9 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { OptionListComponent } from '@wv/design-system/option-list';
 import { SearchComponent } from '@wv/design-system/search-field';
+import { SkeletonComponent } from '@wv/design-system/skeleton';
 import {
+  RefreshTradingDataService,
   type SymbolStoreItem,
   SymbolsStore,
   TickRequestSource,
@@ -12,7 +14,7 @@ import {
   WatchlistsStore,
   followPrices,
 } from '@wv/domains/shared/client-trading/data-access';
-import { PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { findMarkets } from './find-markets';
 
 /** Clients who don't find their market among these type another letter. */
@@ -22,12 +24,14 @@ const MOST = 50;
 @Component({
   selector: 'app-market-search',
   imports: [
+    ErrorStateComponent,
     FormsModule,
     IconComponent,
     OptionListComponent,
     PercentComponent,
     PriceComponent,
     SearchComponent,
+    SkeletonComponent,
     SymbolIconComponent,
     TranslocoPipe,
   ],
@@ -41,7 +45,8 @@ export class MarketSearchComponent {
   readonly typed = input('');
   readonly picked = output<SymbolStoreItem>();
 
-  private readonly instruments = inject(SymbolsStore).visibleSymbols;
+  protected readonly symbols = inject(SymbolsStore);
+  protected readonly trading = inject(RefreshTradingDataService);
   private readonly lists = inject(WatchlistsStore);
   private readonly preferred = computed(() => {
     const popular = this.lists.watchlistsEntities().filter(({ watchlistType }) => watchlistType === WatchlistTypeEnum.Popular);
@@ -49,7 +54,9 @@ export class MarketSearchComponent {
   });
   private readonly field = viewChild.required(SearchComponent);
   protected readonly term = linkedSignal(() => this.typed());
-  protected readonly found = computed(() => findMarkets(this.instruments(), this.term(), this.preferred()).slice(0, MOST));
+  protected readonly found = computed(() =>
+    findMarkets(this.symbols.visibleSymbols(), this.term(), this.preferred()).slice(0, MOST),
+  );
   protected readonly isTicked = computed(() => this.isChosen() ?? (() => false));
 
   constructor() {
