@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { settings } from '@wv/core/config';
+import { failureOf } from '@wv/core/data-access';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import type { StartedCheck } from './identity-check-schemas';
@@ -40,7 +41,8 @@ export class IdentityCheckComponent {
       next: () => {
         if (!this.lifetime.destroyed) this.submitted.emit(); // else the client has left the page
       },
-      error: () => this.warn('identity_check_not_finished'),
+      error: (error) =>
+        failureOf(error) === 'refused' ? this.warn('identity_check_not_finished') : this.notifications.genericError(),
     });
   }
 
