@@ -11,7 +11,7 @@ import { AddressCodeComponent } from './address-code';
   selector: 'fun-payment-instructions',
   imports: [AddressCodeComponent, ButtonComponent, ClipboardDirective, IconComponent, TranslocoPipe],
   template: `
-    <p>{{ (instructions().kind === 'person' ? 'funding.instructions_person' : 'funding.instructions') | transloco }}</p>
+    <p>{{ leads.get(instructions().kind) ?? 'funding.instructions' | transloco }}</p>
     @if (instructions().kind === 'address' && instructions().lines[0]?.[1]; as address) {
       @defer (on immediate) {
         <fun-address-code [address]="address" />
@@ -42,4 +42,8 @@ import { AddressCodeComponent } from './address-code';
 })
 export class PaymentInstructionsComponent {
   readonly instructions = input.required<PaymentInstructions>();
+  protected readonly leads = new Map([
+    ['address', 'funding.instructions_address'],
+    ['person', 'funding.instructions_person'],
+  ]);
 }
