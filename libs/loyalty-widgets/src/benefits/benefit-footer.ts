@@ -141,7 +141,7 @@ export class BenefitFooterComponent {
         } catch (error) {
           return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
         }
-        this.notifications.success({ text: action.thanks });
+        this.notifications.messageSent(action.thanks);
         // The page of an event stays: it tells what comes next.
         if (!action.isOnlyOnce && !this.lifetime.destroyed) await this.sidebar.close();
       },

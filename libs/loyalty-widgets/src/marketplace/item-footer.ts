@@ -102,7 +102,7 @@ export class MarketplaceItemDetailsFooterComponent {
     } catch (error) {
       return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
     }
-    this.notifications.success({ text: 'marketplace_email_sent' });
+    this.notifications.messageSent('marketplace_email_sent');
     this.readAgain();
   }
 

@@ -9,7 +9,7 @@ import en from '../../i18n/en.json';
 import { AskQuestionPage } from './ask-question.page';
 
 async function setUp() {
-  const received = { success: vi.fn(), messageFailed: vi.fn(), pop: vi.fn() };
+  const received = { messageSent: vi.fn(), messageFailed: vi.fn(), pop: vi.fn() };
   await showPanelPage(AskQuestionPage, en, [
     provideTestGateway(),
     { provide: NotificationController, useValue: received },

@@ -122,7 +122,7 @@ export class AskQuestionPage implements OnInit {
     try {
       await firstValueFrom(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
       if (this.draft.isOfAnother()) return;
-      this.notifications.success({ text: 'support_submit_question_yourMessageHas' });
+      this.notifications.messageSent('support_submit_question_yourMessageHas');
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
     } catch (error) {
