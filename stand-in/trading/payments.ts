@@ -163,14 +163,13 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
     const balanceAfter = rounded(balance + sign * amount, decimals);
     return { method: nameOf(method), money: { amount, currency, fee, total, balanceAfter } };
   };
-  const instructionsOf = ({ account }: Book, { fields }: Method): Instructions | null => {
-    if (fields === 'crypto') return { kind: 'address', lines: [['Address', 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh']] };
-    if (fields !== 'bank') return null;
-    const lines: Instructions['lines'] = [
-      ['IBAN', 'DE02 1203 0000 0000 2020 51'],
-      ['Reference', `MA-${account.id}`],
-    ];
-    return { kind: 'bank', lines };
+  const instructionsOf = (book: Book, method: Method, amount: number): Instructions | null => {
+    const { total, currency } = summary(book, method, 'deposits', amount).money;
+    const sum: [string, string] = ['Amount', `${total.toFixed(book.account.decimals)} ${currency}`];
+    if (method.fields === 'crypto')
+      return { kind: 'address', lines: [['Address', 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh'], sum] };
+    if (method.fields !== 'bank') return null;
+    return { kind: 'bank', lines: [['IBAN', 'DE02 1203 0000 0000 2020 51'], ['Reference', `MA-${book.account.id}`], sum] };
   };
   const book = (account: Book, request: FastifyRequest, method: Method, direction: Direction, amount: number): Payment => {
     const isDeposit = direction === 'deposits';
@@ -184,7 +183,7 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
       details: method.saved ?? '',
       amount,
       status: isNow ? 'completed' : 'pending',
-      instructions: isDeposit ? instructionsOf(account, method) : null,
+      instructions: isDeposit ? instructionsOf(account, method, amount) : null,
     });
     const report = () => sockets.report(account.client, 'paymentCompleted', payment);
     const finish = () => {

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { formatIn } from '@wv/domains/shared/ui';
+import { formatClock, formatIn } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EventBadgeComponent } from './event-badge';
@@ -58,7 +58,6 @@ export class EventRowsComponent {
   private readonly analytics = inject(EducationAnalyticsService);
   private readonly language = inject(TranslocoService).getActiveLang();
   private readonly weekdayFormat = formatIn(this.language, { weekday: 'short' });
-  private readonly clock = formatIn('en', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
   protected readonly kinds = EVENT_KINDS;
   protected readonly schedule = SCHEDULE;
   protected readonly details = () => import('./event-details.page').then((page) => page.EventDetailsPage);
@@ -74,7 +73,7 @@ export class EventRowsComponent {
     return {
       day: date.getDate(),
       weekday: this.weekdayFormat.format(date),
-      about: [instructor.instructorName, location, this.clock.format(date)].filter(Boolean).join(', '),
+      about: [instructor.instructorName, location, formatClock(date)].filter(Boolean).join(', '),
     };
   }
 }

@@ -7,7 +7,7 @@ import {
   MarketOpenStateService,
   type TradingDay,
 } from '@wv/domains/shared/client-trading/data-access';
-import { formatIn } from '@wv/domains/shared/ui';
+import { formatClock } from '@wv/domains/shared/ui';
 import { MarketHoursPipe } from './market-hours.pipe';
 
 /** Whether an instrument can be traded now; a press opens its hours of the coming week, on the client's own clock. */
@@ -52,10 +52,9 @@ export class TradingHoursComponent {
 }
 
 function describe({ start, hours }: TradingDay) {
-  const clock = formatIn('en', { hour: '2-digit', minute: '2-digit' });
-  const end = (date: Date) => (clock.format(date) === '00:00' ? '24:00' : clock.format(date));
+  const end = (date: Date) => formatClock(date).replace('00:00', '24:00');
   return {
     text: MAP_DAY_TO_I18N_TOKEN[DAY_NAMES[start.getDay()]],
-    hours: hours.map(({ from, to }) => `${clock.format(from)}–${end(to)}`),
+    hours: hours.map(({ from, to }) => `${formatClock(from)}–${end(to)}`),
   };
 }

@@ -24,15 +24,16 @@ export function formatIn(language: string, options: Intl.DateTimeFormatOptions):
   return format;
 }
 
-const CLOCK = { hour: '2-digit', minute: '2-digit' } as const;
+/** "15:31", as in every language. */
+export const formatClock = (moment: Date | string): string =>
+  formatIn('en', { hour: '2-digit', minute: '2-digit' }).format(new Date(moment));
 
 /** "09:14" for a moment of today, "Mon 15:31" for one of this week, else "23/09/2025". */
 export function formatMoment(moment: Date | string, language: string, now = new Date()): string {
   const date = new Date(moment);
   const days = Math.abs(differenceInCalendarDays(now, date));
   if (days >= 7) return new Intl.DateTimeFormat('en-GB').format(date);
-  const clock = formatIn('en', CLOCK).format(date);
-  return days ? `${formatIn(language, { weekday: 'short' }).format(date)} ${clock}` : clock;
+  return `${days ? `${formatIn(language, { weekday: 'short' }).format(date)} ` : ''}${formatClock(date)}`;
 }
 
 /** Impure, since midnight changes how a moment is written. Many a row is drawn with each price, so the text is kept for the day. */
