@@ -81,7 +81,7 @@ test('the header announces an event to the clients whom the deployment names', a
   await button.waitFor({ state: 'detached' });
 });
 
-test('a lesson counts the right answers, and is done', async () => {
+test('a lesson goes on after a session that has ended, counts the right answers, and is done', async () => {
   const { page } = await visitAs(elena.email, '/interactive-tutorial', phone);
   await page.getByRole('button', { name: /How much to risk/ }).click();
   const next = page.getByRole('button', { name: 'Next' });
@@ -90,7 +90,11 @@ test('a lesson counts the right answers, and is done', async () => {
     await next.click();
   }
   await page.getByText('A stop loss', { exact: true }).click();
-  await next.click();
+  await control('DELETE', `sessions?email=${elena.email}`);
+  await page.getByText('Your session has ended').waitFor();
+  await logIn(page, elena.email, elena.password);
+  await page.getByRole('button', { name: /How much to risk/ }).click();
+  await next.click(); // the answer is still there
   await page.getByText('You got 1 of 1 right').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: /How much to risk.*Done/ }).waitFor();

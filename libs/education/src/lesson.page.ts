@@ -1,11 +1,12 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { RadioGroupComponent, RadioOptionComponent } from '@wv/design-system/radio';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
@@ -14,6 +15,13 @@ import { EducationAnalyticsService } from './education-analytics.service';
 import { EducationDataLayerEvents } from './gtm-events';
 import { LessonApiService } from './lesson-api.service';
 import type { LessonTopic, LessonsStore } from './lessons.store';
+
+/** How far a client has come. */
+interface Reached {
+  /** The card or question. */
+  at: number;
+  answers: Readonly<Record<string, string>>;
+}
 
 /** One lesson, card by card, then its questions and how many answers were right. */
 @Component({
@@ -47,8 +55,11 @@ export class LessonPage {
   /** Of right answers, once they have been counted. */
   protected readonly correct = signal<number | undefined>(undefined);
 
-  private readonly at = signal(0);
-  private readonly answers = signal<Readonly<Record<string, string>>>({});
+  private readonly way = new FormControl<Reached>({ at: 0, answers: {} }, { nonNullable: true });
+  private readonly reached = toSignal(this.way.valueChanges, { initialValue: this.way.value });
+  private readonly draft = keepDraft(() => `lesson ${this.topic().id}`, this.way);
+  private readonly at = computed(() => this.reached().at);
+  private readonly answers = computed(() => this.reached().answers);
   private readonly content = computed(() => (this.lesson.hasValue() ? this.lesson.value() : { cards: [], questions: [] }));
   protected readonly total = computed(() => this.content().questions.length);
   protected readonly card = computed(() => this.content().cards.at(this.at()));
@@ -71,12 +82,12 @@ export class LessonPage {
 
   protected choose(answer: string): void {
     const { id } = this.question() ?? {};
-    if (id) this.answers.update((answers) => ({ ...answers, [id]: answer }));
+    if (id) this.reach({ answers: { ...this.answers(), [id]: answer } });
   }
 
   protected goBack(): void {
     this.tell(EducationDataLayerEvents.QuickStartBackClicked);
-    this.at.update((at) => at - 1);
+    this.reach({ at: this.at() - 1 });
   }
 
   protected goOn(): void {
@@ -85,7 +96,7 @@ export class LessonPage {
     const isLastCard = this.at() === cards - 1 && this.total();
     this.tell(this.question() ? QuickStartAnswerSubmitted : isLastCard ? QuickStartTestClicked : QuickStartNextClicked);
     const last = cards + this.total() - 1;
-    if (this.at() < last) this.at.update((at) => at + 1);
+    if (this.at() < last) this.reach({ at: this.at() + 1 });
     else this.finish();
   }
 
@@ -93,6 +104,11 @@ export class LessonPage {
     this.isRated.set(true);
     this.api.rate(this.topic().id, isUseful).subscribe({ error: () => this.isRated.set(false) });
     this.tell(EducationDataLayerEvents.QuickStartRate, { isUseful });
+  }
+
+  private reach(change: Partial<Reached>): void {
+    this.way.setValue({ ...this.way.value, ...change });
+    this.way.markAsDirty();
   }
 
   private tell(event: EducationDataLayerEvents, extra?: Record<string, unknown>): void {
@@ -109,6 +125,7 @@ export class LessonPage {
       .subscribe({
         next: ({ correct }) => {
           this.correct.set(correct);
+          this.draft.forget();
           this.store().complete(id);
           this.tell(EducationDataLayerEvents.QuickStartTestSubmitted);
         },
