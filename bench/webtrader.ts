@@ -6,7 +6,10 @@ const ROUNDS = 9;
 const { Ser2Cli } = codecsFor(webtraderProtocol);
 
 const quotes = Array.from({ length: 1000 }, (_, at) => ({
-  ...{ symbol: 'EURUSD', bid: 1.1 + at / 1e5, ask: 1.2 + at / 1e5, timestamp: 1.8e12 + at },
+  symbol: 'EURUSD',
+  bid: 1.1 + at / 1e5,
+  ask: 1.2 + at / 1e5,
+  timestamp: 1.8e12 + at,
 }));
 const frames = quotes.map((onQuote) => Ser2Cli.encode({ onQuote }).finish());
 

@@ -65,7 +65,9 @@ function look(target: Element): View {
       if (!topAt(start.x, start.y).includes(scroller)) continue;
       const limit = (way: number, length: number) => Math.sign(way) * Math.min(Math.abs(way), length * 0.8);
       return {
-        ...{ x, y, cover },
+        x,
+        y,
+        cover,
         swipe: { ...start, xDistance: limit(xDistance, frame.width), yDistance: limit(yDistance, frame.height) },
       };
     }

@@ -9,8 +9,16 @@ import { providers } from './shared/providers';
 const ROWS = 100;
 const rows = signal<readonly CompetitionRankingRow[]>(
   Array.from({ length: ROWS }, (_, at) => ({
-    ...{ rank: at + 1, participantId: `${at}`, userId: `${at}`, username: `Trader ${at}`, country: 'DE', prize: 500 },
-    ...{ equity: 14_000 - at * 30, hasTradingActivity: true, updatedAt: '', avatar: null },
+    rank: at + 1,
+    participantId: `${at}`,
+    userId: `${at}`,
+    username: `Trader ${at}`,
+    country: 'DE',
+    prize: 500,
+    equity: 14_000 - at * 30,
+    hasTradingActivity: true,
+    updatedAt: '',
+    avatar: null,
     curve: Array.from({ length: 60 }, (_, point) => 10_000 + ((point * (at + 7)) % 900)),
   })),
 );
@@ -36,7 +44,10 @@ class Competitions {
 function frameAt(moment: number): string {
   const moved = rows()
     .map(({ participantId, username, equity }) => ({
-      ...{ parid: participantId, u: username, hta: true, uat: '' },
+      parid: participantId,
+      u: username,
+      hta: true,
+      uat: '',
       e: Math.round((equity + ((moment * (Number(participantId) + 3)) % 41) - 20) * 100) / 100,
     }))
     .sort((one, other) => other.e - one.e);

@@ -43,7 +43,8 @@ export function rival({ id, type, deposit, maxLoss, duration }: Plan, at: number
     username: round ? `${name.toLowerCase().replace(/[ ._]+/g, '_')}${round + 1}` : name,
     country,
     equity: rounded(deposit * (1 + result), 2),
-    ...{ hasTradingActivity, isDisqualified },
+    hasTradingActivity,
+    isDisqualified,
   };
 }
 

@@ -37,8 +37,19 @@ export function closeEarlier(
   const deal: Deal = {
     positionId: dealing.nextId(),
     id: dealing.nextId(),
-    ...{ instrument, direction, volume, comment: '', stopLoss: 0, takeProfit: 0, swap: 0 },
-    ...{ type: 'MARKET', reason: 'CLIENT', openTime, closeTime, openPrice: before[open], closePrice: after[close] },
+    instrument,
+    direction,
+    volume,
+    comment: '',
+    stopLoss: 0,
+    takeProfit: 0,
+    swap: 0,
+    type: 'MARKET',
+    reason: 'CLIENT',
+    openTime,
+    closeTime,
+    openPrice: before[open],
+    closePrice: after[close],
     profit: rounded(gain * rate, book.account.decimals),
   };
   book.deals.push(deal);

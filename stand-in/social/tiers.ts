@@ -24,7 +24,13 @@ export class Tiers {
     return plans
       .filter((plan) => plan.competition === competition)
       .map(({ id, type, title }) => ({
-        ...{ id, type, title, status: state, startsAt: iso(startsAt), endsAt: iso(endsAt), useCustomTitle: false },
+        id,
+        type,
+        title,
+        status: state,
+        startsAt: iso(startsAt),
+        endsAt: iso(endsAt),
+        useCustomTitle: false,
         joinedAccountLogin: this.joined.get(client)?.get(id) ?? null,
       }));
   }

@@ -1,7 +1,6 @@
 /** What clients read of a transfer from their wallet, maybe only once they have come back to it. */
 export const TRANSFER_ENDS = {
   done: 'myWallet_success_theRequestedFunds',
-  already: 'myWallet_alreadyTransferred',
   refused: 'myWallet_weAreExperiencing',
   outdated: 'myWallet_balanceChanged',
   unread: 'myWallet_balanceUnread',

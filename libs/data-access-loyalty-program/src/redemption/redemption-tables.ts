@@ -26,7 +26,6 @@ export const successMessages: Readonly<Record<RedeemTab, string>> = {
 /** How clients are told what became of a redemption. */
 export const endMessages = {
   done: 'velto_elite_platinum_lp_claimed',
-  already: 'loyalty_already_redeemed',
   outdated: 'loyalty_balance_changed',
   unread: 'loyalty_balance_unread',
   unknown: 'loyalty_outcome_unknown',

@@ -7,7 +7,7 @@ import { PATHS } from '@wv/core/config';
 import { escapeMarkup, tabVisible } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
-import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { ListStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import {
   DocumentStatus,
   DocumentType,
@@ -40,6 +40,7 @@ const NAMES: Record<DocumentType, string> = {
     DocumentStepComponent,
     IconComponent,
     IdentityCheckComponent,
+    ListStateComponent,
     ProfileStepComponent,
     RouterLink,
     SafeSanitisedHtmlPipe,

@@ -76,8 +76,15 @@ export class LevelLines {
     const [bottom, top] = [low < from ? low - margin : from, high > to ? high + margin : to];
     const range = top - bottom;
     return {
-      ...{ from: bottom, to: top, range, realFrom: bottom, realTo: top, realRange: range },
-      ...{ displayFrom: bottom, displayTo: top, displayRange: range },
+      from: bottom,
+      to: top,
+      range,
+      realFrom: bottom,
+      realTo: top,
+      realRange: range,
+      displayFrom: bottom,
+      displayTo: top,
+      displayRange: range,
     };
   }
 

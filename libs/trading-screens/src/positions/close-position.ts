@@ -80,7 +80,17 @@ export function closePosition<Position extends ClosedPosition>(
   }
 
   return {
-    ...{ position, instrument, opposites, otherId, isOtherGone, part, volume, isPartWrong, result, isClosing, close },
+    position,
+    instrument,
+    opposites,
+    otherId,
+    isOtherGone,
+    part,
+    volume,
+    isPartWrong,
+    result,
+    isClosing,
+    close,
     price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),
     market: inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => position()?.symbol)),
   };

@@ -11,6 +11,7 @@ import { InfiniteScrollDirective, StripComponent } from '@wv/domains/shared/ui';
 import { HistoryComponent } from '../history/history';
 import { OrderHistory } from '../history/order-history';
 import { WeekResultComponent } from '../history/week-result';
+import { ChooseMarketComponent } from '../lists/choose-market';
 import { PendingOrdersComponent } from '../orders/pending-orders';
 import { PriceAlertsComponent } from '../price-alerts/price-alerts';
 import { AccountLineComponent } from './account-line';
@@ -25,6 +26,7 @@ export type DockView = 'positions' | 'orders' | 'history' | 'alerts';
   imports: [
     AccountLineComponent,
     ButtonComponent,
+    ChooseMarketComponent,
     HistoryComponent,
     IconComponent,
     InfiniteScrollDirective,

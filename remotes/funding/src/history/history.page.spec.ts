@@ -13,7 +13,14 @@ import { sourceOf } from '../data/payment-progress.service';
 import { HistoryPage } from './history.page';
 
 const withdrawal = (id: string, status: string) => ({
-  ...{ id, status, reference: id, kind: 'withdrawal', title: id, details: '', amount: 20, currency: 'EUR' },
+  id,
+  status,
+  reference: id,
+  kind: 'withdrawal',
+  title: id,
+  details: '',
+  amount: 20,
+  currency: 'EUR',
   time: '2026-01-02T03:04:05Z',
 });
 

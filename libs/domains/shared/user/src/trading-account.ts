@@ -1,5 +1,5 @@
 import { round } from '@qk/trading-math';
-import { type AccountPlan, SocialTradingStatus } from '@wv/domains/shared/config';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
 import type * as z from 'zod/mini';
 import type { AccountFinancialsEntry, AccountSchema } from './profile-schemas';
 
@@ -18,14 +18,14 @@ export interface AccountFinancials {
   currency: string;
   equity: number;
   margin: AccountMargin;
-  prevDayEquity: number;
+  prevDayEquity?: number;
 }
 
 /** One trading account. The list that holds it says whether it is real or demo. */
 export interface TradingAccount {
   isReadOnly: boolean;
   socialTradingStatus: string | null;
-  plan: AccountPlan;
+  plan: string;
   group: string;
   currency: { code: string; decimalDigits: number };
   leverage: number;

@@ -22,8 +22,13 @@ export const FRAMES = {
   PRU: [
     'PROFILE_RANKS_UPDATED',
     {
-      ...{ competitionId: 'cid', rank: 'r', equity: 'e', timestamp: 't', maxEquity: 'me' },
-      ...{ hasTradingActivity: 'hta', updatedAt: 'uat' },
+      competitionId: 'cid',
+      rank: 'r',
+      equity: 'e',
+      timestamp: 't',
+      maxEquity: 'me',
+      hasTradingActivity: 'hta',
+      updatedAt: 'uat',
     },
   ],
   OVOM: ['ONE_VS_ONE_MATCHED', { profileId: 'pid', competitionId: 'cid', newCompetitionId: 'ncid', competitionQueueId: 'cqid' }],
@@ -35,12 +40,18 @@ export const FRAMES = {
       data: [
         'd',
         {
-          ...{ equity: 'e', hasTradingActivity: 'hta', participantId: 'parid', rank: 'r', updatedAt: 'uat', username: 'u' },
+          equity: 'e',
+          hasTradingActivity: 'hta',
+          participantId: 'parid',
+          rank: 'r',
+          updatedAt: 'uat',
+          username: 'u',
           avatar: ['av', avatar],
         },
       ],
       meta: ['m', { last_page: 'lp', page: 'p', total: 't' }],
-      ...{ page: 'p', timestamp: 't' },
+      page: 'p',
+      timestamp: 't',
     },
   ],
   CS: ['COMPETITION_STARTED', competition],
@@ -66,7 +77,10 @@ export const FRAMES = {
       data: [
         'd',
         {
-          ...{ name: 'n', targetValue: 'tv', currentValue: 'cv', isEligible: 'ie' },
+          name: 'n',
+          targetValue: 'tv',
+          currentValue: 'cv',
+          isEligible: 'ie',
           payload: ['p', { currentEquity: 'ce', maxEquity: 'me', borderEquity: 'be' }],
         },
       ],

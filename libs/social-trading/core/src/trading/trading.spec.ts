@@ -37,14 +37,24 @@ it.each([
 });
 
 const symbol = TradingSymbol.fromMtSymbol({
-  ...{ mSymbolName: 'EURUSD', mTags: [], mContractSize: 100_000, mNoOfDecimals: 3 },
-  ...{ mMaxVolume: 0, mMinVolume: 0, mVolumeStep: 0.01 },
+  mSymbolName: 'EURUSD',
+  mTags: [],
+  mContractSize: 100_000,
+  mNoOfDecimals: 3,
+  mMaxVolume: 0,
+  mMinVolume: 0,
+  mVolumeStep: 0.01,
 });
 
 it('reads a symbol, with limits for volumes that it leaves open', () => {
   expect(symbol).toMatchObject({ name: 'EURUSD', assetClass: 'common.all', currentState: 'open', price: { ask: 0, bid: 0 } });
   expect(TradingSymbol.volumeMeta(symbol)).toEqual({
-    ...{ min: 0.01, max: 50, volumeIncrement: 0.01, volumeDigits: 2, digits: 3, increment: 0.001 },
+    min: 0.01,
+    max: 50,
+    volumeIncrement: 0.01,
+    volumeDigits: 2,
+    digits: 3,
+    increment: 0.001,
   });
   const digitsOf = (minVolume: number) => TradingSymbol.volumeMeta({ ...symbol, minVolume }).volumeDigits;
   expect([0.1, 1, 0.015].map(digitsOf)).toEqual([1, 0, 2]);
@@ -53,8 +63,16 @@ it('reads a symbol, with limits for volumes that it leaves open', () => {
 
 it('makes a position of a trade, in UTC, also before its symbol is known', () => {
   const trade = {
-    ...{ tradeId: 7, cmd: 1, symbol: 'EURUSD', quantity: 0.5, openDate: 1_790_000_000, openPrice: 1.1 },
-    ...{ stopLoss: 0, takeProfit: 1.2, swap: -1, profit: 3 },
+    tradeId: 7,
+    cmd: 1,
+    symbol: 'EURUSD',
+    quantity: 0.5,
+    openDate: 1_790_000_000,
+    openPrice: 1.1,
+    stopLoss: 0,
+    takeProfit: 1.2,
+    swap: -1,
+    profit: 3,
   };
   const position = PositionMappers.fromOpenTradeToPosition(trade);
   expect(position).toMatchObject({ id: 7, type: 'sell', openTime: '2026-09-21T14:13:20.000Z', marketIsClosed: false });

@@ -29,13 +29,25 @@ export interface RingGeometry {
 }
 
 export const HALF_RING: RingGeometry = {
-  ...{ borderRadius: 5, borderJoinStyle: 'round', weight: 0.5 },
-  ...{ circumference: 180, cutout: '65%', rotation: -90, spacing: 8, padding: 0 },
+  borderRadius: 5,
+  borderJoinStyle: 'round',
+  weight: 0.5,
+  circumference: 180,
+  cutout: '65%',
+  rotation: -90,
+  spacing: 8,
+  padding: 0,
 };
 
 export const FULL_RING: RingGeometry = {
-  ...{ borderRadius: 0, borderJoinStyle: 'miter', weight: 1 },
-  ...{ circumference: 360, cutout: '65%', rotation: -90, spacing: 0, padding: 0 },
+  borderRadius: 0,
+  borderJoinStyle: 'miter',
+  weight: 1,
+  circumference: 360,
+  cutout: '65%',
+  rotation: -90,
+  spacing: 0,
+  padding: 0,
 };
 
 export interface ChartDataset extends Partial<RingGeometry> {

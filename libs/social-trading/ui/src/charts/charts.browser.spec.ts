@@ -72,7 +72,10 @@ it('shows a statistic only if it is to be shown', async () => {
 
 it('marks the largest drop on its day, although the coarse line is deeper elsewhere', async () => {
   const host = await show(ResultChartComponent, {
-    ...{ label: 'Alpine', values: [0, 10, 4, 12, 12], from: '2026-01-01', to: '2026-01-05' },
+    label: 'Alpine',
+    values: [0, 10, 4, 12, 12],
+    from: '2026-01-01',
+    to: '2026-01-05',
     largestDrop: { percent: -7.5, date: '2026-01-04' },
   });
   const mark = host.querySelector<HTMLElement>('.deepest');

@@ -1,7 +1,5 @@
 export * from './live-price';
-export * from './locale.pipes';
 export * from './numbers';
-export { compactCurrencyFormat } from './presets';
 export * from './safe.pipes';
 export * from './symbol';
 export * from './text.pipes';

@@ -30,7 +30,11 @@ export class LocalizedDateService extends TextDirectionService {
   getLocalisedLongDate = (moment: Moment) => this.getLocalisedDate(moment, { day: 'numeric', month: 'numeric', year: 'numeric' });
   getLocalisedLongDateTime = (moment: Moment) =>
     this.getLocalisedDate(moment, {
-      ...{ day: 'numeric', month: 'numeric', year: '2-digit' },
-      ...{ hour: '2-digit', minute: '2-digit', hour12: false },
+      day: 'numeric',
+      month: 'numeric',
+      year: '2-digit',
+      hour: '2-digit',
+      minute: '2-digit',
+      hour12: false,
     });
 }

@@ -55,7 +55,9 @@ export class DuelComponent {
       96,
     );
     return {
-      ...{ levels, x, to: new Date(to) },
+      levels,
+      x,
+      to: new Date(to),
       label: sides.map(({ row, result }) => `${row.username} ${formatChange(result)}`).join(', '),
       lines: sides.map(({ results, result }) => ({ points: lineThrough(results.map(yOf), x).join(' '), end: yOf(result) })),
     };

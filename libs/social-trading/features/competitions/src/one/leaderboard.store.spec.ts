@@ -7,8 +7,14 @@ import { Subject, defer, of } from 'rxjs';
 import { LeaderboardStore } from './leaderboard.store';
 
 const row = (rank: number, participantId: string, equity = 10_000) => ({
-  ...{ rank, participantId, userId: participantId, equity, username: participantId, updatedAt: '' },
-  ...{ hasTradingActivity: true, curve: [1, 2] },
+  rank,
+  participantId,
+  userId: participantId,
+  equity,
+  username: participantId,
+  updatedAt: '',
+  hasTradingActivity: true,
+  curve: [1, 2],
 });
 
 /** A page with the leaderboard of competition 11. */

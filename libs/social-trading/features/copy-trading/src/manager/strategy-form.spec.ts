@@ -2,8 +2,13 @@ import type { OwnStrategy, StrategyChange } from './own-strategy';
 import { changesOf, editModel } from './strategy-form';
 
 const strategy = {
-  ...{ id: '1', name: 'Harbour Lights', description: null, commission: 20, minimumInvestment: 200 },
-  ...{ feesDestination: 'account', isPasswordProtected: false },
+  id: '1',
+  name: 'Harbour Lights',
+  description: null,
+  commission: 20,
+  minimumInvestment: 200,
+  feesDestination: 'account',
+  isPasswordProtected: false,
 } as OwnStrategy;
 const locked = { ...strategy, isPasswordProtected: true };
 

@@ -51,7 +51,8 @@ export const StatisticsStore = signalStore(
     // Nothing of one strategy is ever shown with another.
     on(strategyStatisticsEvents.init, getInvestors, ({ payload: { id } }, state) => ({
       ...(id !== state.id && { statistics: null, investors: null }),
-      ...{ id, error: null },
+      id,
+      error: null,
     })),
     on(setType, ({ payload: { status } }) => ({ status, investors: null })),
     on(strategyStatisticsEvents.loaded, ({ payload: { id, statistics } }, state) =>

@@ -6,7 +6,11 @@ export const DATE_TIME_FORMAT_OPTIONS: Intl.DateTimeFormatOptions = { month: 'sh
 
 /** "05/03/2024, 14:07" */
 export const EUROPEAN_FORMATTER: Intl.DateTimeFormatOptions = {
-  ...{ hour: '2-digit', minute: '2-digit', day: '2-digit', month: '2-digit', year: 'numeric' },
+  hour: '2-digit',
+  minute: '2-digit',
+  day: '2-digit',
+  month: '2-digit',
+  year: 'numeric',
   hourCycle: 'h23',
 };
 

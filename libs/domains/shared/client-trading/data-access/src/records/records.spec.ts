@@ -30,7 +30,12 @@ const extras = (day: string) => ({
       symbol: 'GOLD',
       leverageLimits: [{ leverage: 100, start: 0, unit: 'lots' }],
       swaps: [{ day, swapLong: 1, swapShort: 1 }],
-      ...{ swapLong: 1, swapShort: 1, spreadMin: 1, tickSize: 1, minPriceFluctuation: 1, isin: '' },
+      swapLong: 1,
+      swapShort: 1,
+      spreadMin: 1,
+      tickSize: 1,
+      minPriceFluctuation: 1,
+      isin: '',
     },
   ],
 });
