@@ -1,5 +1,7 @@
-import { accessSync, constants } from 'node:fs';
+import { accessSync, constants, existsSync } from 'node:fs';
+import { mkdtemp, rename, rm } from 'node:fs/promises';
 import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 
 /** Chromium from CHROME_BIN, else from the PATH, else the one that comes with the packages. */
 export async function findChromium() {
@@ -12,6 +14,25 @@ export async function findChromium() {
       } catch {} // not here
     }
   }
-  const { default: bundled } = await import('@sparticuz/chromium');
-  return bundled.executablePath();
+  return unpackChromium();
+}
+
+/**
+ * The package would unpack it into the machine's folder for temporary files, where another user can't write, and where a second
+ * command finds the file half written. Beside the package, it is there whole or not at all, and goes with its version.
+ */
+async function unpackChromium() {
+  const home = fileURLToPath(new URL('../unpacked', import.meta.resolve('@sparticuz/chromium')));
+  if (!existsSync(home)) {
+    const { default: bundled } = await import('@sparticuz/chromium');
+    const { TMPDIR } = process.env;
+    const draft = await mkdtemp(`${home}-`);
+    process.env.TMPDIR = draft;
+    const isUnpacked = bundled.executablePath(); // asks for the folder at once
+    if (TMPDIR === undefined) delete process.env.TMPDIR;
+    else process.env.TMPDIR = TMPDIR;
+    await isUnpacked;
+    await rename(draft, home).catch(() => rm(draft, { recursive: true })); // another command was first
+  }
+  return join(home, 'chromium');
 }
