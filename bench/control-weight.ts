@@ -22,8 +22,12 @@ async function weigh([control, { limit, strangers }]: [string, { limit: number; 
   writeFileSync(`${folder}/main.ts`, `export * from '../../../libs/design-system/src/${control}';\n`);
   writeFileSync(`${folder}/tsconfig.json`, '{ "extends": "../../../tsconfig.json", "files": ["main.ts"] }\n');
   await buildBeside(folder, [
-    ...['gallery', '--optimization', '--stats-json', `--browser=${folder}/main.ts`],
-    ...[`--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
+    'gallery',
+    '--optimization',
+    '--stats-json',
+    `--browser=${folder}/main.ts`,
+    `--ts-config=${folder}/tsconfig.json`,
+    `--output-path=${folder}/built`,
     ...['@angular/*', '@ionic/*', 'rxjs', 'date-fns', '@date-fns/*'].map((name) => `--external-dependencies=${name}`),
   ]);
 

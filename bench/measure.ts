@@ -85,8 +85,13 @@ export async function openPage(name: string) {
     fingerprint(['bench/pages/**', 'libs/**/*.{ts,html,css}', 'package-lock.json', 'angular.json']),
     () =>
       run('ng', [
-        ...['build', '--configuration=plain', '--index=bench/pages/index.html', '--define=VERSIONS={}'],
-        ...[`--browser=${folder}/main.ts`, `--ts-config=${folder}/tsconfig.json`, `--output-path=${folder}/built`],
+        'build',
+        '--configuration=plain',
+        '--index=bench/pages/index.html',
+        '--define=VERSIONS={}',
+        `--browser=${folder}/main.ts`,
+        `--ts-config=${folder}/tsconfig.json`,
+        `--output-path=${folder}/built`,
       ]),
   );
   await writeAssets({}, folder);

@@ -183,7 +183,10 @@ function writePages(
           ? {
               gateway: '',
               files: [
-                ...[...shared.files.first, texts.scripts.opening, ...shared.files.opening, ...within(tiers.opening.files)],
+                ...shared.files.first,
+                texts.scripts.opening,
+                ...shared.files.opening,
+                ...within(tiers.opening.files),
                 shared.release,
               ],
               requests,

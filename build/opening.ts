@@ -13,8 +13,18 @@ import { write } from './tools.ts';
 const starts = {
   opening: ['frame', 'home.page', 'trade.routes'],
   aside: [
-    ...['panel-pages', 'search-panel', 'rail-chat', 'unread', 'tier-icon', 'home-cards', 'news', 'copies', 'copies-watch'],
-    ...['competitions', 'competitions-watch', 'start-competition-watch'],
+    'panel-pages',
+    'search-panel',
+    'rail-chat',
+    'unread',
+    'tier-icon',
+    'home-cards',
+    'news',
+    'copies',
+    'copies-watch',
+    'competitions',
+    'competitions-watch',
+    'start-competition-watch',
   ],
 };
 

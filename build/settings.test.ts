@@ -55,14 +55,24 @@ test('a page may go where its settings lead, and nowhere else', () => {
   );
   const sourcesOf = (rule: string) => new RegExp(`${rule} ([^;]+)`).exec(policy)?.[1].split(' ');
   assert.deepEqual(sourcesOf('script-src'), [
-    ...["'self'", "'wasm-unsafe-eval'", "'sha256-x'"],
-    ...['https://tours.test', 'https://cdn.tours.test'],
+    "'self'",
+    "'wasm-unsafe-eval'",
+    "'sha256-x'",
+    'https://tours.test',
+    'https://cdn.tours.test',
   ]);
   assert.deepEqual(sourcesOf('connect-src')?.sort(), [
     "'self'",
-    ...['https://cdn.tours.test', 'https://fcmregistrations.googleapis.com', 'https://firebaseinstallations.googleapis.com'],
-    ...['https://gateway.test', 'https://tours.test', 'wss://*.copies.test', 'wss://cdn.tours.test', 'wss://gateway.test'],
-    ...['wss://quotes.test', 'wss://tours.test'],
+    'https://cdn.tours.test',
+    'https://fcmregistrations.googleapis.com',
+    'https://firebaseinstallations.googleapis.com',
+    'https://gateway.test',
+    'https://tours.test',
+    'wss://*.copies.test',
+    'wss://cdn.tours.test',
+    'wss://gateway.test',
+    'wss://quotes.test',
+    'wss://tours.test',
   ]);
   const pictures = sourcesOf('img-src') ?? [];
   assert.deepEqual([pictures.includes('https:'), pictures.includes('https://*.pictures.test')], [false, true]);

@@ -38,8 +38,13 @@ const LATER = {
 
 /** What the frame and Home fetch by themselves, seconds after the rest, and what most feature applications share with these. */
 const ASIDE = [
-  ...['next-events', 'home-offers', 'profile.page', 'wv-domains-shared-ui', 'wv-domains-shared-client-trading-data-access'],
-  ...['wv-social-trading-core-competitions', 'wv-social-trading-core-copies'],
+  'next-events',
+  'home-offers',
+  'profile.page',
+  'wv-domains-shared-ui',
+  'wv-domains-shared-client-trading-data-access',
+  'wv-social-trading-core-competitions',
+  'wv-social-trading-core-copies',
 ];
 
 /** The import map's entries, and the files and the texts of each tier. */

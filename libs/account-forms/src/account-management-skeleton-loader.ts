@@ -9,7 +9,11 @@ const LAYOUTS = {
   medium: ['header', 'paragraph-line', 'paragraph-half-line', ...question, ...question, ...question],
   large: [
     'header',
-    ...['paragraph-line', 'paragraph-line', 'paragraph-line', 'paragraph-line', 'paragraph-half-line'],
+    'paragraph-line',
+    'paragraph-line',
+    'paragraph-line',
+    'paragraph-line',
+    'paragraph-half-line',
     ...question,
     ...question,
     ...question,

@@ -63,8 +63,12 @@ export default class LoyaltyCardsGallery {
   private readonly parent = inject(EnvironmentInjector);
   protected readonly overview = MarketplaceOverviewWidgetComponent;
   protected readonly cards: readonly Type<unknown>[] = [
-    ...[CurrentStatusWidgetComponent, TradingVolumeProgressComponent, BalanceWidgetComponent],
-    ...[BalanceChartWidgetComponent, HistoryChartWidgetComponent, VipHeaderComponent],
+    CurrentStatusWidgetComponent,
+    TradingVolumeProgressComponent,
+    BalanceWidgetComponent,
+    BalanceChartWidgetComponent,
+    HistoryChartWidgetComponent,
+    VipHeaderComponent,
   ];
   protected readonly states = [
     this.show('Loaded', of({ data: information(Tier.Gold, 2400) })),

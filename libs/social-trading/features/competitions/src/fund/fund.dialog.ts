@@ -45,8 +45,15 @@ interface Account {
 @Component({
   selector: 'st-fund-dialog',
   imports: [
-    ...[ButtonComponent, DropdownComponent, InputComponent, ModalComponent, ModalHeaderDirective],
-    ...[ListStateComponent, MoneyPipe, ReactiveFormsModule, TranslocoPipe],
+    ButtonComponent,
+    DropdownComponent,
+    InputComponent,
+    ModalComponent,
+    ModalHeaderDirective,
+    ListStateComponent,
+    MoneyPipe,
+    ReactiveFormsModule,
+    TranslocoPipe,
   ],
   templateUrl: './fund.dialog.html',
   styleUrl: './fund.dialog.css',

@@ -3,8 +3,18 @@
  * copy panel.
  */
 export const QUESTIONS = [
-  ...['how', 'begin', 'choose', 'cost', 'lose', 'protect', 'pause', 'stop', 'open_trades', 'password'],
-  ...['multiplier', 'lead'],
+  'how',
+  'begin',
+  'choose',
+  'cost',
+  'lose',
+  'protect',
+  'pause',
+  'stop',
+  'open_trades',
+  'password',
+  'multiplier',
+  'lead',
 ].map((name) => ({
   question: `copy_faq_${name}_q`,
   answer: name === 'multiplier' ? 'copy_multiplier_answer' : `copy_faq_${name}_a`,

@@ -3,11 +3,11 @@ import { TranslocoPipe } from '@jsverse/transloco';
 
 /** Stands at a list of money or rights, and says when something is missing from it. */
 @Component({
-  selector: 'wv-unread-note',
+  selector: 'wv-unreadable-note',
   imports: [TranslocoPipe],
   template: `
     @if (count(); as count) {
-      <p role="status">{{ 'list_unread' | transloco: { count } }}</p>
+      <p role="status">{{ 'list_unreadable' | transloco: { count } }}</p>
     }
   `,
   styles: `
@@ -21,7 +21,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
     }
   `,
 })
-export class UnreadNoteComponent {
-  /** `unread` of a `CountedList`. */
+export class UnreadableNoteComponent {
+  /** `unreadable` of a `CountedList`. */
   readonly count = input.required<number | undefined>();
 }
