@@ -2,16 +2,13 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router, type Routes } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { isAnswered } from './questionnaire';
 
 /** Clients with nothing to answer never see the questions, not even through the browser's back button. */
 const whileOpen: CanActivateFn = () => {
   const [profiles, router] = [inject(ExtendedProfileStore), inject(Router)];
-  return profiles.loadStream().pipe(
-    catchError(() => of({ profile: null })),
-    map(({ profile }) => !isAnswered(profile) || router.createUrlTree([`/${PATHS.home}`])),
-  );
+  return profiles.readCurrent().pipe(map((profile) => !isAnswered(profile) || router.createUrlTree([`/${PATHS.home}`])));
 };
 
 /** The form that a client owes before certain actions on accounts. */

@@ -21,12 +21,12 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
       <wv-sidebar-header [title]="'profileNav_settings_profile_personalInfo' | transloco" />
     </ion-header>
     <ion-content>
-      @if (profiles.isLoading()) {
+      @if (profiles.profile()) {
+        <app-page-menu [entries]="entries()" />
+      } @else if (profiles.isLoading()) {
         @for (row of [1, 2, 3, 4]; track row) {
           <wv-ion-skeleton />
         }
-      } @else if (profiles.profile()) {
-        <app-page-menu [entries]="entries()" />
       } @else {
         <wv-error-state [message]="'personal_info_failed' | transloco" (refresh)="profiles.load()" />
       }
