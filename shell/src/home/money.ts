@@ -6,7 +6,7 @@ import { PATHS } from '@wv/core/config';
 import { whileLooking } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
+import { AccountFigures, creditTextOf } from '@wv/domains/shared/client-trading/data-access';
 import { ErrorStateComponent, MoneyPipe, PnlValueComponent, writePercent } from '@wv/domains/shared/ui';
 import { EligibilityFlag, EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { EMPTY, catchError, switchMap } from 'rxjs';
@@ -32,7 +32,7 @@ export class MoneyComponent {
   protected readonly writePercent = writePercent;
   protected readonly amounts = computed(() => [
     { text: 'home_balance', value: this.figures.balance },
-    ...(this.figures.credit() ? [{ text: 'account_credit', value: this.figures.credit }] : []),
+    ...(this.figures.credit() ? [{ text: creditTextOf(this.user.currentAccount()), value: this.figures.credit }] : []),
     { text: 'home_margin', value: this.figures.usedMargin },
     { text: 'home_free_margin', value: this.figures.freeMargin },
   ]);

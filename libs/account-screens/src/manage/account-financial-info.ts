@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { SwitcherAccount } from '@members-area/data-access-account-management';
+import { creditTextOf } from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent, formatMoney, writePercent } from '@wv/domains/shared/ui';
 
 const NONE = '–';
@@ -46,7 +47,7 @@ export class AccountFinancialInfoComponent {
       { text: 'view_account_info_margin', value: margin ? write(margin) : NONE },
       { text: 'view_account_info_freeMargin', value: hidePnl ? NONE : write(freeMargin) },
       { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writePercent(marginLevel, 1) : NONE },
-      ...(credit !== undefined ? [{ text: 'account_credit', value: write(credit) }] : []),
+      ...(credit !== undefined ? [{ text: creditTextOf(this.account()), value: write(credit) }] : []),
       { text: 'view_account_info_leverage', value: `1:${leverage}` },
     ];
   });

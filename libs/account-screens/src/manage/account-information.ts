@@ -5,6 +5,7 @@ import { PANEL_PATHS, type PanelPath } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ClipboardDirective } from '@wv/design-system/clipboard';
 import { IconComponent } from '@wv/design-system/icon';
+import { creditTextOf } from '@wv/domains/shared/client-trading/data-access';
 import { formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { PANEL_PARTS, PanelPageDirective, type SidenavPage } from '@wv/domains/shared/ui-features/sidebar';
 
@@ -54,7 +55,7 @@ export class AccountInformationComponent {
       },
       { text: 'view_account_info_equity', value: amount(account.equity) },
       { text: 'view_account_info_balance', value: amount(account.balance) },
-      { text: 'account_credit', value: amount(account.credit) },
+      { text: creditTextOf(account), value: amount(account.credit) },
       { text: 'view_account_info_margin', value: amount(account.margin) },
       { text: 'view_account_info_freeMargin', value: amount(account.freeMargin) },
       { text: 'view_account_info_marginLevel', value: marginLevel === undefined ? '' : writePercent(marginLevel, 1) },

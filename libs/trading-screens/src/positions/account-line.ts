@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { AccountFigures } from '@wv/domains/shared/client-trading/data-access';
+import { AccountFigures, creditTextOf } from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -35,7 +35,7 @@ export class AccountLineComponent {
     const level = marginLevel();
     return [
       { text: 'account_balance', value: money(balance()), place: 'not-small' },
-      ...(credit() ? [{ text: 'account_credit', value: money(credit()), place: 'not-small' }] : []),
+      ...(credit() ? [{ text: creditTextOf(this.user.currentAccount()), value: money(credit()), place: 'not-small' }] : []),
       { text: 'account_equity', value: money(equity()), place: 'wide' },
       { text: 'account_margin', value: money(usedMargin()), place: 'wide' },
       { text: 'account_free_margin', value: money(freeMargin()), place: '' },

@@ -63,5 +63,6 @@ export * from './chart/candles-api.service';
 export * from './chart/chart-feed';
 export * from './chart/resolutions';
 export * from './account/account-figures';
+export * from './account/credit-text';
 export * from './account/margin-alarm';
 export * from './offered';
