@@ -25,7 +25,9 @@ import { SupportAddressComponent } from '../support-address';
       <section class="notice">
         <div>
           <b>{{ 'home_rejected_title' | transloco }}</b>
-          <p>{{ 'home_rejected_lead' | transloco }} <app-support-address /></p>
+          <p>
+            {{ (user.hasRealAccounts() ? 'rejected_no_withdrawals' : 'home_rejected_lead') | transloco }} <app-support-address />
+          </p>
         </div>
       </section>
     }
@@ -46,7 +48,7 @@ import { SupportAddressComponent } from '../support-address';
 })
 export class GuidelinesComponent {
   private readonly guidelines = inject(GuidelinesBannerService);
-  private readonly user = inject(UserStore);
+  protected readonly user = inject(UserStore);
   private readonly eligibility = inject(EligibilityStore);
   protected readonly isRejected = computed(() => this.user.validationState()?.status === ValidationStatus.Rejected);
   protected readonly step = computed(() => {

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { InfoService } from '@members-area/data-access-account-management';
 import { PATHS } from '@wv/core/config';
 import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
 
@@ -8,8 +9,13 @@ import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
 @Component({
   selector: 'fun-withdrawal-rule',
   imports: [RouterLink, TranslocoPipe],
+  providers: [InfoService],
   template: `
-    @if (status() && status() !== statuses.Validated) {
+    @if (status() === statuses.Rejected) {
+      <p>
+        {{ 'rejected_no_withdrawals' | transloco }} <a [href]="'mailto:' + supportEmail()">{{ supportEmail() }}</a>
+      </p>
+    } @else if (status() && status() !== statuses.Validated) {
       <p>
         {{ 'funding.withdrawal_rule' | transloco }}
         @if (status() !== statuses.Started) {
@@ -36,5 +42,7 @@ export class WithdrawalRuleComponent {
   private readonly user = inject(UserStore);
   protected readonly verification = `/${PATHS.profileValidate}`;
   protected readonly statuses = ValidationStatus;
+  private readonly info = inject(InfoService);
+  protected readonly supportEmail = computed(() => this.info.getSupportEmail());
   protected readonly status = computed(() => this.user.validationState()?.status);
 }

@@ -1,0 +1,33 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { InfoService } from '@members-area/data-access-account-management';
+import { UserStore, type ValidationStatus } from '@wv/domains/shared/user';
+import { provideTestTexts } from '@wv/testing';
+import { WithdrawalRuleComponent } from './withdrawal-rule';
+
+it.each<[ValidationStatus | undefined, string]>([
+  ['NotStarted', 'Later. Verify'],
+  ['WaitingForClarification', 'Later. Verify'],
+  ['Started', 'Later.'],
+  ['Rejected', 'Ask: help@example.com'],
+  ['Validated', ''],
+  [undefined, ''],
+])('says before a deposit when a client can have it back, and sends nobody to verify who was rejected: %s', (status, shown) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideTestTexts({
+        'funding.withdrawal_rule': 'Later.',
+        'funding.withdrawal_rule_verify': 'Verify',
+        rejected_no_withdrawals: 'Ask:',
+      }),
+      { provide: UserStore, useValue: { validationState: signal(status && { status }) } },
+    ],
+  });
+  const support = { provide: InfoService, useValue: { getSupportEmail: () => 'help@example.com' } };
+  TestBed.overrideComponent(WithdrawalRuleComponent, { set: { providers: [support] } });
+  const rule = TestBed.createComponent(WithdrawalRuleComponent);
+  rule.detectChanges();
+  expect(rule.nativeElement.textContent.trim().replace(/\s+/g, ' ')).toBe(shown);
+});
