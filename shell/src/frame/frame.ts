@@ -88,10 +88,11 @@ export class FrameComponent {
     ),
     { initialValue: false },
   );
+  private readonly isTrading = computed(() => this.url().startsWith(`/${PATHS.trades}`));
+  /** Other pages move real money whichever account is in use: payments, copies, entry fees. */
+  protected readonly isPractising = computed(() => this.isDemo() && this.isTrading());
   /** There is no account to trade on. (While a client logs out, nothing is known of them any more.) */
-  protected readonly lacksAccount = computed(
-    () => this.user.isLoaded() && !this.user.accounts().length && this.url().startsWith(`/${PATHS.trades}`),
-  );
+  protected readonly lacksAccount = computed(() => this.user.isLoaded() && !this.user.accounts().length && this.isTrading());
 
   constructor() {
     startClientTrading();

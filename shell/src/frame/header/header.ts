@@ -23,8 +23,8 @@ import { HeaderActionsComponent } from './header-actions';
 })
 export class HeaderComponent {
   readonly isOffline = input(false);
+  readonly isPractising = input(false);
   private readonly user = inject(UserStore);
   /** Markets are those of an account. */
   protected readonly hasAccount = computed(() => !!this.user.accounts().length);
-  protected readonly isDemo = computed(() => !!this.user.currentAccount() && !this.user.currentAccountReal());
 }
