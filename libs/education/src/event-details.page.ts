@@ -107,8 +107,8 @@ export class EventDetailsPage {
   );
   private readonly clock = formatIn('en-GB', { dateStyle: 'short', timeStyle: 'short' });
 
-  protected write(date: string): string {
-    return this.clock.format(new Date(date)).replace(',', '');
+  protected write(moment: string): string {
+    return this.clock.format(new Date(moment)).replace(',', '');
   }
 
   protected register(): void {

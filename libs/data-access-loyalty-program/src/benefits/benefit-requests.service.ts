@@ -1,5 +1,6 @@
 import { Service, inject, linkedSignal } from '@angular/core';
 import { Commands, ServerTimeService } from '@wv/core/data-access';
+import { readDate } from '@wv/core/util';
 import { injectAuthService, injectWatchClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
 import { LoyaltyStore } from '../programme/loyalty.store';
@@ -32,7 +33,7 @@ export class BenefitRequests {
   /** Whether the gateway knows of one, from whatever day. Reactive. */
   isRecorded({ rewardName }: BenefitRequest): boolean {
     // It may name the moment from which the client can ask again.
-    const isBlocked = (until?: string) => !until || +this.clock.getDate() < Date.parse(until);
+    const isBlocked = (until?: string) => !until || +this.clock.getDate() < +readDate(until);
     return this.information.benefitRequests().some((each) => each.rewardName === rewardName && isBlocked(each.blockedUntil));
   }
 

@@ -42,7 +42,7 @@ export class QkDateFactory {
   }
 
   static startOfDayUTC(date: Date): Date {
-    return new Date(new Date(date).setUTCHours(0, 0, 0, 0));
+    return new Date(new Date(+date).setUTCHours(0, 0, 0, 0));
   }
 
   static isSameDayUTC(one: Date, other: Date): boolean {
@@ -76,7 +76,7 @@ export class QkDateFactory {
   static setTimeFrom12HFormat(date: Date, text: string): Date | undefined {
     const parts = /^([1-9]|0\d|1[0-2]):([0-5]\d)(AM|PM|am|pm)$/.exec(text);
     if (!parts) return undefined;
-    const changed = new Date(date);
+    const changed = new Date(+date);
     changed.setHours(QkDateFactory.convertHoursTo12HourClock(Number(parts[1]), parts[3]), Number(parts[2]));
     return changed;
   }

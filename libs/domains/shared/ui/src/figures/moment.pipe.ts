@@ -15,7 +15,8 @@ const formats = new Map<string, ReturnType<typeof createDateFormat>>();
 
 /** Figures are Latin in every language, and the clock has 24 hours. */
 export function formatIn(language: string, options: Intl.DateTimeFormatOptions): ReturnType<typeof createDateFormat> {
-  const key = JSON.stringify([language, options]);
+  // A format keeps the time zone that it was made in, and a client may travel with an open page.
+  const key = JSON.stringify([language, options, new Date().getTimezoneOffset()]);
   let format = formats.get(key);
   if (!format) {
     format = createDateFormat(`${localeOf(language)}-ca-gregory`, { hourCycle: 'h23', ...options });

@@ -1,11 +1,11 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-
-const format = new Intl.DateTimeFormat('en-GB');
+import { readDate } from '@wv/core/util';
+import { formatIn } from '@wv/domains/shared/ui';
 
 /** "24/12/2024", alike in all languages. */
 @Pipe({ name: 'day' })
 export class DayPipe implements PipeTransform {
-  transform(moment: string | null | undefined): string {
-    return moment ? format.format(new Date(moment)) : '';
+  transform(date: string | null | undefined): string {
+    return date ? formatIn('en-GB', { dateStyle: 'short' }).format(readDate(date)) : '';
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { readDate } from '@wv/core/util';
 import { MoneyPipe, formatIn } from '@wv/domains/shared/ui';
 import { type ChartData, ChartJsComponent } from '@wv/social-trading/ui/charts';
 import { DayPipe } from '../frame/day.pipe';
@@ -52,9 +53,9 @@ export class FeesComponent {
   protected readonly chart = computed((): ChartData => {
     const months = this.fees()?.months ?? [];
     const language = this.texts.getActiveLang();
-    const name = formatIn(language, { month: monthIn(language), timeZone: 'UTC' });
+    const name = formatIn(language, { month: monthIn(language) });
     return {
-      labels: months.map(({ month }) => name.format(new Date(`${month}-01T00:00:00Z`))),
+      labels: months.map(({ month }) => name.format(readDate(`${month}-01`))),
       datasets: [
         {
           data: months.map(({ amount }) => Math.round(amount)),

@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { readDate } from '@wv/core/util';
 import { formatIn } from '@wv/domains/shared/ui';
 
 /** In Arabic, months have long and several names. */
@@ -14,6 +15,6 @@ export class MonthPipe implements PipeTransform {
     if (!date) return '';
     const language = this.texts.getActiveLang();
     const month = language === 'ar' ? '2-digit' : 'short';
-    return formatIn(language === 'ar' ? 'en-GB' : language, { month, year: 'numeric' }).format(new Date(date));
+    return formatIn(language === 'ar' ? 'en-GB' : language, { month, year: 'numeric' }).format(readDate(date));
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { readDate } from '@wv/core/util';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { formatIn, withSign } from '@wv/domains/shared/ui';
 import { monthIn } from './month.pipe';
@@ -73,8 +74,8 @@ export class ResultByMonthComponent {
 
 /** The latest first. */
 function yearsSince(date: string | null | undefined): number[] {
-  const now = new Date().getUTCFullYear();
-  const first = date ? new Date(date).getUTCFullYear() : now;
+  const now = new Date().getFullYear();
+  const first = date ? readDate(date).getFullYear() : now;
   return Array.from({ length: now - first + 1 }, (_, at) => now - at);
 }
 

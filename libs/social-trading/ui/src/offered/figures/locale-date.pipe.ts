@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { readDate } from '@wv/core/util';
 import { formatIn } from '@wv/domains/shared/ui';
 import { TextDirectionService } from '@wv/social-trading/core/texts';
 
@@ -20,6 +21,6 @@ export class LocaleDatePipe implements PipeTransform {
   private readonly language = inject(TextDirectionService);
 
   transform(date: Date | number | string, options = DATE_TIME_FORMAT_OPTIONS): string {
-    return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(new Date(date));
+    return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(readDate(date));
   }
 }

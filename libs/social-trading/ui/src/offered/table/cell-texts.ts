@@ -1,4 +1,5 @@
 import { formatDate, formatPercent } from '@angular/common';
+import { readDate } from '@wv/core/util';
 import { formatIn, formatMoney, withSign } from '@wv/domains/shared/ui';
 import { isEmpty } from '../../figures';
 import { type Row, type TableColumn, valueOf } from '../../table/column';
@@ -38,10 +39,10 @@ export function writeAmount(value: unknown, column: TableColumn, row: Row): stri
 export function writeDate(value: unknown, language: string, pattern?: string): string {
   if (!value) return '';
   const date = value as string;
-  if (!pattern) return formatIn(language, { dateStyle: 'medium' }).format(new Date(date));
+  if (!pattern) return formatIn(language, { dateStyle: 'medium' }).format(readDate(date));
   // The framework's own names of months are English.
   const named = pattern.replace(/MMMM?/g, ({ length }) => {
-    const month = formatIn(language, { month: length > 3 ? 'long' : 'short' }).format(new Date(date));
+    const month = formatIn(language, { month: length > 3 ? 'long' : 'short' }).format(readDate(date));
     return `'${month.replaceAll("'", "''")}'`;
   });
   return formatDate(date, named, 'en-US');
