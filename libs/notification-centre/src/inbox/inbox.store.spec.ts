@@ -71,6 +71,15 @@ it('treats an entry that was already gone as deleted', async () => {
   expect([ids(), failed.mock.calls.length]).toEqual([['b', 'c'], 0]);
 });
 
+it('calls the evening yesterday once midnight has passed', () => {
+  vi.setSystemTime(new Date(2026, 11, 30, 23, 59, 30));
+  const { store } = setUp();
+  const sizes = () => Object.values(store.groupedByDateRangeNotifications()).map(({ length }) => length);
+  expect(sizes()).toEqual([3, 0, 0, 0, 0]);
+  vi.advanceTimersByTime(60_000);
+  expect(sizes()).toEqual([0, 3, 0, 0, 0]);
+});
+
 it("shows the broker's own messages before what the client has pinned", () => {
   const { store } = setUp([entry('alert', { isPinned: true }), entry('request', { isPinned: true, category: 'account' })]);
   expect(store.pinnedNotifications().map(({ notificationId }) => notificationId)).toEqual(['request', 'alert']);

@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withFeature, withMethods } from '@ngrx/signals';
 import { withClientState, withPages } from '@wv/domains/shared/data-access';
+import { Today } from '@wv/domains/shared/ui';
 import { type Observable, map } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
@@ -25,14 +26,14 @@ export const InboxStore = signalStore(
     ),
   ),
   withDeletions(),
-  withComputed(({ notifications }) => ({
+  withComputed(({ notifications }, now = inject(Today).now) => ({
     /** The broker's own first: only the first one is seen at once. */
     pinnedNotifications: computed(() =>
       notifications()
         .filter(({ isPinned }) => isPinned)
         .sort((one, other) => Number(isFromBroker(other)) - Number(isFromBroker(one))),
     ),
-    groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications())),
+    groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications(), now())),
   })),
   withMethods(
     (store, api = inject(NotificationsApiService), forProfile = injectForProfile(), features = inject(InboxFeatures)) => {

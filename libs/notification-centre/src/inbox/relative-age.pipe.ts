@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
-import { ServerTimeService } from '@wv/core/data-access';
+import { Today } from '@wv/domains/shared/ui';
 
 /** In seconds. */
 const UNITS = [
@@ -11,15 +11,15 @@ const UNITS = [
   { name: 'minutes', length: 60, text: 'notif_scc_minutes' },
 ] as const;
 
-/** How long ago something happened, in its largest unit. */
-@Pipe({ name: 'relativeTimeAgoDateFormat' })
+/** How long ago something happened, in its largest unit. Impure, since it grows older while it is shown. */
+@Pipe({ name: 'relativeTimeAgoDateFormat', pure: false })
 export class RelativeTimeAgoDateFormatPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
-  private readonly clock = inject(ServerTimeService);
+  private readonly now = inject(Today).now;
 
   transform(moment: string | Date | null | undefined): string {
     if (!moment) return '';
-    const age = Math.trunc((+this.clock.getDate() - +new Date(moment)) / 1000);
+    const age = Math.trunc((this.now() - +new Date(moment)) / 1000);
     const unit = UNITS.find(({ length }) => age >= length) ?? UNITS[UNITS.length - 1];
     return this.texts.translate(unit.text, { [unit.name]: Math.max(0, Math.floor(age / unit.length)) });
   }

@@ -1,6 +1,15 @@
-import { Component, booleanAttribute, computed, input, numberAttribute, output } from '@angular/core';
+import { Component, booleanAttribute, computed, input, numberAttribute, signal } from '@angular/core';
+import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { DropdownFilterComponent } from './dropdown-filter';
-import { getDateForPeriod, getDateRange } from './periods';
+import { injectDateRange } from './periods';
+
+const PERIODS = [
+  { label: 'filters_oneWeek', value: 'week' },
+  { label: 'filters_oneMonth', value: 'month' },
+  { label: 'filters_oneYear', value: 'year' },
+  { label: 'filters_custom', value: 'Custom', triggerDatePicker: true },
+];
 
 /** Narrows a list to the last week, month or year, or to a period of the client's own. */
 @Component({
@@ -11,7 +20,7 @@ import { getDateForPeriod, getDateRange } from './periods';
       buttonLabel="velto_home_dashboard_timePeriod"
       [buttonTrigger]="buttonTrigger()"
       [data]="options()"
-      (optionSelected)="dateSelected.emit(getDateRange($event))"
+      (optionSelected)="chosen.set($event)"
     />
   `,
 })
@@ -19,17 +28,13 @@ export class DateDropdownFilterComponent {
   readonly buttonTrigger = input(false, { transform: booleanAttribute });
   /** The period at the start: 0 week, 1 month, 2 year, 3 the client's own. */
   readonly defaultOptionIndex = input(0, { transform: numberAttribute });
-  /** First and last day, as "dd/MM/yyyy". */
-  readonly dateSelected = output<string[]>();
 
-  protected readonly getDateRange = getDateRange;
   protected readonly options = computed(() =>
-    this.periods.map((period, at) => ({ ...period, defaultOption: at === this.defaultOptionIndex() })),
+    PERIODS.map((period, at) => ({ ...period, defaultOption: at === this.defaultOptionIndex() })),
   );
-  private readonly periods = [
-    { label: 'filters_oneWeek', value: getDateForPeriod('week') },
-    { label: 'filters_oneMonth', value: getDateForPeriod('month') },
-    { label: 'filters_oneYear', value: getDateForPeriod('year') },
-    { label: 'filters_custom', value: 'Custom', triggerDatePicker: true },
-  ];
+  protected readonly chosen = signal('');
+  /** First and last day, as "dd/MM/yyyy"; again when a new day begins. */
+  readonly dateSelected = outputFromObservable(
+    toObservable(injectDateRange(this.chosen)).pipe(filter((range) => range.length > 0)),
+  );
 }

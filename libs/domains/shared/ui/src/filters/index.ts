@@ -2,5 +2,5 @@
 export * from './date-dropdown-filter';
 export * from './dropdown-filter';
 export * from './filter.directive';
-export { getDateForPeriod, getDateRange, toIsoDay } from './periods';
+export { getDateForPeriod, getDateRange, injectDateRange, toIsoDay } from './periods';
 export * from './tab-filters';
