@@ -34,6 +34,13 @@ export class AccountEventTexts {
     return [...groups].map((group) => this.sumUp(events.filter((event) => groupOf(event) === group)));
   }
 
+  /** A sentence that names the account, unless the client works with it. */
+  write({ account, text, params }: AccountNews): string {
+    const sentence = this.texts.translate<string>(text, params);
+    if (account === this.user.tradingAccountId()) return sentence;
+    return this.texts.translate('account_event_elsewhere', { account, event: sentence });
+  }
+
   private sumUp(events: readonly AccountEvent[]): AccountNews {
     const [{ kind, account, price, symbol, digits: named }] = events;
     const currency = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === account)?.currency;

@@ -168,6 +168,7 @@ it('reads the positions again when the gateway does not know the one that was to
 
 it.each([
   ['one is still open', [2], 'error: notif_center_push_looksLikeSome'],
+  ['both are', [1, 2], 'error: positions_not_closed'],
   ['the other one has met its stop loss meanwhile', [], 'success: all_closed'],
 ])('judges a closing that failed in part by what is open then: %s', async (_, open, text) => {
   const { desk, expect: sent, messages, readPositions } = setUp();

@@ -135,8 +135,10 @@ export class TradingDesk {
       activity: 'closing several',
       content: ids,
       request: this.marketApi.closePositions(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
-      done: (open) =>
-        open.length ? this.tellEnd('refused', {}, 'notif_center_push_looksLikeSome') : this.tellEnd('done', {}, successKey),
+      done: (open) => {
+        const failure = open.length < ids.length ? 'notif_center_push_looksLikeSome' : 'positions_not_closed';
+        return open.length ? this.tellEnd('refused', {}, failure) : this.tellEnd('done', {}, successKey);
+      },
     });
   }
 
