@@ -12,6 +12,10 @@ export interface DocumentPageData {
   examples: readonly DocumentExampleType[];
 }
 
+/** What a client's brand accepts. */
+export const instructionFor = ({ instruction }: DocumentPageData, brand: Brand | null): readonly string[] =>
+  instruction[brand ?? Brand.WV] ?? instruction[Brand.WV];
+
 const regionalResidence = [
   'doc_validation_theDocumentMustClearly',
   'doc_validation_zidu_aRecentUtility',

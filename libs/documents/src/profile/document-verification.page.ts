@@ -2,12 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
-import { Brand } from '@wv/domains/shared/config';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { DocumentStepComponent } from '../verification/document-step';
 import { DocumentExamplesComponent } from './document-examples';
-import type { DocumentPageData } from './document-kinds';
+import { type DocumentPageData, instructionFor } from './document-kinds';
 
 /** Takes a new document of one kind from a client who is verified already. */
 @Component({
@@ -48,8 +47,5 @@ export class DocumentVerificationComponent {
   private readonly brand = inject(UserStore).brandName;
   protected readonly stack = inject(IonNav);
 
-  protected readonly instruction = computed(() => {
-    const { instruction } = this.pageData();
-    return instruction[(this.brand() || Brand.WV) as Brand] ?? instruction[Brand.WV];
-  });
+  protected readonly instruction = computed(() => instructionFor(this.pageData(), this.brand()));
 }

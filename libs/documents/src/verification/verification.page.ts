@@ -18,6 +18,7 @@ import {
   standardProcess,
 } from '@wv/domains/shared/user';
 import { IdentityCheckComponent } from '@wv/file-upload';
+import { PROOF_OF_IDENTITY_DOCUMENT, PROOF_OF_RESIDENCY_DOCUMENT, instructionFor } from '../profile/document-kinds';
 import { DocumentStepComponent } from './document-step';
 import { ProfileStepComponent } from './profile-step';
 
@@ -86,7 +87,14 @@ export class VerificationPage {
     const isWithIdentity = kycWithPorCollection.includes(flowId) && asked.some(({ type }) => type === DocumentType.Identity);
     return asked
       .filter(({ type }) => type === DocumentType.Identity || !isWithIdentity)
-      .map(({ type }) => ({ type, byProvider: byProvider && type === DocumentType.Identity }));
+      .map(({ type }) => ({
+        type,
+        byProvider: byProvider && type === DocumentType.Identity,
+        instruction: instructionFor(
+          type === DocumentType.Identity ? PROOF_OF_IDENTITY_DOCUMENT : PROOF_OF_RESIDENCY_DOCUMENT,
+          this.user.brandName(),
+        ),
+      }));
   });
 
   constructor() {
