@@ -1,14 +1,21 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import type { TradingAccount } from '@wv/domains/shared/user';
 import { findObstacle } from './close-account-obstacles';
 
-it.each([
-  ['accountHasBalance', true, 'payment/withdrawal'],
-  ['accountHasBalance', false, 'payment/internal-transfer'],
-  ['accountHasOpenTrades', false, 'trades/positions'],
-  ['accountHasPendingWithdrawal', false, 'payment/transactions-history/withdrawals/pending'],
-  ['accountHasBalanceLastAccount', true, undefined],
-  ['badUserInput', true, undefined],
-])('with %s on an account that is the only one of its kind: %s, leads to %s', (type, isOnly, path) => {
+/** The first one is to be closed. */
+const accounts = (...roles: (string | null)[]) =>
+  roles.map((socialTradingStatus, at) => ({ tradingAccountId: at + 1, socialTradingStatus }) as TradingAccount);
+
+it.each<[string, (string | null)[], string | undefined]>([
+  ['accountHasBalance', [null], 'payment/withdrawal'],
+  ['accountHasBalance', [null, null], 'payment/internal-transfer'],
+  ['accountHasBalance', [null, 'INVESTOR', 'COMPETITION', 'STRATEGY_MANAGER'], 'payment/withdrawal'],
+  ['accountHasBalance', ['INVESTOR', null], 'payment/internal-transfer'],
+  ['accountHasOpenTrades', [null, null], 'trades/positions'],
+  ['accountHasPendingWithdrawal', [null, null], 'payment/transactions-history/withdrawals/pending'],
+  ['accountHasBalanceLastAccount', [null], undefined],
+  ['badUserInput', [null], undefined],
+])('with %s on the first of the accounts %j, leads to %s', (type, roles, path) => {
   const error = new HttpErrorResponse({ status: 400, error: { type } });
-  expect(findObstacle(error, () => isOnly)?.path).toBe(path);
+  expect(findObstacle(error, 1, accounts(...roles))?.path).toBe(path);
 });

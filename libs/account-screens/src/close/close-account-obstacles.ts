@@ -1,5 +1,6 @@
 import { ErrorType, errorTypeGuardFactory, isHttpErrorWithBody } from '@members-area/data-access-account-management';
 import { PATHS } from '@wv/core/config';
+import type { TradingAccount } from '@wv/domains/shared/user';
 
 interface Obstacle {
   header: string;
@@ -50,13 +51,18 @@ const isBlocking = errorTypeGuardFactory([
   ErrorType.AccountHasPendingWithdrawal,
 ]);
 
-/** What an error says has to be done first. If there is money left, it depends on whether another account can take it. */
-export function findObstacle(error: unknown, isOnlyAccount: () => boolean): Obstacle | undefined {
+/** Money can't be withdrawn from accounts for copying, leading or competing: it has to leave them, and shouldn't end there. */
+function mustTransfer(id: number, accounts: readonly TradingAccount[]): boolean {
+  return accounts.some(({ tradingAccountId, socialTradingStatus: role }) => (tradingAccountId === id ? !!role : !role));
+}
+
+/** What an error says has to be done before an account can be closed. */
+export function findObstacle(error: unknown, id: number, accounts: readonly TradingAccount[]): Obstacle | undefined {
   if (!isHttpErrorWithBody(error)) return undefined;
   const { type } = error.error;
   if (!isBlocking(type)) return undefined;
   if (type !== ErrorType.AccountHasBalance) return CloseAccountModalContents[type];
   return CloseAccountModalContents[
-    isOnlyAccount() ? ErrorType.AccountHasBalanceLastAccount : ErrorType.AccountHasBalanceNotLastAccount
+    mustTransfer(id, accounts) ? ErrorType.AccountHasBalanceNotLastAccount : ErrorType.AccountHasBalanceLastAccount
   ];
 }

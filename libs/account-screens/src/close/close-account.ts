@@ -62,7 +62,7 @@ export class CloseAccountComponent {
   }
 
   private showObstacle(error: unknown): boolean {
-    const obstacle = findObstacle(error, () => this.accountsOfType().length === 1);
+    const obstacle = findObstacle(error, this.account, this.accountsOfType());
     if (!obstacle) return false;
     const { header, content, path } = obstacle;
     // Practice money can't be paid out: the way there would move real money.
