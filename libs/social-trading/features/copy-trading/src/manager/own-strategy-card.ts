@@ -44,7 +44,8 @@ export class OwnStrategyComponent {
 
   protected async makePublic(): Promise<void> {
     const strategy = this.strategy();
-    const question = { title: 'manager_public_title', content: 'manager_public_text', button: 'manager_make_public' };
+    const content = strategy.isHiddenByRules ? 'manager_public_later' : 'manager_public_text';
+    const question = { title: 'manager_public_title', content, button: 'manager_make_public' };
     if (await this.ask({ ...question, params: { name: strategy.name } })) await this.changes.makePublic(strategy);
   }
 }
