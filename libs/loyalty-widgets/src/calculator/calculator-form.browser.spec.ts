@@ -24,7 +24,10 @@ it('follows the money of the account, but for what the client has typed', async 
         velto_how_it_works_calcuator_bonusAmountUSD: 'Bonus',
       }),
       { provide: CoinCalculator, useValue: calculator },
-      { provide: LoyaltyStore, useValue: { currentTierName: signal('Gold'), tiers: signal([{ name: 'Gold' }]) } },
+      {
+        provide: LoyaltyStore,
+        useValue: { currentTierName: signal('Gold'), tiers: signal([{ name: 'Gold' }]), isCashEligible: signal(true) },
+      },
     ],
   });
   TestBed.createComponent(WVCCalculatorFormComponent);

@@ -45,7 +45,7 @@ const MONEY_FIELDS = [
 })
 export class WVCCalculatorFormComponent {
   private readonly texts = inject(TranslocoService);
-  private readonly information = inject(LoyaltyStore);
+  protected readonly information = inject(LoyaltyStore);
   protected readonly facade = inject(CoinCalculator);
 
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');

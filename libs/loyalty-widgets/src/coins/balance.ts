@@ -21,7 +21,11 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
         </a>
       </strong>
     </div>
-    <p>{{ 'velto_home_redeemForCashOr' | transloco }}</p>
+    <p>
+      {{
+        (information.isCashEligible() ? 'velto_home_redeemForCashOr' : 'velto_home_loyalty_statuses_redeemYourWvcFor') | transloco
+      }}
+    </p>
     @if (!information.isRedemptionAvailable()) {
       <p>
         {{ (isUsedUp() ? 'loyalty_used_up_today' : 'loyalty_too_few_coins') | transloco: { amount: least() | wvcValueFormat } }}
