@@ -72,7 +72,7 @@ export class ForgottenPasswordPage {
       await firstValueFrom(this.api.sendLink(email));
       this.sentTo.set(email);
     } catch (error) {
-      this.refusal.set(refusalOf(error));
+      this.refusal.set(refusalOf(error, 'community_something_went_wrong_with_try_again'));
     }
     this.isBusy.set(false);
   }

@@ -35,7 +35,9 @@ const refusals: [(error: unknown) => boolean, string][] = [
   [(error) => error instanceof HttpErrorResponse && error.status === 0, 'log_in_no_connection'],
 ];
 
-export const refusalOf = (error: unknown): string => refusals.find(([fits]) => fits(error))?.[1] ?? 'log_in_failed';
+/** @param otherwise What to say if nothing else is known, where the client wanted more than to log in. */
+export const refusalOf = (error: unknown, otherwise = 'log_in_failed'): string =>
+  refusals.find(([fits]) => fits(error))?.[1] ?? otherwise;
 
 /** Takes a client from the e-mail address to the home page, through a second factor or a choice of brand if necessary. */
 @Service()

@@ -81,7 +81,8 @@ export class NewPasswordPage {
       const reasons = error instanceof HttpErrorResponse && error.error?.reason;
       const [reason] = isTargetedReasonArray(reasons) ? reasons : [];
       // The link works once: an answer may have been lost before.
-      this.refusal.set(reason?.message || (isExpiredTokenError(error) ? 'new_password_link_over' : refusalOf(error)));
+      const refusal = refusalOf(error, 'community_something_went_wrong_with_try_again');
+      this.refusal.set(reason?.message || (isExpiredTokenError(error) ? 'new_password_link_over' : refusal));
     }
     this.isBusy.set(false);
   }
