@@ -32,6 +32,8 @@ const LABELS: Record<string, string> = {
 export class NewsSectionComponent {
   /** Already translated. */
   readonly title = input.required<string>();
+  /** Whether the broker itself has written it. */
+  readonly isOwn = input.required<boolean>();
   readonly tabs = input.required<readonly NewsTab[]>();
   readonly activeTab = model.required<NewsTab>();
   protected readonly labels = LABELS;
