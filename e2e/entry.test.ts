@@ -14,6 +14,7 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await logIn(page, 'mail.factor@example.com', password);
   await page.getByRole('heading', { name: 'Enter your code' }).waitFor();
   await page.getByText(/You can ask for a new code in \d+ s/).waitFor();
+  await page.getByText('lost your phone?').getByRole('link', { name: 'support@example.com' }).waitFor();
   const boxes = page.getByRole('textbox');
   await boxes.first().click();
   await page.keyboard.type('111111');

@@ -12,6 +12,7 @@ import { InfoService } from '@members-area/data-access-account-management';
   `,
   styles: `
     a {
+      color: var(--text-brand);
       font-weight: 600;
     }
   `,

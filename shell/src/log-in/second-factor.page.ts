@@ -8,6 +8,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { OtpComponent } from '@wv/design-system/one-time-code';
 import { EntryFrameComponent } from './entry-frame';
+import { SupportAddressComponent } from '../support-address';
 import { LogInService } from './log-in.service';
 import { RefusalComponent } from './refusal';
 
@@ -22,6 +23,7 @@ import { RefusalComponent } from './refusal';
     ReactiveFormsModule,
     RefusalComponent,
     RouterLink,
+    SupportAddressComponent,
     TranslocoPipe,
   ],
   template: `
@@ -44,6 +46,7 @@ import { RefusalComponent } from './refusal';
           </button>
         }
       }
+      <p>{{ 'second_factor_help' | transloco }} <app-support-address /></p>
       <a class="finger-target" [routerLink]="'/' + login">{{ 'forgotten_back' | transloco }}</a>
     </app-entry-frame>
   `,
