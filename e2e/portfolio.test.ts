@@ -142,6 +142,19 @@ test('a client stops one copy, once, and gets its money back', async () => {
 
   await page.getByRole('button', { name: 'History' }).click();
   await page.getByRole('link', { name: 'Alpine' }).waitFor();
+
+  // From the investor account, it has to go through another of the client's accounts.
+  for (const start of ['/copy-trading/portfolio', '/payment/withdrawal?tradingAccountId=50240002']) {
+    await page.goto(start);
+    await page.getByRole('link', { name: 'Transfer out' }).or(page.getByRole('main').locator('a.primary')).click();
+    await page.getByLabel('Amount').fill('1,000');
+    await page.getByRole('button', { name: 'Continue' }).click();
+    const transfer = page.getByRole('button', { name: 'Transfer $1,000.00' });
+    await transfer.waitFor();
+    await page.waitForTimeout(1000); // it takes no press at once
+    await transfer.click();
+    await page.getByText('The money is in the other account').waitFor();
+  }
 });
 
 test('trades become larger once, and a copy that was paused goes on', async () => {
