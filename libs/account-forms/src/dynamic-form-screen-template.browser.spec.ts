@@ -106,8 +106,8 @@ it('keeps what was typed through every refusal, and sends once after a success',
   await userEvent.fill(name, 'Silver');
   await userEvent.click(save);
   submissions[2]?.next({});
-  expect(saved).toHaveBeenCalledExactlyOnceWith({ account_name: 'Silver' });
   await expect.poll(() => popToRoot.mock.calls.length).toBe(1);
+  expect(saved).toHaveBeenCalledExactlyOnceWith({ account_name: 'Silver' });
   await expect.element(save).toBeDisabled();
   expect(warning).toHaveBeenCalledOnce();
 });
@@ -127,8 +127,9 @@ it.each([
   await userEvent.click(save);
   fixture.destroy();
   end(submissions[0] ?? new Subject());
-  for (const [kind, count] of Object.entries(calls))
-    expect([kind, messages[kind as keyof typeof calls].mock.calls.length]).toEqual([kind, count]);
+  const { success, saved, warning } = messages;
+  const count = ({ mock }: typeof success) => mock.calls.length;
+  await expect.poll(() => ({ success: count(success), saved: count(saved), warning: count(warning) })).toEqual(calls);
   expect(popToRoot).not.toHaveBeenCalled();
 });
 

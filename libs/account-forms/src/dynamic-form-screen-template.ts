@@ -10,11 +10,13 @@ import {
   ErrorHandlingService,
 } from '@members-area/data-access-account-management';
 import { failureOf } from '@wv/core/data-access';
+import type { Draft } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { injectWhileNobodyElse, injectWhileSameClient } from '@wv/tokens/auth';
+import { from } from 'rxjs';
 import { AccountManagementSkeletonLoaderComponent } from './account-management-skeleton-loader';
 import type { FormScreen } from './form-screen';
 
@@ -77,10 +79,9 @@ export class DynamicFormScreenTemplate implements OnInit {
   protected readonly reloadPage = () => location.reload();
 
   /** A request is followed to its end, even if the client leaves the screen. */
-  protected submit(answers: FormAnswers): void {
+  protected submit(answers: FormAnswers, draft: Draft): void {
     const screen = this.screen();
-    screen
-      .submit(answers)
+    from(draft.send(screen.submit(answers)))
       .pipe(screen.endsSession ? this.whileNobodyElse() : this.whileSameClient())
       .subscribe({ next: () => void this.finish(answers), error: (error) => this.refuse(error) });
   }
@@ -88,7 +89,6 @@ export class DynamicFormScreenTemplate implements OnInit {
   private async finish(answers: FormAnswers): Promise<void> {
     const screen = this.screen();
     this.isDone.set(true);
-    this.form()?.form.markAsPristine();
     const saved = screen.saved?.(answers);
     if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
     this.notices.success({ text: screen.success, params: screen.successParameters?.(answers), matter: screen.success });

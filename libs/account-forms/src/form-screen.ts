@@ -9,6 +9,8 @@ export interface FormScreen {
   title?: string;
   /** Only needed if something depends on it: the look of the form, or a warning that it can't be undone. */
   formType?: FormType;
+  /** The one that it is about. */
+  account?: number;
   /** Of its amounts. */
   currency?: FormCurrency;
   /** Its own way from the gateway's elements to fields. */

@@ -10,7 +10,7 @@ import { keepDraft } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
-import { finalize } from 'rxjs';
+import { finalize, from } from 'rxjs';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EducationDataLayerEvents } from './gtm-events';
 import { LessonApiService } from './lesson-api.service';
@@ -119,13 +119,11 @@ export class LessonPage {
     if (this.isSending()) return;
     const { id } = this.topic();
     this.isSending.set(true);
-    this.api
-      .sendAnswers(id, this.answers())
+    from(this.draft.send(this.api.sendAnswers(id, this.answers())))
       .pipe(finalize(() => this.isSending.set(false)))
       .subscribe({
         next: ({ correct }) => {
           this.correct.set(correct);
-          this.draft.forget();
           this.store().complete(id);
           this.tell(EducationDataLayerEvents.QuickStartTestSubmitted);
         },

@@ -12,7 +12,7 @@ import { InputComponent } from '@wv/design-system/text-input';
 import { DEFAULT_LANGUAGE } from '@wv/domains/shared/config';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { finalize } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { type InviteFacade, INVITATIONS } from './invite-facade';
 import { type EmailInvite, EmailDeliveryStatus, type NotifyResponse } from './referral-records';
 
@@ -62,40 +62,40 @@ export class EmailFormComponent {
     this.inputGroups.removeAt(at);
   }
 
-  protected sendInvites(): void {
+  protected async sendInvites(): Promise<void> {
     this.form.markAllAsTouched();
     const invites = this.inputGroups.getRawValue().filter(({ email }) => email);
     if (this.form.invalid || !invites.length || this.isLoading()) return;
     this.isLoading.set(true);
     this.hasFailed.set(false);
-    this.draft.forget(); // clients who come back meanwhile would send them twice
-    this.inviteFacade()
+    const sending = this.inviteFacade()
       .sendEmailInvites(invites)
-      .pipe(finalize(() => this.isLoading.set(false)))
-      .subscribe({
-        next: (answer) => this.tell(invites, answer),
-        error: () => {
+      .pipe(
+        catchError(() => {
           invites.forEach(({ email }) => this.maybeSent.add(email));
-          this.tell(invites, {});
-        },
-      });
+          return of<NotifyResponse>({});
+        }),
+        map((answer) => this.sort(invites, answer)),
+      );
+    const ended = await this.draft.send(sending);
+    this.isLoading.set(false);
+    const isOpen = !this.lifetime.destroyed;
+    if (ended.end === 'done') {
+      this.notifications.success({ content: this.describe(invites, ended.results) });
+      if (isOpen) void this.dialogs.close();
+    } else if (ended.isPartial && isOpen)
+      this.hasFailed.set(true); // the form says what became of which
+    else this.notifications.error({ text: 'raf_somethingWentWrong' });
   }
 
-  private tell(invites: readonly EmailInvite[], { results = [] }: NotifyResponse): void {
-    if (this.draft.isOfAnother()) return;
+  /** What could not be sent stays in the form. */
+  private sort(invites: readonly EmailInvite[], { results = [] }: NotifyResponse) {
     const failures = results.filter(({ status }) => status === EmailDeliveryStatus.Failure).length;
-    if (results.length && !failures) {
-      this.notifications.success({ content: this.describe(invites, results) });
-      if (!this.lifetime.destroyed) void this.dialogs.close();
-      return;
-    }
+    if (results.length && !failures) return { end: 'done', results } as const;
     // Without a result for each address we can't tell which ones to keep, and a second invitation does no harm.
     const isPartial = failures < results.length && results.length === invites.length;
     if (isPartial) this.keepFailed(invites.filter((_, at) => results[at].status === EmailDeliveryStatus.Failure));
-    this.draft.keep();
-    // The form says what became of which, if it is still open.
-    if (isPartial && !this.lifetime.destroyed) this.hasFailed.set(true);
-    else this.notifications.error({ text: 'raf_somethingWentWrong' });
+    return { end: 'refused', isPartial } as const;
   }
 
   private keepFailed(invites: readonly EmailInvite[]): void {

@@ -36,6 +36,7 @@ export class CloseAccountComponent {
   protected readonly screen: FormScreen = {
     title: 'close_account_closeAccount',
     formType: FormType.CloseAccount,
+    account: this.account,
     skeleton: 'small',
     api: this.api,
     load: () => this.api.getCloseAccountFormData(this.type),

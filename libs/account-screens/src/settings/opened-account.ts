@@ -15,6 +15,7 @@ export function injectAccountForm(name: AccountFormName) {
   const check = (error: unknown) => failureOf(error) === 'lost' && readAccounts();
   return {
     api,
+    account,
     load: () => api.load(account),
     submit: (answers) => api.submit(answers, account).pipe(tap({ error: check })),
     failure: 'demo_set_balance_somethingWentWrongAlong',

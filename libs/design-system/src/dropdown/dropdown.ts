@@ -19,7 +19,6 @@ const iconSizes: Record<FieldSize, number> = { '32': 12, '40': 16, '48': 20, '56
   styleUrl: './dropdown.css',
   providers: [provideValueControl(DropdownComponent)],
   hostDirectives: choiceDirectives,
-  host: { '[attr.data-sent]': 'isCommitted() ? null : ""' },
 })
 export class DropdownComponent extends ValueControl<unknown> {
   readonly showCheckIcon = input(true, { transform: booleanAttribute });

@@ -40,7 +40,6 @@ import { selectOptions, toFormValue } from './selection';
   styleUrl: './multi-dropdown.css',
   providers: [provideValueControl(MultiDropdownComponent)],
   hostDirectives: choiceDirectives,
-  host: { '[attr.data-sent]': 'isCommitted() ? null : ""' },
 })
 export class MultiDropdownComponent extends ValueControl<unknown> {
   readonly maxLength = input<number>();

@@ -8,7 +8,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { DocumentType } from '@wv/domains/shared/user';
 import { DocumentFieldComponent, DocumentUpload, FileUploadApiService } from '@wv/file-upload';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { finalize } from 'rxjs';
+import { finalize, from } from 'rxjs';
 
 const REFUSALS: Partial<Record<string, { fileType: string; fileSize: string }>> = {
   [DocumentType.Residence]: {
@@ -73,8 +73,7 @@ export class DocumentStepComponent {
   /** Clients who leave the page meanwhile hear how it ended, too. */
   submit(): void {
     this.isSubmitting.set(true);
-    this.api
-      .submitFile({ document_ids: [this.upload.id] })
+    from(this.draft.send(this.api.submitFile({ document_ids: [this.upload.id] })))
       .pipe(
         this.whileSameClient(),
         finalize(() => this.isSubmitting.set(false)),
@@ -82,7 +81,6 @@ export class DocumentStepComponent {
       .subscribe({
         next: () => {
           this.isSent.set(true);
-          this.draft.forget();
           const isIdentity = this.type() === DocumentType.Identity;
           const text = isIdentity ? 'doc_validation_ProofOfIdentityDoc' : 'doc_validation_ProofOfResidencyDoc';
           this.toasts.success({ text });

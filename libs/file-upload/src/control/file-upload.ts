@@ -75,7 +75,6 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
     return fault?.name ?? (this.value().length === 1 ? this.value()[0].name : '');
   });
   protected readonly placeholder = computed(() => (this.isDesktopWeb() ? this.placeholderDesktop() : this.placeholderMobile()));
-  private readonly isChanged = followControl(this.formControl, ({ dirty }) => dirty);
   /** An error for which the caller has no text, such as a missing file, leaves the hint in place. */
   protected readonly hasMessage = computed(() => {
     const [key] = Object.keys(this.errors() ?? {});

@@ -8,7 +8,7 @@ import { ListStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { FileUploadApiService } from '@wv/file-upload';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { type Observable, delay, finalize, forkJoin, of, switchMap, throwError } from 'rxjs';
+import { type Observable, delay, finalize, forkJoin, from, lastValueFrom, of, switchMap, throwError } from 'rxjs';
 import { InboxStore } from '../inbox/inbox.store';
 import { DocumentRequestsStore } from './document-requests.store';
 import { FaceMatchComponent } from './face-match';
@@ -82,16 +82,17 @@ export class DocumentsRequestComponent {
     const earlier = this.documents().uploaded.flatMap(({ metadata }) => metadata?.[0]?.id ?? []);
     const missing = this.missing();
     const sending = missing.map((document) => document.send());
-    (sending.length ? forkJoin(sending) : of([]))
+    const sent = lastValueFrom(
+      (sending.length ? forkJoin(sending) : of([])).pipe(switchMap((ids) => this.hand([...ids, ...earlier]))),
+    );
+    from(Promise.all([sent, ...missing.map(({ draft }) => draft.send(sent))]))
       .pipe(
-        switchMap((ids) => this.hand([...ids, ...earlier])),
         this.whileSameClient(),
         finalize(() => this.isSubmitting.set(false)),
       )
       .subscribe({
         next: () => {
           this.toasts.success({ text: 'doc_validation_youVeSuccessfullyUploaded' });
-          for (const { draft } of missing) draft.forget();
           this.requests.reload(); // or the next visit begins with what was missing before this one
           this.inbox.readAnew();
           if (!this.lifetime.destroyed) this.submitted.emit();

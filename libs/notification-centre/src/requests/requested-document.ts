@@ -14,7 +14,7 @@ import type { RequestedDocument } from './request-records';
   template: `
     <h2 dir="auto">{{ document().label }}</h2>
     <div class="markup" dir="auto" [innerHTML]="document().description | safeSanitisedHtml"></div>
-    <wv-document-field data-kept [control]="file" [share]="upload.progress()" />
+    <wv-document-field [control]="file" [share]="upload.progress()" />
   `,
   styleUrl: './requested-document.css',
 })

@@ -23,7 +23,7 @@ import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
-import { defer, firstValueFrom, switchMap, tap } from 'rxjs';
+import { defer, switchMap, tap } from 'rxjs';
 import { ChangeSocialProfileAvatarComponent } from './change-social-profile-avatar';
 import { type CommunityProfile, type CommunityProfileChanges, CommunityProfileApiService } from './community-profile-api.service';
 import { EditSocialProfileSkeletonComponent } from './edit-social-profile-skeleton';
@@ -70,6 +70,7 @@ export class EditSocialProfilePage {
   private readonly saved = signal({ displayName: '', description: '' });
   protected readonly picture = inject(SocialProfilePicture);
   protected readonly form = injectSocialProfileForm(() => this.saved().displayName);
+  private readonly draft = keepDraft(() => 'community profile', this.form);
   protected readonly messages = injectSocialProfileMessages();
   protected readonly limits = { name: { d: LONGEST_NAME }, description: { d: LONGEST_DESCRIPTION } };
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
@@ -111,10 +112,6 @@ export class EditSocialProfilePage {
     () => this.isAcceptable() && !this.picture.isUploading() && Object.keys(this.changes()).length > 0,
   );
 
-  constructor() {
-    keepDraft(() => 'community profile', this.form);
-  }
-
   protected verify(): void {
     void this.verification.navigateToPage();
   }
@@ -126,9 +123,8 @@ export class EditSocialProfilePage {
     this.isSubmitting.set(true);
     try {
       const request = { id: String(this.profileId()), ...this.changes() };
-      await firstValueFrom(this.api.updateUserData(request));
+      await this.draft.send(this.api.updateUserData(request));
       this.saved.set(values);
-      this.form.markAsPristine();
       this.picture.markSaved(request.avatarFileId);
       this.notifications.success({ text: 'community_profileUpdated' });
       this.updates.profileUpdated.next({
@@ -155,9 +151,11 @@ export class EditSocialProfilePage {
   }
 
   private fill({ avatar, username, bio }: CommunityProfile): void {
-    const values = { displayName: username, description: bio };
-    this.saved.set(values);
-    this.form.patchValue(this.form.dirty ? this.form.getRawValue() : values); // what has come back stays
+    this.saved.set({ displayName: username, description: bio });
+    const { displayName, description } = this.form.controls;
+    // What the client has entered stays.
+    if (displayName.pristine) displayName.setValue(username);
+    if (description.pristine) description.setValue(bio);
     this.picture.load(avatar && avatar + MediaSizeEnum.MEDIUM);
   }
 

@@ -16,7 +16,6 @@ import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FileUploadComponent } from '@wv/file-upload';
-import { firstValueFrom } from 'rxjs';
 import { trimmed } from './trimmed';
 
 const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
@@ -112,22 +111,23 @@ export class AskQuestionPage implements OnInit {
     this.form.patchValue(question, { emitEvent: false }); // or it would be kept as a draft
   }
 
+  protected choose(department: AskQuestionDepartment): void {
+    this.form.controls.department.setValue(department);
+    this.form.controls.department.markAsDirty();
+  }
+
   protected async send(): Promise<void> {
     const { department, files, subject, message } = this.form.getRawValue();
     if (!department || this.form.invalid || this.submitting()) return;
     const question = { subject: subject.trim(), message: message.trim(), files: this.takesFiles() ? files : [] };
     this.submitting.set(true);
     this.progress.set(0);
-    this.draft.forget(); // clients who come back meanwhile would send it twice
     try {
-      await firstValueFrom(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
-      if (this.draft.isOfAnother()) return;
+      await this.draft.send(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
       this.notifications.messageSent('support_submit_question_yourMessageHas');
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
     } catch (error) {
-      this.draft.keep();
-      if (this.draft.isOfAnother()) return;
       this.notifications.messageFailed(error, 'support_submit_question_failed');
     } finally {
       this.submitting.set(false);

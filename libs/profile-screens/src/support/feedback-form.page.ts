@@ -9,7 +9,6 @@ import { TextareaComponent } from '@wv/design-system/textarea';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
-import { firstValueFrom } from 'rxjs';
 import { trimmed } from './trimmed';
 
 const [SHORTEST, LONGEST] = [3, 500];
@@ -28,7 +27,7 @@ const [SHORTEST, LONGEST] = [3, 500];
           {{ 'feedbackform_toSupport' | transloco }}
         </button>
       </p>
-      <form data-kept id="feedback" [formGroup]="form" [inert]="isSubmitting()" (ngSubmit)="sendFeedback()">
+      <form id="feedback" [formGroup]="form" [inert]="isSubmitting()" (ngSubmit)="sendFeedback()">
         <wv-ion-textarea
           #idea
           rows="5"
@@ -86,15 +85,11 @@ export class FeedbackFormPage {
   protected async sendFeedback(): Promise<void> {
     if (this.isSubmitting() || this.comment.invalid) return;
     this.isSubmitting.set(true);
-    this.draft.forget();
     try {
-      await firstValueFrom(this.api.sendFeedback(this.comment.value.trim()));
-      if (this.draft.isOfAnother()) return;
+      await this.draft.send(this.api.sendFeedback(this.comment.value.trim()));
       this.notifications.success({ text: 'feedbackform_yourFeedbackIs' });
       if (!this.lifetime.destroyed) await this.nav.popToRoot();
     } catch {
-      this.draft.keep();
-      if (this.draft.isOfAnother()) return;
       this.notifications.warning({ text: 'feedbackform_failed' });
     } finally {
       this.isSubmitting.set(false);

@@ -190,7 +190,8 @@ export class PaymentPage {
     const target = this.target();
     if (!target || this.isPaying()) return;
     const { name } = this.account();
-    const result = await this.payments.pay(target, agreed);
+    const payment = this.payments.pay(target, agreed);
+    const result = await (this.shownForm()?.draft.send(payment) ?? payment);
     if (result.end === 'left') return;
     const isHere = !this.lifetime.destroyed && this.target() === target;
     // While the next page is loading, this one may go before anybody has read it.

@@ -1,2 +1,4 @@
+export * from './draft';
 export * from './drafts';
 export * from './keep-draft';
+export * from './secrets';

@@ -1,67 +1,49 @@
-import { DestroyRef, afterNextRender, inject } from '@angular/core';
+import { afterNextRender } from '@angular/core';
 import { type AbstractControl, FormGroup } from '@angular/forms';
-import { injectAuthService } from '@wv/tokens/auth';
-import { Drafts, withoutSecrets } from './drafts';
+import { type Draft, type DraftSource, injectDraft } from './draft';
+import { isSecret } from './secrets';
 
-export interface Draft {
-  /** What could not be sent is there when the form is opened again. */
-  keep(): void;
-  /** To be called before it is sent: a client who came back meanwhile would send it twice. */
-  forget(): void;
-  /** Whether somebody else is signed in by now, who should not hear what became of it. */
-  isOfAnother(): boolean;
-}
-
-interface DraftOptions<Value> {
-  /** Also when clients leave the form themselves. In the page, such a form says `data-kept`. */
-  isAlwaysKept?: boolean;
+interface DraftOptions<Value> extends Pick<DraftSource<Value>, 'isAlwaysKept'> {
   /** Adds the rows that it needs. */
   makeRoom?: (draft: Value) => void;
 }
 
-/** Also fills controls that are disabled: they may be enabled later. */
+const holdsFiles = ({ value }: AbstractControl) => [value].flat().some((each) => each instanceof File);
+
+/** Only what the client has entered. The form itself fills in what is closed, but for files. */
+function readEntered(control: AbstractControl): unknown {
+  if (!(control instanceof FormGroup)) return control.value;
+  const entered = Object.entries(control.controls).filter(
+    ([name, each]) => each.dirty && !isSecret(name) && (each.enabled || holdsFiles(each)),
+  );
+  return Object.fromEntries(entered.map(([name, each]) => [name, readEntered(each)]));
+}
+
 function giveBack(control: AbstractControl | undefined, draft: unknown): void {
   if (control instanceof FormGroup)
     for (const [name, each] of Object.entries(draft as object)) giveBack(control.controls[name], each);
   else {
-    control?.patchValue(draft);
     control?.markAllAsDirty();
+    control?.patchValue(draft);
   }
 }
 
 /**
- * Fills the form with what the client had entered when their session ended. Needs an injection context.
- * @param name Of what the form is about; as a function, it may read the page's inputs.
+ * Keeps what clients have entered into a form while it is being sent and when their session ends, and fills the form with it when
+ * they come back. Needs an injection context.
+ * @param name As a function, it may read the page's inputs.
  */
 export function keepDraft<Value>(
   name: () => string,
   form: AbstractControl<Value>,
-  { isAlwaysKept = false, makeRoom }: DraftOptions<Value> = {},
+  { isAlwaysKept, makeRoom }: DraftOptions<Value> = {},
 ): Draft {
-  const [drafts, { clientId }, lifetime] = [inject(Drafts), injectAuthService(), inject(DestroyRef)];
-  const author = clientId();
-  let isSent = false;
-  const keep = () => {
-    const draft: unknown = form.value;
-    drafts.keep(name(), form instanceof FormGroup ? withoutSecrets(form.value) : draft, author);
-  };
+  const draft = injectDraft({ name, form, read: () => readEntered(form) as Value, isAlwaysKept });
   afterNextRender(() => {
-    const draft = drafts.take(name());
-    if (draft === undefined) return;
-    makeRoom?.(draft as Value);
-    giveBack(form, draft);
-    form.markAsDirty();
+    const entered = draft.take();
+    if (entered === undefined) return;
+    makeRoom?.(entered);
+    giveBack(form, entered);
   });
-  lifetime.onDestroy(() => {
-    const isRefused = !(form instanceof FormGroup) && form.invalid; // a file that can't be sent is chosen anew
-    if (form.dirty && !isSent && !isRefused && (isAlwaysKept || clientId() !== author)) keep();
-  });
-  return {
-    keep: () => {
-      isSent = false;
-      if (lifetime.destroyed) keep();
-    },
-    forget: () => (isSent = true),
-    isOfAnother: () => clientId() !== null && clientId() !== author,
-  };
+  return draft;
 }

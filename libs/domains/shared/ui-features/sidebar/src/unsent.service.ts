@@ -5,16 +5,19 @@ import { whenClientLeaves } from '@wv/tokens/auth';
 import { Subject, firstValueFrom, fromEvent, map, race } from 'rxjs';
 
 /**
- * What would be lost with its form or document. Lessons and pages of outside providers have no form here, so they are marked with
- * `data-unsent`. Forms that send nothing are marked with `data-sent`, and so are lists, which become dirty when they are only
- * opened and closed. The inside of a control may stay dirty after its form was sent.
+ * What would be lost with its form or document: each control says itself whether it has been changed. Whatever has no form, such as
+ * a lesson or a provider's page, is marked with `data-unsent`, and whatever has nothing to send, or sends as it is filled in, with
+ * `data-sent`. The inside of a control may stay changed after its form was sent.
  */
 const UNSENT = `
-  :is(form, wv-document-field):not([inert], [hidden], [hidden] *, [data-sent]) .ng-dirty:not([data-sent], .ng-pristine:not(form) *),
+  :is(form, wv-document-field):not([inert], [hidden], [hidden] *, [data-sent], [data-sent] *)
+    :is([data-changed], input.ng-dirty):not(.ng-pristine:not(form) *),
   [data-unsent]
 `;
-/** Comes back when its form is opened again, as long as this page isn't loaded anew. */
+/** Comes back when its form is opened again, as long as this page isn't loaded anew: see `keepDraft`. */
 const KEPT = '[data-kept]';
+/** What the client has pressed, and what has not ended yet. Only a reload would keep them from hearing how it does. */
+const UNDER_WAY = 'button[aria-busy]';
 /** The cross of a dialog. Its result is that of a dialog that has closed by itself. */
 const CROSS = 'wv-ion-modal-close-button';
 
@@ -40,10 +43,9 @@ export class UnsentService {
     whenClientLeaves(() => this.clientLeft.next());
   }
 
-  /** @param isReload Takes along what a page keeps for the next time that its form is opened. */
+  /** @param isReload Takes along what is being sent, and what is kept for the next time that its form is opened. */
   isIn(part: ParentNode, isReload = false): boolean {
-    const isOnItsWay = !!part.querySelector('button[aria-busy]'); // the command is carried through even if the client leaves
-    return !isOnItsWay && this.findIn(part).some((each) => isReload || !each.closest(KEPT));
+    return this.findIn(part, isReload).length > 0;
   }
 
   /** Two ways out at once, such as a double press, are one question. */
@@ -51,12 +53,13 @@ export class UnsentService {
     if (!this.isIn(part, isReload)) return true;
     this.question ??= this.askToLeave().finally(() => (this.question = undefined));
     const isAgreed = await this.question;
-    if (isAgreed) for (const each of this.findIn(part)) this.givenUp.add(each);
+    if (isAgreed) for (const each of this.findIn(part, isReload)) this.givenUp.add(each);
     return isAgreed;
   }
 
-  private findIn(part: ParentNode): Element[] {
-    return Array.from(part.querySelectorAll(UNSENT)).filter((each) => !this.givenUp.has(each));
+  private findIn(part: ParentNode, isReload: boolean): Element[] {
+    const found = Array.from(part.querySelectorAll(isReload ? `${UNSENT}, ${UNDER_WAY}` : UNSENT));
+    return found.filter((each) => !this.givenUp.has(each) && (isReload || !each.closest(KEPT)));
   }
 
   private askToLeave(): Promise<boolean> {

@@ -66,6 +66,8 @@ export class CopyFormComponent {
     password: '',
     protection: createProtection(this.fields),
   });
+  /** The copy is sent through it. */
+  readonly draft = keepDraft(() => `copy ${this.strategy().id} ${this.account().login}`, this.form);
   private readonly entered = toSignal(this.form.events.pipe(startWith(null)));
   /** Also when a proposal completes the form, after the page has been drawn. */
   protected readonly isIncomplete = followControl(signal(this.form), ({ invalid }) => invalid);
@@ -93,7 +95,6 @@ export class CopyFormComponent {
   protected readonly usualMultiplier = computed(() => (this.amount() ? costOf(this.strategy(), this.amount()).multiplier : null));
 
   constructor() {
-    keepDraft(() => `copy ${this.strategy().id} ${this.account().login}`, this.form);
     const { way, multiplier } = this.form.controls;
     way.valueChanges.subscribe((chosen) => (chosen === 'multiplier' ? multiplier.enable() : multiplier.disable()));
     // Begins with the usual one, until the client enters another.

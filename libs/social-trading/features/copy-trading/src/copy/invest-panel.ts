@@ -87,7 +87,7 @@ export class InvestPanelComponent extends OneChange {
     const strategy = this.strategy.value();
     const amount = this.amount();
     if (!strategy) return;
-    const ended = await this.copies.invest(this.now(), amount, strategy);
+    const ended = await this.send(this.copies.invest(this.now(), amount, strategy));
     if (ended.end === 'outdated') {
       this.former.set(strategy);
       this.strategy.reload();

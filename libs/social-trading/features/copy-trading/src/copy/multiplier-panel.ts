@@ -45,6 +45,7 @@ export class MultiplierPanelComponent extends OneChange implements OnInit {
 
   protected async save(): Promise<void> {
     const multiplier = this.chosen();
-    await this.finish(await this.copies.changeMultiplier(this.now(), multiplier), 'copy_multiplier_changed', { multiplier });
+    const ended = await this.send(this.copies.changeMultiplier(this.now(), multiplier));
+    await this.finish(ended, 'copy_multiplier_changed', { multiplier });
   }
 }

@@ -59,6 +59,6 @@ export class ProtectionPanelComponent extends OneChange implements OnInit {
   }
 
   protected async save(): Promise<void> {
-    await this.finish(await this.copies.changeRisks(this.now(), readRisks(this.form)), 'copy_protection_changed');
+    await this.finish(await this.send(this.copies.changeRisks(this.now(), readRisks(this.form))), 'copy_protection_changed');
   }
 }

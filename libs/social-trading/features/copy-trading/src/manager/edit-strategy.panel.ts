@@ -93,6 +93,7 @@ export class EditStrategyPanelComponent implements OnInit {
   readonly strategy = input.required<OwnStrategy>();
 
   protected readonly form = new FormGroup({});
+  private readonly draft = keepDraft(() => `strategy ${this.strategy().id}`, this.form);
   protected formFields: FormlyFieldConfig[] = [];
   protected model: Record<string, unknown> = {};
   protected readonly subscribers = computed(() => this.strategy().subscribersActive + this.strategy().subscribersPaused);
@@ -103,10 +104,6 @@ export class EditStrategyPanelComponent implements OnInit {
   private readonly flags = inject(FeatureFlagsStore);
   private readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly texts = inject(TranslocoService);
-
-  constructor() {
-    keepDraft(() => `strategy ${this.strategy().id}`, this.form);
-  }
 
   protected get isProtected(): boolean {
     return !!this.model[Key.PASSWORD_TOGGLE];
@@ -123,7 +120,7 @@ export class EditStrategyPanelComponent implements OnInit {
     if (this.form.invalid) return this.form.markAllAsTouched();
     const strategy = this.strategy();
     const change = changesOf(strategy, this.form.value);
-    const isSaved = !Object.keys(change).length || (await this.changes.edit(strategy, change));
+    const isSaved = !Object.keys(change).length || (await this.draft.send(this.changes.edit(strategy, change)));
     if (isSaved && !this.lifetime.destroyed) await this.panel.close();
   }
 }
