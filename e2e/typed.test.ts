@@ -32,7 +32,8 @@ test('a form in the side panel asks before it is lost, whichever way it is left,
   const panel = page.locator('ion-modal.wv-sidebar');
   const password = page.getByLabel('Current password', { exact: true });
   const clickBeside = () => page.mouse.click(100, 400);
-  await password.waitFor();
+  await password.fill('T');
+  await password.fill('');
   await clickBeside();
   await panel.waitFor({ state: 'detached' });
 
@@ -63,9 +64,58 @@ test('a payment asks before it is lost with its page', async () => {
   await isAsked(page, 'Back', () => page.goBack());
   await isAsked(page, 'Back again', () => page.goBack());
   assert.equal(await amount.inputValue(), '250.00');
+  await page.route('**/confirm', () => undefined); // it is never answered
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await isAsked(page, 'the menu while the amount is checked', () => page.getByRole('link', { name: 'Home' }).click());
   await page.goBack();
   await press(page, 'Leave');
   await page.waitForURL('**/payment/deposit');
+});
+
+for (const { form, way, field, send, path } of [
+  {
+    form: "an account's name",
+    way: ['My accounts', 'Manage', 'Rename account'],
+    field: 'Account name',
+    send: 'Rename',
+    path: '/pubapi/users/v1/user/account/name',
+  },
+  {
+    form: 'a new watchlist',
+    way: ['Arrange watchlists'],
+    field: 'New watchlist',
+    send: 'Create',
+    path: '/pubapi/trades/v2/watchlists',
+  },
+])
+  test(`clients may leave while ${form} is being sent, and find it again if it was refused`, async () => {
+    const { page } = await visitAs(ELENA, '/trades/EURUSD');
+    const open = async () => {
+      for (const name of way) await page.getByRole('button', { name }).last().click();
+    };
+    const box = page.getByRole('textbox', { name: field });
+    await open();
+    await box.fill('Holidays');
+    await control('POST', 'moods', { path, delay: 3000, status: 400, times: 1 });
+    const refused = page.waitForResponse((answer) => answer.url().endsWith(path) && !answer.ok());
+    await press(page, send);
+    await page.keyboard.press('Escape');
+    await box.waitFor({ state: 'detached' });
+    await refused;
+    await open();
+    assert.equal(await box.inputValue(), 'Holidays');
+  });
+
+test('the prices of a trade and of an alert are not lost unasked', async () => {
+  const { page } = await visitAs(ELENA, '/trades/EURUSD');
+  await page.locator('app-positions-dock').getByRole('button', { name: 'Edit' }).first().click();
+  await page.getByRole('textbox', { name: 'Take profit' }).fill('1.5');
+  await isAsked(page, 'Escape', () => page.keyboard.press('Escape'));
+  await press(page, 'Close');
+  await press(page, 'Leave');
+  await press(page, 'Price alert');
+  await page.getByRole('textbox', { name: 'When the sell price reaches' }).fill('1.5');
+  await isAsked(page, 'the cross', () => press(page, 'Close'));
 });
 
 test('a client whose session ends finds the panel as it was after the next log-in, with all but the passwords', async () => {

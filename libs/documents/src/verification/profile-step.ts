@@ -1,9 +1,9 @@
-import { Component, effect, inject, untracked, viewChild } from '@angular/core';
+import { Component, effect, inject, signal, untracked, viewChild } from '@angular/core';
 import { ProfileCompleteFormApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { type DynamicFormComponent, FormType } from '@wv/dynamic-forms';
-import { EMPTY, type Observable, debounceTime, switchMap } from 'rxjs';
+import { EMPTY, type Observable, debounceTime, switchMap, tap } from 'rxjs';
 
 /** In ms: after that, what a client has typed is kept. */
 const PAUSE = 500;
@@ -17,12 +17,15 @@ const PAUSE = 500;
       <app-form-steps-header ngProjectAs="ion-header" [form]="page()?.form()" />
     </app-dynamic-form-screen>
   `,
+  host: { '[attr.data-sent]': "isStored() ? '' : null" },
 })
 export class ProfileStepComponent {
   private readonly api = inject(ProfileCompleteFormApiService);
   private readonly user = inject(UserStore);
   private readonly profile = inject(ExtendedProfileStore);
   protected readonly page = viewChild(DynamicFormScreenTemplate);
+  /** The gateway has all that the client has typed so far. */
+  protected readonly isStored = signal(false);
 
   protected readonly screen: FormScreen = {
     formType: FormType.ProfileCompletion,
@@ -48,7 +51,10 @@ export class ProfileStepComponent {
     effect((onCleanup) => {
       const form = this.page()?.form();
       if (!form) return;
-      const pauses = form.form.valueChanges.pipe(debounceTime(PAUSE));
+      const pauses = form.form.valueChanges.pipe(
+        tap(() => this.isStored.set(false)),
+        debounceTime(PAUSE),
+      );
       const keeping = pauses.pipe(switchMap(() => this.keep(form))).subscribe();
       onCleanup(() => keeping.unsubscribe());
     });
@@ -56,6 +62,7 @@ export class ProfileStepComponent {
 
   /** Once the answers are being sent, there is nothing left to keep. */
   private keep(form: DynamicFormComponent): Observable<unknown> {
-    return this.api.isFormSubmitting() ? EMPTY : this.api.storeProfileCompleteForm(form.readAnswers());
+    if (this.api.isFormSubmitting()) return EMPTY;
+    return this.api.storeProfileCompleteForm(form.readAnswers()).pipe(tap(() => this.isStored.set(true)));
   }
 }

@@ -9,6 +9,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
+import { keepDraft } from '@wv/domains/shared/data-access';
 import { CoinCalculator } from './coin-calculator';
 
 /** In lots. */
@@ -79,13 +80,14 @@ export class WVCCalculatorFormComponent {
   protected readonly moneyMessages = this.describe('velto_how_it_works_calcuator_form_maximumValue');
 
   constructor() {
+    keepDraft(() => 'coin calculator', this.form, { isAlwaysKept: true });
     const { tierName, accountTypeId, symbolName, cash, credit } = this.form.controls;
     const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
       toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
     accountTypeId.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => symbolName.reset());
     this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.facade.isOutdated.set(true));
-    follow(this.information.currentTierName, (name) => tierName.setValue(name));
-    follow(this.facade.accountTypes, ([first]) => first && accountTypeId.setValue(first.code));
+    follow(this.information.currentTierName, (name) => tierName.pristine && tierName.setValue(name));
+    follow(this.facade.accountTypes, ([first]) => first && accountTypeId.pristine && accountTypeId.setValue(first.code));
     follow(this.facade.unknownSymbol, () => symbolName.updateValueAndValidity());
     follow(this.facade.financialInfo, (money) => {
       // What the client has typed stays, whatever happens on their account.

@@ -32,7 +32,7 @@ import { injectTradeDialog } from './trade-dialog';
   providers: [MarketOpenStateService],
   templateUrl: './edit-trade.dialog.html',
   styleUrl: '../lists/dialog.css',
-  host: { class: 'wv-ion-modal' },
+  host: { class: 'wv-ion-modal', '[attr.data-unsent]': "form.hasChanges() && !form.isSaving() ? '' : null" },
 })
 export class EditTradeDialog {
   /** One of the two is given. */

@@ -35,11 +35,14 @@ export function withChanges<_>() {
       const idsInOrder = () => store.watchlistsEntities().map(({ id }) => id);
 
       return {
-        /** Opens the new list as soon as the gateway has it. */
-        createWatchlist(name: string): void {
+        /** Opens the new list as soon as the gateway has it. Resolves to whether it does. */
+        createWatchlist(name: string): Promise<boolean> {
           const known = new Set(idsInOrder());
           const open = (lists: Watchlist[]) => store.setActiveWatchlistId(lists.find(({ id }) => !known.has(id))?.id ?? null);
-          send(api.createWatchlist(name).pipe(switchMap(load), tap(open)));
+          return new Promise((resolve) => {
+            const creation = api.createWatchlist(name).pipe(tap({ next: () => resolve(true), error: () => resolve(false) }));
+            send(creation.pipe(switchMap(load), tap(open)));
+          });
         },
         changeWatchlist(id: number, changes: Partial<Pick<Watchlist, 'name' | 'enabled'>>): void {
           store.updateWatchlist(id, { symbolIds: store.getWatchlist(id)?.symbolIds, ...changes });
