@@ -7,6 +7,8 @@ export interface AmountRules {
   marker?: string;
   /** False for volumes, where "1,125" can only be a slip. */
   hasGroups?: boolean;
+  /** Of money, "60,000" is sixty thousand even with three decimals, as we write it ourselves. A price can be 148,285. */
+  isMoney?: boolean;
   isSigned?: boolean;
   /** What may stand before or behind the amount: the field's prefix, its currency. */
   units?: readonly string[];
@@ -33,11 +35,12 @@ function withoutUnits(text: string, units: readonly string[]): string {
 }
 
 /** Where the decimals begin; the text's length if they don't. */
-function findDecimals(text: string, { decimals, marker = '.', hasGroups = true }: AmountRules): number {
+function findDecimals(text: string, { decimals, marker = '.', hasGroups = true, isMoney }: AmountRules): number {
   const found = text.replace(/\d/g, '');
   const last = found.slice(-1);
   const [isRepeated, isAlone] = [found.indexOf(last) < found.length - 1, found.length === 1];
-  const groups = isAlone && last !== marker && last !== '٫' && hasGroups && decimals < 3 && thousands.test(text);
+  const canGroup = hasGroups && (isMoney || decimals < 3);
+  const groups = canGroup && isAlone && last !== marker && last !== '٫' && thousands.test(text);
   return !last || last === ' ' || isRepeated || groups ? text.length : text.lastIndexOf(last);
 }
 

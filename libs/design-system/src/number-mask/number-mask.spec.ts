@@ -25,6 +25,7 @@ const finePrice: NumberParams = { decimals: 5 };
 const volume: NumberParams = { decimals: 2, hasGroups: false };
 const yen: NumberParams = { decimals: 0 };
 const money: NumberParams = { decimals: 2, unit: 'EUR' };
+const dinars: NumberParams = { decimals: 3, unit: 'KWD' };
 const german: NumberParams = { decimals: 2, thousandSeparator: '.', decimalSeparator: ',' };
 const signed: NumberParams = { decimals: 2, allowNegativeNumbers: true };
 
@@ -42,6 +43,10 @@ describe.each(['typed', 'pasted'])('%s', (way) => {
     ['12,50', price, '12.50', '12.50'],
     ['1234,5', price, '1,234.5', '1234.5'],
     ['148,285', { decimals: 3 }, '148.285', '148.285'],
+    ['60,000', dinars, '60,000', '60000'],
+    ['60.000', dinars, '60.000', '60.000'],
+    ['60,5', dinars, '60.5', '60.5'],
+    ['0,125', dinars, '0.125', '0.125'],
     ['0,125', finePrice, '0.125', '0.125'],
     ['1,08742', finePrice, '1.08742', '1.08742'],
     ['70,000.000', price, '70,000.00', '70000.00'],

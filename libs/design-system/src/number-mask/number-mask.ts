@@ -12,7 +12,7 @@ export interface NumberParams {
   allowNegativeNumbers?: boolean;
   /** Stands in front of the amount and behind its sign. */
   prefix?: string;
-  /** The currency or unit behind the field: an amount pasted with it is taken without it. */
+  /** The currency or unit behind the field: an amount pasted with it is taken without it. A currency makes it a field for money. */
   unit?: string;
   /** The whole text must match it, else it is refused. */
   maskRegExp?: RegExp;
@@ -50,8 +50,15 @@ export class NumberMask implements TextMask {
     const { decimals = Infinity, hasGroups = true, prefix = '', unit = '' } = params;
     this.group = hasGroups ? (params.thousandSeparator ?? ',') : '';
     this.marker = params.decimalSeparator || '.';
-    const units = [prefix, unit, symbolOf(unit)];
-    this.rules = { decimals, marker: this.marker, hasGroups, isSigned: params.allowNegativeNumbers, units };
+    const symbol = symbolOf(unit);
+    this.rules = {
+      decimals,
+      marker: this.marker,
+      hasGroups,
+      isMoney: !!symbol,
+      isSigned: params.allowNegativeNumbers,
+      units: [prefix, unit, symbol],
+    };
   }
 
   shape(edit: TextEdit, typed?: ShapedText): ShapedText {
