@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { atMost } from '@qk/trading-math';
 
 const format = (digits: number) =>
   new Intl.NumberFormat('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits });
@@ -28,7 +29,10 @@ export class NumberAbbreviationPipe implements PipeTransform {
   transform(value: number | null | undefined, mode: 'withDecimals' | 'noDecimals' = 'withDecimals', prefix = '$'): string {
     if (value == null || Number.isNaN(value)) return '';
     const unit = UNITS.find(([size]) => value >= size);
-    if (!unit) return `${prefix}${value}`;
+    if (!unit) {
+      const cut = mode === 'noDecimals' ? Math.floor(value) : atMost(value, 'USD');
+      return prefix + formats[digitsFor([cut])].format(cut);
+    }
     const [size, letter] = unit;
     const short = mode === 'noDecimals' ? Math.floor(value / size) : Math.floor((value * 10) / size) / 10;
     return `${prefix}${short}${letter}`;

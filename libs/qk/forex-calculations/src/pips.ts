@@ -1,9 +1,6 @@
-import { multiplyFloat } from '@qk/trading-math';
+import { decimalsOf, multiplyFloat } from '@qk/trading-math';
 
-/** The decimals of money results, unless the caller asks for others. */
-export const DEFAULT_NO_OF_DECIMALS = 2;
-
-export const noOfDecimalsForCurrency = (code: string): number => (code === 'JPY' ? 0 : DEFAULT_NO_OF_DECIMALS);
+export const noOfDecimalsForCurrency = decimalsOf;
 
 /** One unit of a price's last decimal. */
 export const calculateMinPriceFluctuation = (noOfDecimals: number): number => 1 / 10 ** noOfDecimals;

@@ -1,5 +1,7 @@
 import { multiplyFloat, round } from '@qk/trading-math';
-import { DEFAULT_NO_OF_DECIMALS } from '../pips';
+
+/** The decimals of money results, unless the caller asks for others. */
+export const DEFAULT_NO_OF_DECIMALS = 2;
 
 interface Trade {
   /** In units of the instrument, not in lots. */

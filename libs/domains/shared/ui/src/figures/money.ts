@@ -1,3 +1,5 @@
+import { decimalsOf } from '@qk/trading-math';
+
 /** The least and the greatest number of decimals. */
 type Decimals = readonly [least: number, greatest: number];
 /** "short" is for amounts that are mostly whole: $250, but $250.40. */
@@ -8,20 +10,20 @@ const formats = new Map<string, Intl.NumberFormat>();
 /** Others, such as USDT, are written behind the amount. */
 const isCurrencyCode = (currency: string) => /^[a-z]{3}$/i.test(currency);
 
-function formatOf(currency: string, decimals?: Decimals): Intl.NumberFormat {
-  const key = `${currency}/${decimals}`;
+/** Of others, fractions can be worth something. */
+function usualOf(currency: string): Decimals {
+  const decimals = decimalsOf(currency);
+  return [decimals, isCurrencyCode(currency) ? decimals : Math.max(decimals, 8)];
+}
+
+function formatOf(currency: string, [least, greatest] = usualOf(currency)): Intl.NumberFormat {
+  const key = `${currency}/${least}-${greatest}`;
   let format = formats.get(key);
   if (!format) {
-    const [least, greatest] = decimals ?? [];
+    const digits = { minimumFractionDigits: least, maximumFractionDigits: greatest };
     format = isCurrencyCode(currency)
-      ? new Intl.NumberFormat('en', {
-          style: 'currency',
-          currency,
-          currencyDisplay: 'narrowSymbol',
-          minimumFractionDigits: least,
-          maximumFractionDigits: greatest,
-        })
-      : new Intl.NumberFormat('en', { minimumFractionDigits: least ?? 2, maximumFractionDigits: greatest ?? 8 });
+      ? new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol', ...digits })
+      : new Intl.NumberFormat('en', digits);
     formats.set(key, format);
   }
   return format;
@@ -31,12 +33,10 @@ const infos = new Map<string, { code: string; digitsInfo: string }>();
 
 /** How `wv-pnl-value` writes a currency with its own number of decimals: the same record each time, for templates. */
 export function currencyInfoOf(code: string) {
-  let info = infos.get(code);
-  if (!info) {
-    const { minimumFractionDigits: least, maximumFractionDigits: greatest } = formatOf(code).resolvedOptions();
-    info = { code, digitsInfo: `1.${least}-${greatest}` };
-    infos.set(code, info);
-  }
+  const digitsInfo = `1.${usualOf(code).join('-')}`;
+  const key = `${code} ${digitsInfo}`;
+  const info = infos.get(key) ?? { code, digitsInfo };
+  infos.set(key, info);
   return info;
 }
 

@@ -8,7 +8,7 @@ export interface CurrencyInfo {
   digitsInfo?: string;
 }
 
-function decimalsOf(digitsInfo = '1.0-2') {
+function readDigits(digitsInfo = '1.0-2') {
   const [least, greatest = least] = (/\.(\d+)(?:-(\d+))?$/.exec(digitsInfo) ?? []).slice(1).filter(Boolean).map(Number);
   return [least ?? 0, greatest ?? 2] as const;
 }
@@ -18,7 +18,7 @@ function decimalsOf(digitsInfo = '1.0-2') {
   selector: 'wv-pnl-value',
   template: '{{ text() }}',
   styleUrl: './figure.css',
-  host: { '[class.text-green-400]': '(pnl() ?? 0) > 0', '[class.text-red-400]': '(pnl() ?? 0) < 0' },
+  host: { '[class.text-green-400]': "text().startsWith('+')", '[class.text-red-400]': "text().startsWith('−')" },
 })
 export class PnlValueComponent {
   readonly pnl = input.required<number | undefined>();
@@ -26,6 +26,6 @@ export class PnlValueComponent {
   protected readonly text = computed(() => {
     const { code = 'USD', digitsInfo } = this.accountCurrencyInfo() ?? {};
     const pnl = this.pnl();
-    return pnl === undefined ? '–' : formatMoney(pnl, code, decimalsOf(digitsInfo), true);
+    return pnl === undefined ? '–' : formatMoney(pnl, code, readDigits(digitsInfo), true);
   });
 }

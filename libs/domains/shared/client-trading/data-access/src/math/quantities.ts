@@ -1,9 +1,8 @@
-import { multiplyFloat } from '@qk/trading-math';
+import { decimalsOf, multiplyFloat } from '@qk/trading-math';
 
-/** Currencies whose amounts do not have two decimals. */
-export const numberOfDigitsExceptions: Readonly<Record<string, number>> = { JPY: 0, HUF: 0 };
+export { numberOfDigitsExceptions } from '@qk/trading-math';
 
-export const getNumberOfDigitsByCurrency = (currency: string): number => numberOfDigitsExceptions[currency] ?? 2;
+export const getNumberOfDigitsByCurrency = decimalsOf;
 
 const volumeFormat = new Intl.NumberFormat('en', { minimumFractionDigits: 2, maximumFractionDigits: 8 });
 
