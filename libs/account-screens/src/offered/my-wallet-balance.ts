@@ -1,6 +1,7 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { WalletSummary } from '@members-area/data-access-account-management';
+import { atMost } from '@qk/trading-math';
 import { ButtonComponent } from '@wv/design-system/button';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { MoneyPipe } from '@wv/domains/shared/ui';
@@ -15,7 +16,7 @@ import { MoneyPipe } from '@wv/domains/shared/ui';
       @if (isLoading()) {
         <wv-ion-skeleton />
       } @else if (totalBalance(); as balance) {
-        <strong class="num">{{ balance.amount | money: balance.currency || 'USD' }}</strong>
+        <strong class="num">{{ atMost(balance.amount, balance.currency) | money: balance.currency || 'USD' }}</strong>
         @if (balance.amount > 0) {
           <button wvIonButton type="button" size="32" [disabled]="!hasTradingAccounts()" (click)="makeTransfer.emit()">
             {{ 'myWallet_transfer' | transloco }}
@@ -35,4 +36,6 @@ export class MyWalletBalanceComponent {
   readonly hasTradingAccounts = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly makeTransfer = output();
+
+  protected readonly atMost = atMost;
 }

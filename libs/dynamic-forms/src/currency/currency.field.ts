@@ -1,5 +1,6 @@
 import { Component, DOCUMENT, Injector, type OnInit, afterNextRender, effect, inject, signal, viewChild } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { atLeast, atMost, decimalsOf } from '@qk/trading-math';
 import { InputComponent } from '@wv/design-system/text-input';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { FormType } from '../description/form-type';
@@ -65,7 +66,7 @@ export class CurrencyFieldComponent extends FieldComponent implements OnInit {
 
   private limit(max: number, described: number): void {
     const { currency = '', min = NaN } = this.props;
-    const [least, most] = [min, max].map((amount) =>
+    const [least, most] = [atLeast(min, currency), atMost(max, currency)].map((amount) =>
       Number.isFinite(amount) ? formatMoney(amount, currency, this.decimals) : '',
     );
     const text = min <= max ? 'dynamic_form_amount_range' : 'dynamic_form_amount_lacking';
@@ -78,7 +79,7 @@ export class CurrencyFieldComponent extends FieldComponent implements OnInit {
   }
 
   protected get decimals(): number {
-    return this.props.decimals ?? 2;
+    return this.props.decimals ?? decimalsOf(this.props.currency ?? '');
   }
 
   protected get marker(): string {

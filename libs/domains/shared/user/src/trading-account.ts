@@ -1,4 +1,4 @@
-import { round } from '@qk/trading-math';
+import { atMost } from '@qk/trading-math';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import type * as z from 'zod/mini';
 import type { AccountFinancialsEntry, AccountSchema } from './profile-schemas';
@@ -46,7 +46,7 @@ export function withdrawableFrom(account: TradingAccount, equity = account.accou
   if (!money || equity === undefined) return undefined;
   const { balance, margin } = money;
   const free = account.socialTradingStatus === SocialTradingStatus.Investor ? balance : equity - margin.margin;
-  return Math.max(0, round(Math.min(balance, free), account.currency.decimalDigits));
+  return Math.max(0, atMost(Math.min(balance, free), account.currency.code));
 }
 
 interface CopyTrading {

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { WalletStore } from '@members-area/data-access-account-management';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
+import { atMost } from '@qk/trading-math';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { CheckboxComponent } from '@wv/design-system/checkbox';
@@ -67,7 +68,7 @@ export class JoinDialog {
   /** What the wallet would hold then, if it holds the fee's currency. */
   protected readonly rest = computed(() => {
     const [fee, balance] = [this.fee(), this.wallet.summary()?.totalBalance];
-    return fee?.amount && balance?.currency === fee.currency ? balance.amount - fee.amount : undefined;
+    return fee?.amount && balance?.currency === fee.currency ? atMost(balance.amount - fee.amount, fee.currency) : undefined;
   });
 
   /** Lets the client fill the wallet, and then asks the same question again. */

@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { Component, type OnInit, computed, effect, inject, input, untracked } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { atLeast, atMost, decimalsOf } from '@qk/trading-math';
 import { escapeMarkup } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { InputComponent } from '@wv/design-system/text-input';
@@ -16,7 +17,7 @@ import { injectWayToFunds } from './way-to-funds';
   template: `
     <wv-ion-input
       inputmode="decimal"
-      maskPattern="separator.2"
+      [maskPattern]="'separator.' + decimalsOf(currency())"
       floatingLabel
       [formControl]="control()"
       [size]="fieldSize()"
@@ -32,44 +33,59 @@ export class AmountFieldComponent implements OnInit {
   readonly currency = input.required<string>();
   readonly free = input.required<number>();
   readonly least = input(0);
+  /** That of the least amount, where it isn't the account's: only the gateway can compare them then. */
+  readonly leastCurrency = input<string>();
   readonly most = input(Infinity);
 
+  protected readonly decimalsOf = decimalsOf;
   private readonly texts = inject(TranslocoService);
   private readonly location = inject(Location);
   private readonly way = injectWayToFunds();
   protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly errors = followControl(this.control, ({ errors }) => errors);
+  /** As they are written. */
+  private readonly bounds = computed(() => {
+    const currency = this.currency();
+    const leastCurrency = this.leastCurrency() ?? currency;
+    return {
+      free: atMost(this.free(), currency),
+      most: atMost(this.most(), currency),
+      least: leastCurrency === currency ? atLeast(this.least(), currency) : 0,
+      leastText: formatMoney(atLeast(this.least(), leastCurrency), leastCurrency),
+    };
+  });
   protected readonly hint = computed(() => {
     if (['free', 'most', 'least'].some((error) => this.errors()?.[error])) return '';
-    const [least, most] = [this.least(), Math.min(this.free(), this.most())];
-    if (!least) return this.texts.translate('copy_amount_most', { most: this.write(most) });
-    const key = most < least ? 'copy_amount_least' : 'copy_amount_range';
-    return this.texts.translate(key, { least: this.write(least), most: this.write(most) });
+    const { free, most, least, leastText } = this.bounds();
+    const available = Math.min(free, most);
+    if (!this.least()) return this.texts.translate('copy_amount_most', { most: this.write(available) });
+    const key = available < least ? 'copy_amount_least' : 'copy_amount_range';
+    return this.texts.translate(key, { least: leastText, most: this.write(available) });
   });
   protected readonly messages = computed(() => ({
     // The hint says it already.
     required: '',
-    least: this.texts.translate('copy_amount_too_small', { least: this.write(this.least()) }),
+    least: this.texts.translate('copy_amount_too_small', { least: this.bounds().leastText }),
     free:
-      this.texts.translate('copy_amount_free', { free: this.write(this.free()) }) +
+      this.texts.translate('copy_amount_free', { free: this.write(this.bounds().free) }) +
       ` <a target="_blank" href="${escapeMarkup(this.location.prepareExternalUrl(this.way()))}">${this.texts.translate('copy_add_funds')}</a>`,
-    most: this.texts.translate('copy_amount_limit', { most: this.write(this.most()) }),
+    most: this.texts.translate('copy_amount_limit', { most: this.write(this.bounds().most) }),
   }));
 
   constructor() {
     effect(() => {
-      for (const bound of [this.free, this.least, this.most]) bound();
+      this.bounds();
       untracked(() => this.control().updateValueAndValidity());
     });
   }
 
   ngOnInit(): void {
     this.control().setValidators(({ value }) => {
-      const amount = Number(value);
+      const [amount, { free, most, least }] = [Number(value), this.bounds()];
       if (!amount) return { required: true };
-      if (amount > this.most()) return { most: true };
-      if (amount > this.free()) return { free: true };
-      return amount < this.least() ? { least: true } : null;
+      if (amount > most) return { most: true };
+      if (amount > free) return { free: true };
+      return amount < least ? { least: true } : null;
     });
   }
 

@@ -21,7 +21,7 @@ import { AccountBoxComponent } from './account-box';
 import { AmountFieldComponent } from './amount-field';
 import { Copies } from './copies';
 import { costOf } from './copy-cost';
-import { copyLimits } from './copy-limits';
+import { copyLimits, roomFor } from './copy-limits';
 import { MultiplierFieldComponent } from './multiplier-field';
 import { PANELS } from './panels';
 import { createProtection, readRisks } from './protection';
@@ -73,6 +73,12 @@ export class CopyFormComponent {
   protected readonly isIncomplete = followControl(signal(this.form), ({ invalid }) => invalid);
 
   protected readonly limits = computed(() => copyLimits(this.strategy().id, this.environment));
+  protected readonly most = computed(() => roomFor(0, this.account().currency, this.limits()));
+  /** The manager's money says nothing about the client's in another currency. */
+  private readonly compared = computed(() => {
+    const strategy = this.strategy();
+    return strategy.currency === this.account().currency ? strategy : { ...strategy, managerFunds: undefined };
+  });
   protected readonly isSending = computed(() => this.copies.isInvesting(this.account().login));
   protected readonly amount = computed(() => {
     this.entered();
@@ -87,12 +93,12 @@ export class CopyFormComponent {
     return this.isMultiplierFixed() ? Number(this.form.getRawValue().multiplier) || undefined : undefined;
   });
   /** Without the manager's own money, nothing can be said about the size of trades. */
-  protected readonly multiplierCalculationLoaded = computed(() => !!this.strategy().managerFunds);
-  protected readonly cost = computed(() => costOf(this.strategy(), this.amount(), this.fixedMultiplier()));
+  protected readonly multiplierCalculationLoaded = computed(() => !!this.compared().managerFunds);
+  protected readonly cost = computed(() => costOf(this.compared(), this.amount(), this.fixedMultiplier()));
   /** Whether it is known how large the trades will be. */
   protected readonly isSized = computed(() => !!this.amount() && (!!this.fixedMultiplier() || !this.isMultiplierFixed()));
   /** What would follow from the investment. */
-  protected readonly usualMultiplier = computed(() => (this.amount() ? costOf(this.strategy(), this.amount()).multiplier : null));
+  protected readonly usualMultiplier = computed(() => (this.amount() ? costOf(this.compared(), this.amount()).multiplier : null));
 
   constructor() {
     const { way, multiplier } = this.form.controls;

@@ -6,3 +6,7 @@ export function copyLimits(strategyId: string, { magicNumbers }: Pick<StEnvironm
   const exceptions = maxCopyTotalInvestmentExceptions as Readonly<Record<string, CopyLimit | undefined>>;
   return exceptions[strategyId] ?? { maxInvestment: maxCopyTotalInvestmentNumber, maxMultiplier: maxCopyMultiplier };
 }
+
+/** How much a copy may still take on, in the currency of its account. Of others, only the gateway knows the rate. */
+export const roomFor = (investment: number, currency: string, { maxInvestment }: CopyLimit): number =>
+  currency === 'USD' ? maxInvestment - investment : Infinity;

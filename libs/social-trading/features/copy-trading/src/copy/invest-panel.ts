@@ -11,7 +11,7 @@ import type { Strategy } from '../strategies/strategy';
 import { AccountBoxComponent } from './account-box';
 import { AmountFieldComponent } from './amount-field';
 import { ChangeFrameComponent } from './change-frame';
-import { copyLimits } from './copy-limits';
+import { copyLimits, roomFor } from './copy-limits';
 import { injectInvestorAccount } from './investor-account';
 import { NewTermsComponent } from './new-terms';
 import { OneChange } from './one-change';
@@ -79,9 +79,10 @@ export class InvestPanelComponent extends OneChange {
   protected readonly former = signal<Strategy | null>(null);
   protected readonly amount = computed(() => Number(this.typed()));
   /** What the copy may still take on. */
-  protected readonly most = computed(
-    () => copyLimits(this.now().strategy.id, this.environment).maxInvestment - this.now().investment,
-  );
+  protected readonly most = computed(() => {
+    const { strategy, investment, currency } = this.now();
+    return roomFor(investment, currency, copyLimits(strategy.id, this.environment));
+  });
 
   protected async invest(): Promise<void> {
     const strategy = this.strategy.value();

@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, effect, inject, input, untracked } fr
 import { toSignal, toObservable } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
+import { decimalsOf } from '@qk/trading-math';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { InputComponent } from '@wv/design-system/text-input';
 import { ToggleComponent } from '@wv/design-system/toggle';
@@ -26,7 +27,7 @@ type LimitName = (typeof LIMITS)[number]['name'];
         <wv-ion-toggle [formControlName]="limit.isOn" [label]="limit.text | transloco" [size]="isDesktop() ? 20 : 24" />
         <wv-ion-input
           inputmode="decimal"
-          maskPattern="separator.2"
+          [maskPattern]="'separator.' + decimalsOf(currency())"
           [currencyLabel]="currency()"
           [footer]="false"
           [formControlName]="limit.name"
@@ -50,6 +51,7 @@ export class ProtectionFieldsComponent implements OnInit {
   readonly result = input(0);
 
   protected readonly limits = LIMITS;
+  protected readonly decimalsOf = decimalsOf;
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   private readonly texts = inject(TranslocoService);
   private readonly entered = toSignal(toObservable(this.form).pipe(switchMap((form) => form.events.pipe(startWith(null)))));
