@@ -28,8 +28,10 @@ export const UserStore = signalStore(
   withActiveAccount(),
   withFinancials(),
   withMethods((store) => ({
-    _takeChange: ({ account, change }: AccountChange): void =>
-      patchState(store, (state) => changeAccount(state, account, (known) => ({ ...known, ...change }))),
+    _takeChange({ account, change }: AccountChange): void {
+      patchState(store, (state) => changeAccount(state, account, (known) => ({ ...known, ...change })));
+      if (store.isLoading()) store.reload(); // the answer under way may be from before
+    },
   })),
   withMethods((store, channel = inject(BroadcastChannelService)) => {
     const changeEverywhere = (account: number | null, change: AccountChange['change']): void => {

@@ -6,6 +6,7 @@ import { BroadcastChannelService, Logger } from '@wv/core/data-access';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { Subject } from 'rxjs';
+import type { TradingAccount } from './trading-account';
 import { UserStore } from './user.store';
 import { DEFAULT_TRADING_ACCOUNT_ID } from './with-active-account';
 
@@ -26,7 +27,8 @@ function setUp(isByChannel: boolean, active: number | null) {
     ],
   });
   const store = TestBed.inject(UserStore);
-  store.setTradingAccountId(active);
+  const realAccounts = [1, 2, 3, 7].map((tradingAccountId) => ({ tradingAccountId }) as TradingAccount);
+  store.setUserData({ realAccounts, tradingAccountId: active });
   const created = vi.fn();
   store.accountCreated$.subscribe(created);
 
@@ -48,10 +50,12 @@ function setUp(isByChannel: boolean, active: number | null) {
 it.each([
   ['channel', 'another account', 1, 2, { active: 2, previous: 1, created: 0, left: 0 }],
   ['channel', 'the first account', null, 2, { active: 2, previous: null, created: 1, left: 0 }],
+  ['channel', 'an account opened there', 1, 9, { active: 9, previous: 1, created: 1, left: 0 }],
   ['channel', 'no account any more', 1, null, { active: null, previous: 1, created: 0, left: 0 }],
   ['channel', 'nonsense', 1, '2; drop', { active: 1, previous: null, created: 0, left: 0 }],
   ['storage', 'another account', 1, 2, { active: 2, previous: null, created: 0, left: 0 }],
   ['storage', 'the first account', null, 2, { active: 2, previous: null, created: 1, left: 0 }],
+  ['storage', 'an account opened there', 1, 9, { active: 9, previous: null, created: 1, left: 0 }],
   ['storage', 'no account any more', 1, null, { active: null, previous: 1, created: 0, left: 1 }],
 ])('follows another tab by %s: %s', (way, _, active, chosen, expected) => {
   const { otherTabChooses, state, channel } = setUp(way === 'channel', active);

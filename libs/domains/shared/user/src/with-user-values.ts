@@ -24,6 +24,10 @@ export function withUserValues<_>() {
       nonCopyTradingAccounts: computed(() => removeCopyTradingAccounts(accounts())),
       w8benEligibility: computed(() => w8benStatus() === W8BenStatus.Eligible),
       currentAccount: computed(() => accounts().find((account) => account.tradingAccountId === tradingAccountId())),
+      /** There is none to trade on. */
+      lacksAccount: computed(
+        () => !removeCopyTradingAccounts(accounts()).length && !unreadableAccounts().real && !unreadableAccounts().demo,
+      ),
       hasRealAccounts: computed(() => !!realAccounts()?.length || !!unreadableAccounts().real),
       currentAccountReal: computed(
         () => realAccounts()?.some((account) => account.tradingAccountId === tradingAccountId()) ?? false,

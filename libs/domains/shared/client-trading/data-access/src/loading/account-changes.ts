@@ -24,6 +24,8 @@ import { OrdersLoader } from './orders-loader';
 
 /** In ms. */
 const FRAME = 16;
+/** In ms: how old the client's record may be when they come back to the page. */
+const RECORD_AGE = 60_000;
 
 const ofAccount = z.object({ login: z.number() });
 const closedPosition = z.object({ positionId: z.number(), quantity: z.number() });
@@ -115,6 +117,7 @@ export class AccountChanges {
         tap(() => {
           this.loader.refresh();
           this.alerts.refresh();
+          if (this.user.isLoaded()) this.user.loadIfOlderThan(RECORD_AGE);
         }),
         // Brings the gateway's time as well.
         switchMap(() => this.user.refreshFinancialData().pipe(retryUntilAnswered())),

@@ -1,0 +1,59 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AuthStore } from '@members-area/auth';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { followAccountsElsewhere } from './accounts-elsewhere';
+
+const accounts = (...ids: number[]) =>
+  ids.map((tradingAccountId) => ({ tradingAccountId, name: `Account ${tradingAccountId}` }) as TradingAccount);
+
+/** A client with the real accounts 1 and 2 and the practice accounts 11 and 12. */
+function setUp(tradingAccountId: number) {
+  localStorage.clear();
+  const [updateTokens, show] = [vi.fn(), vi.fn()];
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestGateway(),
+      provideAuthServiceMock({ clientId: signal('ann'), isAuthenticated: signal(true) }),
+      { provide: AuthStore, useValue: { updateTokens } },
+      { provide: NotificationController, useValue: { show } },
+    ],
+  });
+  const user = TestBed.inject(UserStore);
+  TestBed.runInInjectionContext(followAccountsElsewhere);
+  const know = (change: Parameters<typeof user.setUserData>[0]) => {
+    user.setUserData(change);
+    TestBed.tick();
+  };
+  const [realAccounts, demoAccounts] = [accounts(1, 2), accounts(11, 12)];
+  know({ profileId: 7, isLoaded: true, tradingAccountId, realAccounts, demoAccounts });
+  return { user, know, updateTokens, show };
+}
+
+it.each([
+  ['a real account', 2, { realAccounts: accounts(1) }, 1],
+  ['a practice account, and never with real money', 11, { demoAccounts: accounts(12) }, 12],
+  ['the last practice account', 11, { demoAccounts: [] }, 1],
+  ['the only account', 1, { realAccounts: [], demoAccounts: [] }, null],
+])('goes on without %s that was closed elsewhere, and says with which', (_, inUse, change, next) => {
+  const { user, know, show } = setUp(inUse);
+  know({ isLoading: true, ...change });
+  expect(user.tradingAccountId()).toBe(inUse); // the answer under way may know it
+  know({ isLoading: false });
+  expect(user.tradingAccountId()).toBe(next);
+  expect(show.mock.calls.map(([{ params }]) => params.name)).toEqual(next ? [`Account ${next}`] : []);
+});
+
+it('asks for a right to accounts that were opened elsewhere, once', () => {
+  const { know, updateTokens } = setUp(1);
+  know({ realAccounts: accounts(1, 2) });
+  expect(updateTokens).not.toHaveBeenCalled();
+  know({ realAccounts: accounts(1, 2, 3) });
+  know({ realAccounts: accounts(2, 3, 1) });
+  expect(updateTokens).toHaveBeenCalledOnce();
+  know({ profileId: 8, realAccounts: accounts(4) });
+  expect(updateTokens).toHaveBeenCalledOnce();
+});

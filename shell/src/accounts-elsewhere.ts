@@ -1,0 +1,39 @@
+import { effect, inject, untracked } from '@angular/core';
+import { AuthStore } from '@members-area/auth';
+import { NotificationController } from '@wv/domains/shared/ui-features/notification';
+import { ExtendedProfileStore, UserStore, removeCopyTradingAccounts } from '@wv/domains/shared/user';
+
+/**
+ * Accounts are also opened and closed on other devices and by the broker: clients may use new ones at once, and go on with another
+ * when the one in use is gone. Needs an injection context.
+ */
+export function followAccountsElsewhere(): void {
+  const [user, profile] = [inject(UserStore), inject(ExtendedProfileStore)];
+  const [auth, notices] = [inject(AuthStore), inject(NotificationController)];
+
+  let known: { client: number | null; accounts: readonly number[] } = { client: null, accounts: [] };
+  const admit = (): void => {
+    void auth.updateTokens(); // only new ones give a right to the account
+    if (profile.phase() !== 'empty') profile.reload(); // it says what the client may do with each account
+  };
+  effect(() => {
+    const last = known;
+    known = { client: user.profileId(), accounts: user.accountIds() };
+    const isSameClient = known.client !== null && known.client === last.client;
+    if (isSameClient && known.accounts.some((id) => !last.accounts.includes(id))) untracked(admit);
+  });
+
+  let wasReal = false;
+  /** Nobody who was practising goes on with real money while there is another demo account. */
+  const replace = (): void => {
+    const [real, demo] = [user.realAccounts(), user.demoAccounts()].map((accounts) => removeCopyTradingAccounts(accounts ?? []));
+    const next = (wasReal ? [...real, ...demo] : [...demo, ...real]).at(0);
+    user.setActiveAccount(next?.tradingAccountId ?? null);
+    if (next) notices.show({ text: 'account_now_in_use', params: { name: next.name } });
+  };
+  effect(() => {
+    const isCurrent = user.isLoaded() && !user.isLoading() && !user.refreshFailed();
+    if (user.currentAccount()) wasReal = user.currentAccountReal();
+    else if (isCurrent && user.tradingAccountId() && user.heldAccount() === null) untracked(replace);
+  });
+}
