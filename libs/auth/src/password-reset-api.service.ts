@@ -16,6 +16,6 @@ export class PasswordResetApiService {
 
   /** @param token From the link. */
   setPassword(token: string, password: string): Observable<unknown> {
-    return this.gateway.put(API.users.passwordResetSubmit, z.unknown(), { body: { token, password } });
+    return this.gateway.put(API.users.passwordResetSubmit, z.unknown(), { changes: { token, password } });
   }
 }

@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpStatusCode as Status } from '@angular/common/http';
-import { NotSentError } from './not-sent';
+import { NotSentError, UnreadError } from './not-sent';
 
 /**
  * What a request's failure means. "refused": the gateway has said no, and would say so again. "later": it hasn't looked at the
@@ -12,6 +12,7 @@ const PASSING: readonly number[] = [Status.Unauthorized, Status.TooEarly, Status
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof NotSentError) return 'unsent';
+  if (error instanceof UnreadError) return 'later';
   if (!(error instanceof HttpErrorResponse) || error.status === Status.RequestTimeout) return 'lost';
   if (PASSING.includes(error.status)) return 'later';
   return error.status >= 400 && error.status < 500 ? 'refused' : 'lost';

@@ -13,3 +13,6 @@ export const LEAVE_BY = new HttpContextToken(() => Infinity);
 export class NotSentError extends Error {
   readonly handled = true;
 }
+
+/** What a change builds on couldn't be read, so nothing was sent. */
+export class UnreadError extends Error {}

@@ -40,7 +40,9 @@ export abstract class FormApiService extends LoadingStateService {
 
   /** Unlike `write`, it doesn't show that a request is in progress. */
   protected request(path: string, answers: FormAnswers, { method = 'put', ...call }: Submission): Observable<unknown> {
-    return this.gateway[method](path, z.unknown(), { ...call, body: answers });
+    return method === 'post'
+      ? this.gateway.post(path, z.unknown(), { ...call, body: answers })
+      : this.gateway.put(path, z.unknown(), { ...call, changes: answers });
   }
 
   protected send<Answer>(request: Observable<Answer>): Observable<Answer> {

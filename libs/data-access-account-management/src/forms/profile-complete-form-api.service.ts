@@ -18,7 +18,7 @@ export class ProfileCompleteFormApiService extends FormApiService {
 
   /** Keeps the answers while the client still writes. It never fails towards the form. */
   storeProfileCompleteForm(answers: FormAnswers): Observable<unknown> {
-    const options = { body: answers, tag: '[ONBOARDING] error in storeProfileCompleteForm:' };
+    const options = { changes: answers, tag: '[ONBOARDING] error in storeProfileCompleteForm:' };
     return this.gateway.put(API.users.profileCompleteTemporarySave, z.unknown(), options).pipe(catchError(() => EMPTY));
   }
 }

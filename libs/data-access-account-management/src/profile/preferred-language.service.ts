@@ -11,7 +11,7 @@ export class PreferredLanguageService {
 
   changePreferredLanguage(code: LanguageCode): Observable<unknown> {
     const preferredLanguage = LANGUAGES.find((language) => language.code === code)?.iso;
-    const call = { tag: 'Error changing preferred language', body: { preferredLanguage } };
+    const call = { tag: 'Error changing preferred language', changes: { preferredLanguage } };
     return this.gateway.put(API.users.preferredLanguage, z.unknown(), call);
   }
 }

@@ -65,7 +65,7 @@ export class NotificationsApiService {
     return this.gateway.patch(notifications.getNotifications, z.unknown(), {
       tag: '[Notifications] Failed to mark notification as read',
       headers: of(profileId),
-      body: ids.map((notificationId) => ({ notificationId, isRead: true })),
+      changes: ids.map((notificationId) => ({ notificationId, isRead: true })),
     });
   }
 

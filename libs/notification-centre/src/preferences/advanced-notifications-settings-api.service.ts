@@ -21,7 +21,7 @@ export class AdvancedNotificationsSettingsApiService {
     return this.gateway.put(paths.updateCategoryPreferences, z.unknown(), {
       tag: '[Notifications] Failed to change a category',
       params: { categoryId },
-      body: { is_enabled: isEnabled },
+      changes: { is_enabled: isEnabled },
       retries: SHORT_RETRIES,
     });
   }
@@ -33,7 +33,7 @@ export class AdvancedNotificationsSettingsApiService {
     return this.gateway.put(paths.updateSubcategoryChannelPreferences, z.unknown(), {
       tag: '[Notifications] Failed to change a channel',
       params,
-      body: { is_enabled: isEnabled },
+      changes: { is_enabled: isEnabled },
       retries: SHORT_RETRIES,
     });
   }

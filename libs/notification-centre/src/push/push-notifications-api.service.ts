@@ -39,7 +39,7 @@ export class PushNotificationsApiService {
   updateDevice(installationId: string, token: string): Observable<unknown> {
     return this.gateway.patch(pushNotifications.registerDevice, z.unknown(), {
       tag: '[PushNotifications] Error while updating a device for push notifications',
-      body: this.describe(installationId, token),
+      changes: this.describe(installationId, token),
     });
   }
 

@@ -51,7 +51,7 @@ export class CommunityProfileApiService {
     return this.gateway.post(uploadMedia, UploadedMediaSchema, { body }).pipe(map(({ fileId }) => fileId));
   }
 
-  updateUserData(body: CommunityProfileChanges): Observable<unknown> {
-    return this.gateway.put(updateProfile, z.unknown(), { body, headers: { 'vz-profile-id': body.id } });
+  updateUserData(changes: CommunityProfileChanges): Observable<unknown> {
+    return this.gateway.put(updateProfile, z.unknown(), { changes, headers: { 'vz-profile-id': changes.id } });
   }
 }

@@ -71,7 +71,16 @@ export class ChartSettings {
           return fallback();
         }
       };
-    keepStored('trading-chart', { parse: parse(settingsSchema, this.settings), take: this.settings.set, read: this.settings });
+    keepStored('trading-chart', {
+      parse: parse(settingsSchema, this.settings),
+      take: this.settings.set,
+      // Each tab has its own resolution.
+      follow: ({ look, indicators }) => {
+        const isKnown = look === this.look() && indicators.join() === this.indicators().join();
+        if (!isKnown) this.change({ look, indicators });
+      },
+      read: this.settings,
+    });
     keepStored('trading-chart-drawings', {
       parse: (text) => withoutClientIds(parse<Readonly<Record<string, readonly Drawing[]>>>(drawingsSchema, this.drawings)(text)),
       take: this.drawings.set,

@@ -15,13 +15,12 @@ const other = { name: 'segment' as const, points: [{ timestamp: 2, value: 1.2 }]
 class Gateway {
   stored: UserConfigurations | undefined;
   isAway = false;
-  private readonly answer = <Value>(value: Value) => (this.isAway ? throwError(() => new Error('away')) : of(value));
 
-  getUserConfigurations = () => this.answer(this.stored ? { settings: structuredClone(this.stored) } : null);
-  setUserConfigurations = (settings: UserConfigurations) => this.updateUserConfigurations(settings);
-  updateUserConfigurations = (changes: UserConfigurations) => {
-    if (!this.isAway) this.stored = { ...this.stored, ...structuredClone(changes) };
-    return this.answer({});
+  changeUserConfigurations: UserConfigurationsApiService['changeUserConfigurations'] = (change, known) => {
+    if (this.isAway) return throwError(() => new Error('away'));
+    const changes = change(structuredClone(known === undefined ? (this.stored ?? null) : known));
+    this.stored = { ...this.stored, ...structuredClone(changes) };
+    return of({});
   };
 }
 
@@ -73,6 +72,18 @@ it('brings drawings and indicators to another device, and takes away what was re
 
   const third = await openChart(gateway, true, (charts) => charts.keepDrawings('EURUSD', [line]));
   expect(['EURUSD', 'XAUUSD'].map((name) => third.charts.drawingsOf(name))).toEqual([[], [other]]);
+});
+
+it('keeps what is drawn on another device while both are open, also what it cannot read', async () => {
+  const gateway = new Gateway();
+  const { charts, pass } = await openChart(gateway, true, (own) => own.keepDrawings('EURUSD', [line]));
+  const newer = [{ name: 'spiral', points: [] }];
+  gateway.stored = { ...gateway.stored, chartDrawings: { EURUSD: [other], GBPUSD: [other], XAUUSD: newer } };
+  charts.keepDrawings('GBPUSD', [line]);
+  charts.flipIndicator('RSI');
+  await pass(15_000);
+  expect(gateway.stored?.chartDrawings).toEqual({ EURUSD: [other], GBPUSD: [line], XAUUSD: newer });
+  expect(charts.drawingsOf('EURUSD')).toEqual([other]);
 });
 
 it.each([

@@ -11,7 +11,7 @@ export class MessageFeedbackApiService {
 
   /** Null takes the rating back. */
   rate(id: string, rating: Rating | null) {
-    const call = { unwrap: true, tag: '[AI][Feedback] rating an answer', params: { id }, body: { rating } };
+    const call = { unwrap: true, tag: '[AI][Feedback] rating an answer', params: { id }, changes: { rating } };
     return this.gateway.put(`${ASSISTANT}/questions/:id/rating`, exchangeSchema, call);
   }
 

@@ -30,6 +30,6 @@ it.each([
   ['sends drawings that are too large for that as any other request', 70_000, false],
 ])('%s', (_, length, keepalive) => {
   const { api, request } = setUp();
-  api.updateUserConfigurations({ chartDrawings: { lines: 'x'.repeat(length) } }).subscribe();
+  api.changeUserConfigurations(() => ({ chartDrawings: { lines: 'x'.repeat(length) } }), {}).subscribe();
   expect(request().request.keepalive).toBe(keepalive);
 });

@@ -1,6 +1,6 @@
 import { provideHttpClient, withInterceptors, withRequestsMadeViaParent } from '@angular/common/http';
 import { EnvironmentInjector, InjectionToken, createEnvironmentInjector, inject } from '@angular/core';
-import { Gateway, type Reading } from '@wv/core/data-access';
+import { type Change, Gateway, type Reading } from '@wv/core/data-access';
 import type * as z from 'zod/mini';
 import { ApiConfigFlat } from './api-config-flat';
 import { ST_ENVIRONMENT } from './environment';
@@ -35,6 +35,7 @@ export function injectAddressOf() {
 }
 
 export type SocialCall = Omit<Reading, 'query'> & { query?: Filter };
+type SocialChange = Omit<Change, 'query'> & { query?: Filter };
 
 /**
  * `Gateway` for the paths of `ApiConfigFlat`, by their names. Unless a call says otherwise, it leaves empty values out of
@@ -42,21 +43,25 @@ export type SocialCall = Omit<Reading, 'query'> & { query?: Filter };
  */
 export function injectSocialGateway() {
   const [gateway, addressOf] = [inject(SOCIAL_GATEWAY), injectAddressOf()];
+  const complete = <Call extends SocialCall | SocialChange>(method: string, path: SocialPath, call: Call) => {
+    const { headers, params, query = {}, ...others } = call;
+    return {
+      tag: `[SOCIAL TRADING] ${method} ${addressOf(path)}`,
+      unwrap: true,
+      params,
+      query: removeEmptyValues(query),
+      // The table of refusals needs this header to recognise paths with parameters.
+      headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
+      ...others,
+    };
+  };
   const through =
-    (method: 'get' | 'post' | 'put' | 'patch' | 'delete') =>
-    <Schema extends z.core.$ZodType>(
-      path: SocialPath,
-      schema: Schema,
-      { headers, params, query = {}, ...call }: SocialCall = {},
-    ) =>
-      gateway[method](addressOf(path), schema, {
-        tag: `[SOCIAL TRADING] ${method} ${addressOf(path)}`,
-        unwrap: true,
-        params,
-        query: removeEmptyValues(query),
-        // The table of refusals needs this header to recognise paths with parameters.
-        headers: { ...(params && { params: JSON.stringify(params) }), ...headers },
-        ...call,
-      });
-  return { get: through('get'), post: through('post'), put: through('put'), patch: through('patch'), delete: through('delete') };
+    (method: 'get' | 'post' | 'delete') =>
+    <Schema extends z.core.$ZodType>(path: SocialPath, schema: Schema, call: SocialCall = {}) =>
+      gateway[method](addressOf(path), schema, complete(method, path, call));
+  const change =
+    (method: 'put' | 'patch') =>
+    <Schema extends z.core.$ZodType>(path: SocialPath, schema: Schema, call: SocialChange = {}) =>
+      gateway[method](addressOf(path), schema, complete(method, path, call));
+  return { get: through('get'), post: through('post'), put: change('put'), patch: change('patch'), delete: through('delete') };
 }

@@ -26,10 +26,10 @@ export class StUserService extends SocialUserApi {
   ) =>
     this.gateway.put('userBase', z.unknown(), {
       headers,
-      body: { username, bio, avatar, isOneClickTradingEnabled },
+      changes: { username, bio, avatar, isOneClickTradingEnabled },
     });
   readonly settingsUpdate = (isOneClickTradingEnabled: boolean, headers?: Headers) =>
-    this.gateway.put('userBase', z.unknown(), { headers, body: { isOneClickTradingEnabled } });
+    this.gateway.put('userBase', z.unknown(), { headers, changes: { isOneClickTradingEnabled } });
   readonly userGetSocialTrading = () => this.gateway.get('userSocialTrading', SocialTradingSchema);
   readonly getAvatars = () => this.gateway.get('staticResourcesAvatars', z.array(AvatarSchema));
   readonly getWalletBalance = () => this.gateway.get('userWallet', WalletBalanceSchema);

@@ -82,15 +82,15 @@ export abstract class BaseApiService extends ApiBaseUrlService {
     return map((answer) => this.validator.validate(schema, answer, { endpoint: this.serviceBasePath }));
   }
 
-  private send(method: 'get' | 'post' | 'put' | 'patch' | 'delete', { id, path, headers, ...call }: Request) {
-    const tag = `[SOCIAL TRADING] ${method} ${path || this.serviceBasePath}`;
+  private send(method: 'get' | 'post' | 'put' | 'patch' | 'delete', { id, path, headers, body, query }: Request) {
+    const address = this._setResourcePath(path, id);
     // The table of refusals needs this header to recognise paths with parameters.
     const params: Headers = id && path?.includes('{id}') ? { params: JSON.stringify({ id }) } : {};
-    return this.gateway[method](this._setResourcePath(path, id), z.unknown(), {
-      tag,
-      headers: { ...params, ...headers },
-      ...call,
-    });
+    const tag = `[SOCIAL TRADING] ${method} ${path || this.serviceBasePath}`;
+    const call = { tag, headers: { ...params, ...headers }, query };
+    return method === 'put' || method === 'patch'
+      ? this.gateway[method](address, z.unknown(), { ...call, changes: body })
+      : this.gateway[method](address, z.unknown(), { ...call, body });
   }
 
   private _setResourcePath(path?: string | null, id?: Id): string {

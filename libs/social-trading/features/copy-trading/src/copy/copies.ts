@@ -152,12 +152,14 @@ export class Copies {
     );
   }
 
-  changeRisks(copy: Seen, { stopLoss, takeProfit }: CopyRisks): Promise<CopyEnd> {
+  /** A limit that isn't named stays as it is. */
+  changeRisks(copy: Seen, { stopLoss, takeProfit }: Partial<CopyRisks>): Promise<CopyEnd> {
+    const changes = { ...(stopLoss !== undefined && { stopLoss }), ...(takeProfit !== undefined && { takeProfit }) };
     return this.change(
       copy,
-      `risks ${stopLoss} ${takeProfit}`,
-      (reference) => this.api.updateRisks(copy.id, { stopLoss, takeProfit }, reference),
-      (now) => now?.stopLoss === stopLoss && now.takeProfit === takeProfit,
+      `risks ${JSON.stringify(changes)}`,
+      (reference) => this.api.updateRisks(copy.id, changes, reference),
+      (now) => !!now && Object.entries(changes).every(([name, limit]) => now[name as keyof CopyRisks] === limit),
     );
   }
 

@@ -24,8 +24,8 @@ export class ManagerApi {
       })
       .pipe(map(({ data, meta }) => ({ items: data, total: meta.total })));
 
-  readonly edit = (id: string, body: StrategyChange, reference: string) =>
-    this.gateway.patch('socialTradingStrategiesStrategy', OwnStrategySchema, { params: { id }, reference, body });
+  readonly edit = (id: string, changes: StrategyChange, reference: string) =>
+    this.gateway.patch('socialTradingStrategiesStrategy', OwnStrategySchema, { params: { id }, reference, changes });
   readonly makePublic = (id: string, reference: string) =>
     this.gateway.post('socialTradingStrategiesStrategyToPublic', OwnStrategySchema, {
       params: { id },

@@ -34,7 +34,7 @@ export class StrategiesApi {
     });
   readonly watch = (id: string, isWatched: boolean): Observable<unknown> =>
     isWatched
-      ? this.gateway.put('userWatchlist', z.unknown(), { params: { id }, body: {}, retries: SHORT_RETRIES })
+      ? this.gateway.put('userWatchlist', z.unknown(), { params: { id }, changes: {}, retries: SHORT_RETRIES })
       : this.gateway.delete('userWatchlist', z.unknown(), { params: { id }, retries: SHORT_RETRIES });
 
   private positions<Schema extends z.core.$ZodType>(id: string, status: 'open' | 'closed', schema: Schema) {

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { getDecimals } from '@qk/trading-math';
 import { API } from '@wv/core/config';
-import { Gateway, Logger, RETRIES, failureOf, isNotFound } from '@wv/core/data-access';
+import { Gateway, Logger, RETRIES, failureOf, isNotFound, rewrite } from '@wv/core/data-access';
 import { ltrIsolate } from '@wv/core/util';
 import { type MonoTypeOperatorFunction, type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
 import { writeFixed } from '@wv/domains/shared/ui';
@@ -58,9 +58,15 @@ export class PriceAlertApiService {
 
   /** If the alert has been reached meanwhile, it is gone: then the change is saved as a new alert. */
   updatePriceAlert(priceAlertId: number, newPriceAlert: PriceAlertRequest): Observable<PriceAlert> {
-    const call = { params: { priceAlertId }, body: newPriceAlert };
     return this.noteAndSend('updatePriceAlert', { priceAlertId, newPriceAlert }, () =>
-      this.gateway.put(API.trades.updatePriceAlert, PriceAlertSchema, call),
+      rewrite({
+        read: this.getPriceAlerts(),
+        change: (alerts) => {
+          const comment = alerts.find(({ id }) => id === priceAlertId)?.comment;
+          return { ...(comment && { comment }), ...newPriceAlert };
+        },
+        send: (record) => this.gateway.put(API.trades.updatePriceAlert, PriceAlertSchema, { params: { priceAlertId }, record }),
+      }),
     ).pipe(
       map(({ data }) => data),
       this.orFindResult((alerts) => alerts.find((alert) => alert.id === priceAlertId && isAs(newPriceAlert, alert))),

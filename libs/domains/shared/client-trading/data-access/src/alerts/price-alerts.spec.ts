@@ -23,23 +23,26 @@ function setUp() {
   const store = TestBed.inject(PriceAlertsStore);
   store.load();
   gateway.expect('price-alerts').flush({ data: [alert] });
-  return { ...gateway, store };
+  /** Before one of them is changed. */
+  const answerReading = () => gateway.expect('price-alerts').flush({ data: [{ ...alert, comment: 'Sell half' }] });
+  return { ...gateway, store, answerReading };
 }
 /** As a client reads it. */
 const plain = (texts: string[]) => texts.map((text) => text.replace(/<[^>]*>|[\u2066\u2069]/g, ''));
 
 it('tells instrument and price of a new alert, and lists what has changed also when the list cannot be read again', () => {
-  const { store, expect: sent, messages } = setUp();
+  const { store, expect: sent, messages, answerReading } = setUp();
   const ids = () => store.alerts().map(({ id }) => id);
-  const change = (request: Observable<unknown>, path: string, answer: object | null) => {
+  const change = (request: Observable<unknown>, path: string, answer: object | null, isRead = false) => {
     request.subscribe();
+    if (isRead) answerReading();
     sent(path).flush({ data: answer });
     sent('price-alerts').flush(null, { status: 403, statusText: 'Refused' });
     return ids();
   };
   expect(change(store.place(wish), 'price-alerts', { ...alert, id: 4 })).toEqual([3, 4]);
   expect(plain(messages)).toEqual(['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457']);
-  expect(change(store.change(3, { ...wish, price: 1.3 }), 'price-alerts/3', { ...alert, price: 1.3 })).toEqual([3, 4]);
+  expect(change(store.change(3, { ...wish, price: 1.3 }), 'price-alerts/3', { ...alert, price: 1.3 }, true)).toEqual([3, 4]);
   expect(store.alerts()[0].price).toBe(1.3);
   expect(change(store.remove(alert), 'price-alerts/3', null)).toEqual([4]);
 });
@@ -51,10 +54,11 @@ it.each([
   ['change', 'accountLimitReached', 'generic', 1],
   ['remove', 'duplicateAlert', 'generic', 1],
 ] as const)('to %s: says "%s" in words, and logs only what it did not expect', (action, type, text, errors) => {
-  const { store, expect: sent, messages, log } = setUp();
+  const { store, expect: sent, messages, log, answerReading } = setUp();
   const failed = vi.fn();
   const actions = { place: () => store.place(wish), change: () => store.change(3, wish), remove: () => store.remove(alert) };
   actions[action]().subscribe({ error: failed });
+  if (action === 'change') answerReading();
   log.mockClear();
   sent(action === 'place' ? 'price-alerts' : 'price-alerts/3').flush({ type }, { status: 400, statusText: 'Refused' });
   expect([plain(messages), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
@@ -85,9 +89,17 @@ it('does not say that an alert was there before when its first answer got lost a
   expect([plain(messages), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
 });
 
+it('keeps the comment of an alert that gets another price', () => {
+  const { store, expect: sent, answerReading } = setUp();
+  store.change(3, { ...wish, price: 1.3 }).subscribe();
+  answerReading();
+  expect(sent('price-alerts/3').request.body).toEqual({ ...wish, price: 1.3, comment: 'Sell half' });
+});
+
 it('sets a new alert in place of one that was reached while the client changed it', () => {
   const { store, expect: sent, messages } = setUp();
   store.change(3, wish).subscribe();
+  sent('price-alerts').flush({ data: [] });
   sent('price-alerts/3').flush({}, { status: 404, statusText: 'Gone' });
   sent('price-alerts').flush({ data: { ...alert, id: 4 } });
   expect(plain(messages)).toEqual(['success: notif_center_push_yourPriceAlertHas EURUSD 1.23457']);

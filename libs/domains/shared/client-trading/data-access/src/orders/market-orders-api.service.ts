@@ -15,9 +15,9 @@ export class MarketOrdersApiService {
     return this.send(API.orders.marketOrders, OrderIdInformationSchema, 'placeMarketOrder', { body, account });
   }
 
-  updateMarketOrder({ id, ...body }: PositionChanges, account?: number): Observable<unknown> {
+  updateMarketOrder({ id, ...changes }: PositionChanges, account?: number): Observable<unknown> {
     const tag = '[TRADING][MarketOrdersApiService][updateMarketOrder]';
-    return this.gateway.patch(API.positions.updatePosition, z.unknown(), { tag, params: { id }, account, body, urgent: true });
+    return this.gateway.patch(API.positions.updatePosition, z.unknown(), { tag, params: { id }, account, changes, urgent: true });
   }
 
   closePosition(id: number, volume: number, account?: number): Observable<unknown> {

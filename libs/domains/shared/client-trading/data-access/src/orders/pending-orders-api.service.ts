@@ -30,7 +30,7 @@ export class PendingOrdersApiService {
 
   updatePendingMarketOrder(orderId: number, order: PendingOrderChanges, account?: number): Observable<unknown> {
     return this.withLog('updatePendingMarketOrder', { id: orderId, order }, (tag) => {
-      const call = { tag, params: { orderId }, account, body: order, urgent: true };
+      const call = { tag, params: { orderId }, account, changes: order, urgent: true };
       return this.gateway.patch(API.orders.updatePendingOrders, z.unknown(), call);
     });
   }

@@ -35,17 +35,18 @@ export class WatchlistsApiService {
     return this.gateway.delete(API.watchlists.removeWatchlist, anything, call).pipe(this.explained('removeWatchlist'));
   }
 
-  updateWatchlist(id: number, body: Partial<Pick<Watchlist, 'name' | 'enabled'>>): Observable<unknown> {
-    const call = { params: { id }, body };
+  updateWatchlist(id: number, changes: Partial<Pick<Watchlist, 'name' | 'enabled'>>): Observable<unknown> {
+    const call = { params: { id }, changes };
     return this.gateway.patch(API.watchlists.updateWatchlist, anything, call).pipe(this.explained('updateWatchlist'));
   }
 
-  reorderWatchlists(body: { watchlistIds: readonly number[] }): Observable<unknown> {
-    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { body }).pipe(this.explained('reorderWatchlists'));
+  /** An order that leaves out what the client has added elsewhere is refused, and the lists are read again. */
+  reorderWatchlists(changes: { watchlistIds: readonly number[] }): Observable<unknown> {
+    return this.gateway.put(API.watchlists.reorderWatchlists, anything, { changes }).pipe(this.explained('reorderWatchlists'));
   }
 
-  reorderWatchlistSymbols(watchlistId: number, body: { symbolIds: readonly number[] }): Observable<unknown> {
-    const call = { params: { watchlistId }, body };
+  reorderWatchlistSymbols(watchlistId: number, changes: { symbolIds: readonly number[] }): Observable<unknown> {
+    const call = { params: { watchlistId }, changes };
     return this.gateway
       .put(API.watchlists.reorderWatchlistSymbols, anything, call)
       .pipe(this.explained('reorderWatchlistSymbols'));
