@@ -41,7 +41,10 @@ export const RedemptionStore = signalStore(
     return {
       wvcBalance,
       minimumCoinAmountForRedemption: information.minimumCoinAmountForRedemption,
-      maximumCoinAmountForRedemption: computed(() => Math.min(wvcBalance(), information.maximumCoinAmountForRedemption())),
+      /** In whole coins, as they are redeemed. */
+      maximumCoinAmountForRedemption: computed(() =>
+        Math.floor(Math.min(wvcBalance(), information.maximumCoinAmountForRedemption())),
+      ),
       activeTabAccounts: computed(() => {
         const { eligibleAccountIds } = information.awards()[kind()];
         return user.accountIds().filter((id) => eligibleAccountIds.includes(id));

@@ -7,7 +7,7 @@ import {
   MarketOpenStateService,
   type TradingDay,
 } from '@wv/domains/shared/client-trading/data-access';
-import { formatClock } from '@wv/domains/shared/ui';
+import { Today, formatClock } from '@wv/domains/shared/ui';
 import { MarketHoursPipe } from './market-hours.pipe';
 
 /** Whether an instrument can be traded now; a press opens its hours of the coming week, on the client's own clock. */
@@ -43,10 +43,11 @@ import { MarketHoursPipe } from './market-hours.pipe';
 export class TradingHoursComponent {
   readonly symbolName = input.required<string>();
   private readonly markets = inject(MarketOpenStateService);
+  private readonly today = inject(Today).start;
   protected readonly market = this.markets.getSymbolOpenStatus(this.symbolName);
   protected readonly isOpen = signal(false);
   protected readonly week = computed(() => {
-    this.market(); // turns at midnight, too, if the market does
+    this.today();
     return this.isOpen() ? this.markets.getTradingWeek(this.symbolName()).map(describe) : [];
   });
 }

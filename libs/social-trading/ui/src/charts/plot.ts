@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { readDate } from '@wv/core/util';
 import { formatIn } from '@wv/domains/shared/ui';
 import type { Level } from './scale';
 import { momentsBetween } from './ticks';
@@ -30,7 +31,7 @@ export class PlotComponent {
 
   private readonly texts = inject(TranslocoService);
   protected readonly moments = computed(() => {
-    const [from, to] = [this.from(), this.to()].map((moment) => +new Date(moment)) as [number, number];
+    const [from, to] = [this.from(), this.to()].map((moment) => +readDate(moment)) as [number, number];
     const { moments, format } = momentsBetween(from, to);
     const writer = formatIn(this.texts.getActiveLang(), format);
     return moments.map((moment) => ({ x: ((moment - from) / (to - from)) * 100, text: writer.format(moment) }));

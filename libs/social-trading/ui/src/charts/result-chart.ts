@@ -35,7 +35,7 @@ export class ResultChartComponent {
     const values = this.values();
     const { yOf, levels } = scaleBetween(values, 2, BOTTOM);
     const lastAt = Math.max(1, values.length - 1);
-    const [from, to] = [this.from(), this.to()].map((moment) => +new Date(moment));
+    const [from, to] = [this.from(), this.to()].map((moment) => +readDate(moment));
     const drop = this.largestDrop();
     const dropAt = drop ? Math.round(((+readDate(drop.date) - from) / (to - from)) * lastAt) : -1;
     // It may have been deeper between two places of the line than at either.

@@ -1,4 +1,5 @@
 import type { FormlyFieldConfig } from '@ngx-formly/core';
+import { decimalsOf } from '@qk/trading-math';
 import type { FieldSize } from '@wv/design-system/field';
 import { CreateStrategyFieldKey as Key } from './create-strategy-field-key';
 import type { OwnStrategy, StrategyChange } from './own-strategy';
@@ -41,7 +42,12 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
       inputType: 'percentage',
       hint: hasInvestors ? text('manager_fee_hint') : '',
     }),
-    field(Key.MIN_INVESTMENT, 'manager_minimum', { ...amount, min: 1, unit: currency }),
+    field(Key.MIN_INVESTMENT, 'manager_minimum', {
+      ...amount,
+      maskPattern: `separator.${decimalsOf(currency)}`,
+      min: 1,
+      unit: currency,
+    }),
     ...(hasDestination
       ? [
           { key: Key.FEES_DESTINATION_TITLE, type: 'label', props: { title: text('manager_fees_to'), bypassTranslation: true } },

@@ -8,8 +8,6 @@ interface Fact {
   readonly text: string;
   /** Undefined until it has been read. */
   readonly value?: string;
-  /** Gains and losses have their colour. */
-  readonly amount?: number;
 }
 
 /** "$3.86M" */
@@ -41,7 +39,9 @@ const short = (amount: number, currency: string): string =>
         @for (fact of group.facts; track fact.text) {
           <div>
             <dt>{{ fact.text | transloco }}</dt>
-            <dd class="num" [class.down]="(fact.amount ?? 0) < 0" [class.up]="(fact.amount ?? 0) > 0">{{ fact.value ?? '–' }}</dd>
+            <dd class="num" [class.down]="fact.value?.startsWith('−')" [class.up]="fact.value?.startsWith('+')">
+              {{ fact.value ?? '–' }}
+            </dd>
           </div>
         }
       </dl>
@@ -110,15 +110,15 @@ export class StrategyFactsComponent {
     return [
       { text: 'strategy_volatility', value: risk && writePercent(risk.volatility, 1) },
       { text: 'strategy_longest_below_peak', value: risk && this.write('strategy_days', { count: risk.longestBelowPeak }) },
-      { text: 'strategy_average_loss', value: risk && formatMoney(risk.averageLoss, this.currency()), amount: risk?.averageLoss },
-      { text: 'strategy_worst_day', value: risk && formatChange(risk.worstDay), amount: risk?.worstDay },
+      { text: 'strategy_average_loss', value: risk && formatMoney(risk.averageLoss, this.currency()) },
+      { text: 'strategy_worst_day', value: risk && formatChange(risk.worstDay) },
     ];
   }
 
   private tradesOf(trades: StrategyStatistics['trades'] | undefined): Fact[] {
     return [
       { text: 'strategy_win_ratio', value: trades && writePercent(trades.winRatio, 1) },
-      { text: 'strategy_average_profit', value: trades && this.writeProfit(trades.averageProfit), amount: trades?.averageProfit },
+      { text: 'strategy_average_profit', value: trades && this.writeProfit(trades.averageProfit) },
       { text: 'strategy_trades_per_day', value: trades?.perDay.toFixed(1) },
       { text: 'strategy_average_duration', value: trades && this.write('strategy_hours', { count: trades.averageHours }) },
       { text: 'strategy_sharpe', value: trades?.sharpe.toFixed(2) },
