@@ -31,6 +31,9 @@ import { RefusalComponent } from './refusal';
       @if (isSaved()) {
         <p role="status">{{ 'new_password_saved' | transloco }}</p>
       } @else {
+        @if (isSignedIn()) {
+          <p>{{ 'new_password_whose' | transloco }}</p>
+        }
         <form [formGroup]="form" (ngSubmit)="save()">
           <wv-ion-password
             autocomplete="new-password"
