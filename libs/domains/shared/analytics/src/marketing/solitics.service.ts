@@ -1,10 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { Service, computed, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { APP_VERSION, HostFeatureFlag, environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getPlatform } from '@wv/core/util';
 import { FeatureFlagsService, SettingsStore } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { whenClientLeaves } from '@wv/tokens/auth';
+import { ConsentCookieService } from '../consent-cookie.service';
 import { followConsentingClient } from '../consenting-client';
 import { injectPagePath$, withoutQuery } from '../page-address';
 import { withoutPrivateFields } from '../private-fields';
@@ -33,12 +35,15 @@ export class SoliticsService {
   /** Whom the service knows of. */
   private client: number | null = null;
   private page?: string;
-  /** Events that wait for a client. */
+  /** Events that wait until we know who the client is. */
   private waiting: (() => MarketingRecord)[] = [];
+  private readonly choice = inject(ConsentCookieService).choice;
+  private readonly isRefused = computed(() => !!this.user.profileId() && !this.choice().promotional);
   /** Each call waits for the one before. */
   private last: Promise<unknown> = Promise.resolve();
 
   constructor() {
+    whenClientLeaves(() => (this.waiting = []));
     followConsentingClient('promotional', (client) => this.follow(client));
     injectPagePath$().subscribe((path) => this.turnTo(location.origin + path));
   }
@@ -83,10 +88,10 @@ export class SoliticsService {
   }
 
   private follow(client: number | null): void {
+    if (this.isRefused()) this.waiting = [];
     if (client === this.client) return;
     if (this.client) {
       this.queue.drop(MarketingPopupSource.SOLITICS);
-      this.waiting = [];
       if (this.kit) this.call((kit) => kit.logout());
     }
     this.client = client;
@@ -100,7 +105,7 @@ export class SoliticsService {
 
   private sendOrQueue(create: () => MarketingRecord): void {
     if (this.client) this.tell((kit) => kit.emitEvent(create()));
-    else this.waiting.push(create);
+    else if (!this.isRefused()) this.waiting.push(create);
   }
 
   private turnTo(address: string): void {
