@@ -29,6 +29,7 @@ export async function loadLivechatWidget(host: string): Promise<LivechatWidget> 
   const widget = document.createElement(ELEMENT) as LivechatWidget;
   widget.setAttribute('is-pwa', 'true');
   widget.setAttribute('theme', 'new');
+  widget.classList.add('fs-exclude'); // from recordings of the session: its attributes say who the client is
   document.body.append(widget);
   try {
     if (!customElements.get(ELEMENT)) await loadScript(host + SCRIPT);
