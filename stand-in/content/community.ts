@@ -5,6 +5,9 @@ import { type Area, Refusal, badInput, bodyOf, notFound, readText } from '../gat
 
 const base = '/pubapi/wv-community';
 
+/** A picture may hold a script, which would act as whoever opens the picture by its address. */
+const UPLOADS_POLICY = "script-src 'none'; frame-ancestors 'self'";
+
 const PORTRAIT = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 112 112">
 <path fill="#8fb3a9" d="M0 0h112v112H0z"/><path fill="#5d8a83" d="M0 74c24-14 50-12 112 2v36H0z"/>
 <path fill="#3a2620" d="M33 58c-2-24 8-36 24-36s26 12 24 36c-1 12 3 18 6 24H27c3-6 7-12 6-24z"/>
@@ -81,6 +84,6 @@ export const community: Area = (app, { clients, sessions }) => {
   app.get('/api/v3/files/:id/download', (request, reply) => {
     const picture = pictures.get((request.params as { id: string }).id);
     if (!picture) throw notFound();
-    return reply.type(picture.type).send(picture.bytes);
+    return reply.type(picture.type).header('content-security-policy', UPLOADS_POLICY).send(picture.bytes);
   });
 };
