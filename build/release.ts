@@ -6,9 +6,13 @@ import { write } from './tools.ts';
 /** In ms: how long a page may stay open, and ask for files of its own release. */
 const LONGEST_VISIT = 30 * 24 * 3600 * 1000;
 
-/** Since when a file is no longer a part of the release, by its name. */
-type Replaced = Record<string, string>;
-const RECORD = 'ng-mfes/replaced.json';
+/** What releases have laid down, by its name: null for a part of the latest one, else since when it has been none. */
+type Laid = Record<string, string | null>;
+const RECORD = 'ng-mfes/released.json';
+
+/** Until December 2026, the record named whatever wasn't in the latest release, also what somebody else had put there. */
+const EARLIER_RECORD = 'ng-mfes/replaced.json';
+const EARLIER_FILES = /^ng-mfes\/(shared|\w+\/[\da-f]{12})\//;
 
 /** What leads to other files comes after them: pages, and at last the records that lead a running page to a new application. */
 const turnOf = (file: string) => (file.endsWith('versions.json') ? 2 : file.endsWith('.html') ? 1 : 0);
@@ -16,15 +20,32 @@ const turnOf = (file: string) => (file.endsWith('versions.json') ? 2 : file.ends
 export const filesIn = (folder: string) =>
   globSync('**/*', { cwd: folder }).filter((file) => statSync(`${folder}/${file}`).isFile());
 
+function readLaid(published: string): Laid {
+  const read = (record: string) =>
+    existsSync(`${published}/${record}`) ? JSON.parse(readFileSync(`${published}/${record}`, 'utf8')) : undefined;
+  const replaced = read(EARLIER_RECORD);
+  const earlier = replaced && filesIn(published).filter((file) => EARLIER_FILES.test(file));
+  return read(RECORD) ?? Object.fromEntries(earlier?.map((file: string) => [file, replaced[file] ?? null]) ?? []);
+}
+
 /**
- * Lays a build into the folder that clients see. Clients who have a page open go on with its files, which stay for a month. The
- * build of an earlier release takes the latest one back. Source maps stay behind.
+ * Lays a build into the folder that clients see. Clients who have a page open go on with its files, which stay for a month. What
+ * no release has laid there stays for good. The build of an earlier release takes the latest one back. Source maps stay behind.
  */
 export function release(published: string, built = web, now = Date.now()): void {
   const files = filesIn(built).filter((file) => !/\.map$|(^|\/)\.built$/.test(file));
   if (!files.includes('index.html')) throw new Error(`There is no build in ${built}.`);
-  const record = `${published}/${RECORD}`;
-  const known: Replaced = existsSync(record) ? JSON.parse(readFileSync(record, 'utf8')) : {};
+  const before = readLaid(published);
+  // First: after a release that broke off, the next one still knows whose these files are.
+  const laid: Laid = Object.fromEntries(files.map((file) => [file, null]));
+  for (const [file, replaced] of Object.entries(before)) {
+    if (file in laid) continue;
+    const since = replaced ?? new Date(now).toISOString();
+    if (now - Date.parse(since) > LONGEST_VISIT) rmSync(`${published}/${file}`, { force: true });
+    else laid[file] = since;
+  }
+  write(`${published}/${RECORD}`, JSON.stringify(laid));
+  rmSync(`${published}/${EARLIER_RECORD}`, { force: true });
 
   for (const file of files.toSorted((one, other) => turnOf(one) - turnOf(other))) {
     const target = `${published}/${file}`;
@@ -32,16 +53,6 @@ export function release(published: string, built = web, now = Date.now()): void 
     cpSync(`${built}/${file}`, `${target}.new`);
     renameSync(`${target}.new`, target); // nobody ever gets half of it
   }
-
-  const replaced: Replaced = {};
-  const current = new Set([...files, RECORD]);
-  for (const file of filesIn(published)) {
-    if (current.has(file)) continue;
-    const since = known[file] ?? new Date(now).toISOString();
-    if (now - Date.parse(since) > LONGEST_VISIT) rmSync(`${published}/${file}`);
-    else replaced[file] = since;
-  }
-  write(record, JSON.stringify(replaced));
 }
 
 if (import.meta.main) {
