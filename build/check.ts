@@ -46,6 +46,11 @@ function run(command: string): Promise<{ code: number | null; output: string }> 
 }
 
 const chosen = process.argv.slice(2);
+const unknown = chosen.find((name) => !(name in checks));
+if (unknown) {
+  console.error(`There is no check "${unknown}", only ${Object.keys(checks).join(', ')}.`);
+  process.exit(1);
+}
 const names = Object.keys(checks).filter((name) => !chosen.length || chosen.includes(name));
 const failures: { name: string; output: string }[] = [];
 const unsteady: string[] = [];
