@@ -94,7 +94,7 @@ export async function openPage(name: string) {
         `--output-path=${folder}/built`,
       ]),
   );
-  await writeAssets({}, folder);
+  await writeAssets(folder);
   const area = await open(serveFolders([`${folder}/built/browser`, folder]));
   return { ...area, address: `${area.address}/${name}` };
 }

@@ -1,7 +1,7 @@
 import { cpSync, existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import type { Settings } from '../libs/core/config/src/deployment.ts';
 import { applications, baseHref, dist, features, isDraft, ownFiles, rootOf, sharedFiles, sheetsOf, web } from './applications.ts';
-import { type Language, readLanguages, writeAssets } from './assets.ts';
+import { type Language, readLanguages, writeMarkedAssets } from './assets.ts';
 import { precompress } from './compress.ts';
 import { networkFiles } from './deployed.ts';
 import { namesOf, writeDirectLibraries } from './direct.ts';
@@ -216,13 +216,13 @@ function writePages(
 }
 
 /** What only other servers than ours need, phones, and the authors of our libraries. */
-async function writeDeployment(sharedFiles: readonly string[]) {
+async function writeDeployment(sharedFiles: readonly string[], assets: string) {
   const scripts = [...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`);
   await precompress([...scripts, ...globSync(`${web}${baseHref}/shared/texts/first-*.js`)]);
-  const fixed = [`${baseHref}/shared`, ...Object.keys(applications).map(addressOf)];
+  const fixed = [`${baseHref}/shared`, `${baseHref}/assets/${assets}`, ...Object.keys(applications).map(addressOf)];
   for (const [name, rules] of Object.entries(networkFiles(fixed))) write(`${web}/${name}`, rules);
   write(`${web}/licences.txt`, joinLicences());
-  writePhone(addressOf, readLanguages());
+  writePhone(addressOf, readLanguages(), assets);
 }
 
 /** Builds what has changed. `tell` is called as each step begins. */
@@ -273,7 +273,7 @@ export async function build(tell: (step: string) => void = () => {}) {
   const filesOfTier = (tier: string) => addressesOfTier(tier).map((address) => web + address);
   const first = filesOfTier('first');
   // Signed-in clients see the icons of both tiers at once: one sheet is read sooner than two.
-  const marks = await writeAssets({ first, opening: [...first, ...filesOfTier('opening')] });
+  const marks = await writeMarkedAssets({ first, opening: [...first, ...filesOfTier('opening')] });
   marks.icons.opening = marks.icons.opening.filter((name) => !marks.icons.first.includes(name));
   const release = writeReleaseRecord(features, {
     imports: shared.imports,
@@ -282,7 +282,8 @@ export async function build(tell: (step: string) => void = () => {}) {
     addressOf,
   });
   writePages(features, { ...shared, address, release }, marks, readLanguages(), OPENING_REQUESTS, settings);
-  if (!isDraft) await writeDeployment(Object.values<string[]>(shared.files).flat());
+  if (!isDraft) await writeDeployment(Object.values<string[]>(shared.files).flat(), marks.assets);
+  if (!isDraft && !settings.gateway) tell('dist/phone has no gateway: without that setting, it is for tests alone');
   // Last, since it is what leads a running page to the new files.
   for (const name of names) write(`${web}${baseHref}/${name}/versions.json`, JSON.stringify({ ...versionsOf(name), release }));
 }

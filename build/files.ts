@@ -59,7 +59,7 @@ function read(file: string) {
 /** A Fastify plugin: serves what the first of these folders has, where the gateway does not answer. */
 export const serveFolders = (folders: readonly string[]) => async (app: FastifyInstance) => {
   app.setNotFoundHandler((request, reply) => {
-    const { pathname, searchParams } = new URL(request.url, 'http://localhost');
+    const { pathname } = new URL(request.url, 'http://localhost');
     const path = decodeURIComponent(pathname);
     const file = ['GET', 'HEAD'].includes(request.method)
       ? folders.map((folder: string) => fileFor(path, folder)).find(Boolean)
@@ -67,8 +67,7 @@ export const serveFolders = (folders: readonly string[]) => async (app: FastifyI
     if (!file) return reply.code(404).send({ type: 'notFoundEndpoint' });
 
     const { content, compressed, type, tag } = read(file);
-    // What has its revision or its hash in its address never changes.
-    const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path) || /^[\da-f]{12}$/.test(searchParams.get('v') ?? '');
+    const isFixed = /\/[\da-f]{12}\/|\/shared\//.test(path); // what has its revision or its hash in its address never changes
     reply.headers({
       'content-type': type,
       'cache-control': isFixed ? FIXED : UNFIXED,

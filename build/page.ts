@@ -30,7 +30,7 @@ export function withSettings(html: string, further: Partial<Settings>) {
 }
 
 interface Page {
-  /** Marks the version of all assets. */
+  /** The mark in the address of all assets. */
   assets: string;
   /** The names of those in the sheet of each tier; the opening's has the first ones as well. */
   icons: Record<string, readonly string[]>;

@@ -6,7 +6,7 @@ import { write } from './tools.ts';
 export const phone = 'dist/phone';
 
 /** The same pages in the layout of the phone shell, which brings icons and compression of its own. */
-export function writePhone(addressOf: (application: string) => string, languages: readonly Language[]) {
+export function writePhone(addressOf: (application: string) => string, languages: readonly Language[], assets: string) {
   const lay = (from: string, to = from) =>
     cpSync(`${web}${from}`, `${phone}${to}`, { recursive: true, filter: (file) => !/\.(br|map)$/.test(file) });
   rmSync(phone, { recursive: true, force: true });
@@ -16,9 +16,9 @@ export function writePhone(addressOf: (application: string) => string, languages
     const isShell = name === 'host';
     lay(addressOf(name), isShell ? undefined : `/${name}`);
     cpSync(`dist/applications/${name}/versions.json`, `${phone}/${name}/versions.json`);
-    lay(`${baseHref}/assets/${name}`, isShell ? '/assets' : `/${name}/assets`);
+    lay(`${baseHref}/assets/${assets}/${name}`, isShell ? '/assets' : `/${name}/assets`);
   }
-  lay(`${baseHref}/assets/host/worker.js`); // the one asset with a fixed address
+  lay(`${baseHref}/assets/host/worker.js`); // as the environment record names it
   for (const { code } of languages) {
     const page = `${code === 'en' ? '' : `/${code}`}/index.html`;
     write(

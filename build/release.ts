@@ -14,8 +14,11 @@ const RECORD = 'ng-mfes/released.json';
 const EARLIER_RECORD = 'ng-mfes/replaced.json';
 const EARLIER_FILES = /^ng-mfes\/(shared|\w+\/[\da-f]{12})\//;
 
+/** Whoever has put texts there needs exactly these: an application that was built elsewhere, or pages from before December 2026. */
+const isKept = (file: string) => /^ng-mfes\/assets\/\w+\/i18n\//.test(file);
+
 /** What leads to other files comes after them: pages, and at last the records that lead a running page to a new application. */
-const turnOf = (file: string) => (file.endsWith('versions.json') ? 2 : file.endsWith('.html') ? 1 : 0);
+const turnOf = (file: string) => (file.endsWith('versions.json') ? 2 : /\.html(\.br)?$/.test(file) ? 1 : 0);
 
 export const filesIn = (folder: string) =>
   globSync('**/*', { cwd: folder }).filter((file) => statSync(`${folder}/${file}`).isFile());
@@ -49,6 +52,7 @@ export function release(published: string, built = web, now = Date.now()): void 
 
   for (const file of files.toSorted((one, other) => turnOf(one) - turnOf(other))) {
     const target = `${published}/${file}`;
+    if (isKept(file) && existsSync(target)) continue;
     mkdirSync(dirname(target), { recursive: true });
     cpSync(`${built}/${file}`, `${target}.new`);
     renameSync(`${target}.new`, target); // nobody ever gets half of it

@@ -31,7 +31,8 @@ test('a photo that takes its time to get smaller replaces the one chosen before 
   await identity.locator('input').setInputFiles(picture('cat.png'));
   await submit.and(page.locator(':enabled')).waitFor();
 
-  await control('POST', 'moods', { path: '/ng-mfes/assets/host/smaller-picture', delay: 2000, times: 1 });
+  const mark = await page.evaluate(() => document.documentElement.dataset.assets);
+  await control('POST', 'moods', { path: `/ng-mfes/assets/${mark}/host/smaller-picture`, delay: 2000, times: 1 });
   const point = Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
     'base64',

@@ -11,7 +11,7 @@ import { openMembersArea, phone } from './browser.ts';
 const { visit, visitAs } = await openMembersArea();
 
 /** The pictures of instruments. */
-const FLAGS = '/ng-mfes/assets/host/flags/';
+const FLAGS = '/host/flags/';
 
 type File = [address: string, size: number];
 
@@ -34,7 +34,7 @@ const filesOf = (page: Page, end = Infinity): Promise<File[]> =>
 /** What has been asked for besides these files, as it is compressed: how a server sends it differs. */
 const filesSince = async (page: Page, known: Set<string>) =>
   (await filesOf(page)).flatMap(([file]): File[] =>
-    known.has(file) || file.startsWith(FLAGS) ? [] : [[file, gzipSync(readFileSync(`dist/web${file}`)).length]],
+    known.has(file) || file.includes(FLAGS) ? [] : [[file, gzipSync(readFileSync(`dist/web${file}`)).length]],
   );
 
 const list = (files: File[]) => files.map(([file, size]) => `${(size / 1000).toFixed(1).padStart(7)} KB  ${file}`).join('\n');
@@ -86,7 +86,7 @@ test('prices come with few requests', async () => {
     }, price);
     await page.goto(path);
     const shown = await page.waitForFunction(() => performance.getEntriesByName('price')[0]?.startTime);
-    const files = (await filesOf(page, await shown.jsonValue())).filter(([file]) => !file.startsWith(FLAGS));
+    const files = (await filesOf(page, await shown.jsonValue())).filter(([file]) => !file.includes(FLAGS));
     await context.close();
     assert.ok(files.length <= 25, `${path} takes ${files.length} files, of which 25 are allowed:\n${list(files)}`);
   }

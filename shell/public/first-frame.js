@@ -6,7 +6,9 @@
   } catch {} // storage is switched off
   const { lang, dataset } = document.documentElement;
   const svg = 'http://www.w3.org/2000/svg';
-  const sheet = dataset.icons ? 'icons-opening' : 'icons'; // the development server has them all in one
+  const { assets } = dataset;
+  const marked = dataset.web ? `/ng-mfes/assets/${assets}/host/icons-opening.svg` : `/assets/icons-opening.svg?v=${assets}`;
+  const sheet = assets ? marked : '/ng-mfes/assets/host/icons.svg'; // the development server has them all in one
   const make = (name, className, ...content) => {
     const element = Object.assign(document.createElement(name), { className });
     element.append(...content);
@@ -15,7 +17,7 @@
   const draw = (icon) => {
     const drawing = document.createElementNS(svg, 'svg');
     const use = document.createElementNS(svg, 'use');
-    use.setAttribute('href', `/ng-mfes/assets/host/${sheet}.svg?v=${dataset.assets}#${icon}`);
+    use.setAttribute('href', `${sheet}#${icon}`);
     drawing.append(use);
     return drawing;
   };

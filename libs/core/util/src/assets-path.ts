@@ -12,8 +12,11 @@ const VERSIONED = new Set([
   'icons/push-notifications.svg',
 ]);
 
-/** The build's mark of all assets: browsers keep for good what is asked for with it. */
-const revision = (): string | undefined => globalThis.document?.documentElement.dataset['assets'];
+/** The build's mark of all assets: what has it in its address never changes. */
+const readMark = (): string | undefined => globalThis.document?.documentElement.dataset['assets'];
+
+/** Applications that have taken the place of those in the page's build. Their assets lie beside the marked ones. */
+export const builtElsewhere = new Set<string>();
 
 /** The address of an asset of one application; the shell's name is "host". */
 export function getAssetsPath(
@@ -22,9 +25,11 @@ export function getAssetsPath(
   _developmentOrigin?: string,
   options?: string | { folderPath?: string },
 ): string {
-  const version = revision() ?? (VERSIONED.has(path) ? '16012026' : undefined);
-  const file = version ? `${path}?v=${version}` : path;
   const folder = (typeof options === 'string' ? options : options?.folderPath) || '/assets/';
+  const mark = folder === '/assets/' && !builtElsewhere.has(application) ? readMark() : undefined;
+  if (mark && !isPhoneShell()) return `${BASE_HREF}/assets/${mark}/${application}/${path}`;
+  const version = mark ?? (VERSIONED.has(path) ? '16012026' : undefined);
+  const file = version ? `${path}?v=${version}` : path;
   if (!isPhoneShell()) return `${BASE_HREF}${folder}${application}/${file}`;
   return application === 'host' ? `${folder}${file}` : `/${application}${folder}${file}`;
 }

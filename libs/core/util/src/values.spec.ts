@@ -1,5 +1,5 @@
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
-import { getAssetsPath } from './assets-path';
+import { builtElsewhere, getAssetsPath } from './assets-path';
 import { getFormControl } from './forms';
 import { createFormData } from './offered/create-form-data';
 import { groupByType } from './offered/group-by-type';
@@ -69,6 +69,14 @@ it.each([
   expect(getAssetsPath(path, application, undefined, folder)).toBe(web);
   vi.stubGlobal('Capacitor', { getPlatform: () => 'android' });
   expect(getAssetsPath(path, application, undefined, { folderPath: folder })).toBe(phone);
+});
+
+it("finds the assets of the page's own release, and those that an application built elsewhere has brought", () => {
+  document.documentElement.dataset['assets'] = '0123456789ab';
+  onTestFinished(() => void delete document.documentElement.dataset['assets']);
+  builtElsewhere.add('research');
+  expect(getAssetsPath('i18n/en.json', 'ai')).toBe('/ng-mfes/assets/0123456789ab/ai/i18n/en.json');
+  expect(getAssetsPath('i18n/en.json', 'research')).toBe('/ng-mfes/assets/research/i18n/en.json');
 });
 
 it('has the phone remember its way to a crash, where it can', async () => {

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
+import { getAssetsPath } from '@wv/core/util';
 import {
   type FromWorker,
   type Message,
@@ -78,10 +78,9 @@ export class SharedWorkerManagerService {
   }
 
   private start(): void {
+    const script = getAssetsPath('worker.js', 'host');
     const worker: Partial<SharedWorker> & { port: MessagePort } =
-      typeof SharedWorker === 'undefined'
-        ? this.substitute(environment.sharedWorkerUrl)
-        : new SharedWorker(environment.sharedWorkerUrl, NAME);
+      typeof SharedWorker === 'undefined' ? this.substitute(script) : new SharedWorker(script, NAME);
     worker.onerror = () => this.startAgain('The quotes worker cannot be loaded');
     worker.port.onmessage = ({ data }: MessageEvent<Message<FromWorker>>) => {
       this.failures = 0;
