@@ -204,7 +204,7 @@ function writePages(
     write(`${web}${segment}index.html`, fillPage(html.replace('</body>', `${counter}</body>`), { ...shell, baseHref: segment }));
   }
   const [english] = languages;
-  const unframed = html.replace(/.*first-frame.*\n/, '');
+  const unframed = html.replace(/.*first-frame.*\n/, '').replace(/ *<dialog.*?<\/dialog>\n/s, '');
   for (const name of features) {
     const page = pageOf(name, english);
     const styles = [...pageOf('host', english).styles, ...page.styles];

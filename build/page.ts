@@ -74,7 +74,10 @@ export function fillPage(
     )
     .replace(/.*before\.js.*\n/, '')
     .replace(/<script src=".*first-frame\.js">/, () => `<script>${firstFrame}`)
-    .replace(/\{\{ '(\w+)' \| transloco \}\}/g, (_: string, key: string) => joinTexts(['shell'], language.code)[key])
+    .replace(
+      /\{\{ '(\w+)' \| transloco \}\}/g,
+      (_: string, key: string) => joinTexts(['libs/network', 'shell'], language.code)[key],
+    )
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(
       '</body>',

@@ -43,6 +43,28 @@
   // By the file's name: a phone shell answers every other address with the English page.
   phone?.Plugins?.Preferences?.get({ key: 'language' }).then(({ value }) => goOnIn(value, '/index.html'));
 
+  // The first scripts may not arrive: then the page tries again, and at last shows a notice. The application takes that away with
+  // its first page, and looks after later ones by itself.
+  const tell = () => {
+    const notice = document.querySelector('.incomplete:not([open])');
+    notice?.addEventListener('close', () => location.reload());
+    notice?.showModal();
+  };
+  const tryAgain = async (script) => {
+    if (!document.querySelector('.incomplete')) return;
+    const tries = (Number(sessionStorage.getItem('tries')) + 1) % 3;
+    sessionStorage.setItem('tries', tries);
+    if (!tries) return tell();
+    await fetch(script, { cache: 'reload' }).catch(() => {}); // a cache may hold what came in its place
+    location.reload();
+  };
+  let trial;
+  const hear = ({ target: { src } }) => {
+    if (src?.startsWith(`${location.origin}/ng-mfes/`)) trial ??= setTimeout(tryAgain, 3000, src);
+  };
+  addEventListener('error', hear, true);
+  setTimeout(tell, 60_000);
+
   // A client who is signed in waits for prices. The build names the files and the answers that these take: they come while
   // the application is still starting, which takes the answers over (`early-answer.interceptor.ts`).
   const { gateway, files = [], requests = [] } = JSON.parse(document.currentScript?.dataset.opening ?? '{}');
