@@ -24,10 +24,14 @@ const types: Record<string, string> = {
 export const typeOf = (ending: string) => types[ending] ?? 'application/octet-stream';
 const isText = (type: string) => /^text|json|javascript|svg/.test(type);
 
+/** Only there, what looks like a file is one: the address of an instrument may end in ".us". */
+const FILES = /^\/(ng-mfes\/.*|[^/]+)\.\w+$/;
+
 /** The file behind an address: itself, or the page that answers for all addresses below it. */
 export function fileFor(path: string, folder = web) {
   const file = join(folder, normalize(path));
-  if (extname(path)) return existsSync(file) && statSync(file).isFile() ? file : undefined;
+  if (existsSync(file) && statSync(file).isFile()) return file;
+  if (FILES.test(path)) return undefined;
   return REWRITES.filter(([base]) => `${path}/`.startsWith(`${base}/`))
     .map(([, page]) => folder + page)
     .find((candidate) => existsSync(candidate));

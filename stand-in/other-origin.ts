@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { badInput } from './gateway.ts';
 
-/** What requests may carry, besides what browsers add. A gateway of another origin than the page's has to name each of them. */
+/** What requests may carry, besides what browsers and proxies add. A gateway of another origin than the page's has to name each of them. */
 export const HEADERS = [
   'Access-Control-Allow-Origin',
   'Authorization',
@@ -59,6 +59,8 @@ const known = new Set(HEADERS.map((name) => name.toLowerCase()));
 
 const BROWSERS_OWN =
   /^(accept(-.+)?|cache-control|connection|content-length|cookie|host|if-.+|origin|pragma|priority|purpose|range|referer|sec-.+|user-agent)$/;
+/** What a server in front of the gateway adds. */
+const PROXYS_OWN = /^(forwarded|via|x-forwarded-.+|x-real-ip)$/;
 
 /**
  * Lets pages of another origin in, as browsers demand it where cookies travel along: by its exact name. A header that is missing
@@ -79,7 +81,7 @@ export function admitPages(app: FastifyInstance, origin?: string): void {
       }
     }
     if (!headers['sec-fetch-mode'] || !url.startsWith('/pubapi/')) return;
-    const unknown = Object.keys(headers).find((name) => !known.has(name) && !BROWSERS_OWN.test(name));
+    const unknown = Object.keys(headers).find((name) => !known.has(name) && !BROWSERS_OWN.test(name) && !PROXYS_OWN.test(name));
     if (!unknown) return;
     console.error(`${method} ${url}: "${unknown}" is missing in stand-in/other-origin.ts`);
     throw badInput({ [unknown]: 'The gateway allows no such header' });

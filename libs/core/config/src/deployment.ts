@@ -5,7 +5,7 @@
 const unset = {
   /** The broker's gateway. Empty: the page's own origin. */
   gateway: '',
-  /** The quotes socket. That of live competitions is on the same host. Empty: the page's own origin. */
+  /** The quotes socket. That of live competitions is on the same host. Empty: the page's own origin, unless `gateway` is set. */
   socket: '',
   /** The application key of the socket that brings live competitions. */
   liveSocketKey: '',
@@ -39,7 +39,10 @@ const unset = {
    * "languages": ["th", "en"], "page": "/grand-webinars" } }. The groups stand in the shell's `promotion-windows.ts`.
    */
   promotionWindows: {} as Readonly<Record<string, { start: string; end: string; languages: readonly string[]; page: string }>>,
-  /** The site that serves the live chat's script. Empty: the page's own origin, and the chat loads when somebody opens it. */
+  /**
+   * The site that serves the live chat's script. It loads as soon as a client is signed in, and is told their name, e-mail address and
+   * account before they open it. Empty: the page's own origin, and all of that happens when somebody opens the chat.
+   */
   livechatHost: '',
   /** The script of the video platform's player. Empty: videos open on the platform's own pages. */
   videoPlayerScript: '',
@@ -50,7 +53,11 @@ const unset = {
   tagManagerPage: '',
   /** The tag manager's script, which comes once a visitor has allowed it. */
   tagManagerScript: '',
-  /** The scripts of the marketing service, of the product tours and of the session replay. Empty: there are none. */
+  /**
+   * The scripts of the marketing service, of the product tours and of the session replay. Empty: there are none. They hear of clients
+   * who allow it, by their number. From a client who spins the wheel, the marketing service also learns the country, the trading
+   * account and the balance of coins, by which it chooses the wheel.
+   */
   marketingScript: '',
   tourScript: '',
   replayScript: '',
