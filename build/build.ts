@@ -218,7 +218,7 @@ function writePages(
 /** What only other servers than ours need, phones, and the authors of our libraries. */
 async function writeDeployment(sharedFiles: readonly string[], assets: string) {
   const scripts = [...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`);
-  await precompress([...scripts, ...globSync(`${web}${baseHref}/shared/texts/first-*.js`)]);
+  await precompress([...scripts, ...globSync([`${web}${baseHref}/shared/texts/first-*.js`, `${web}/{,??/}index.html`])]);
   const fixed = [`${baseHref}/shared`, `${baseHref}/assets/${assets}`, ...Object.keys(applications).map(addressOf)];
   for (const [name, rules] of Object.entries(networkFiles(fixed))) write(`${web}/${name}`, rules);
   write(`${web}/licences.txt`, joinLicences());

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import { existsSync, globSync, readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
-import { compress } from './compress.ts';
+import { compress, isPrecompressed } from './compress.ts';
 import { web } from './applications.ts';
 import { FIXED, REWRITES, UNFIXED, responseHeaders } from './deployed.ts';
 import { withSettings } from './page.ts';
@@ -53,7 +53,7 @@ function read(file: string) {
   if (held?.mtimeMs === mtimeMs) return held;
   const content = readFileSync(file);
   const type = typeOf(extname(file));
-  const compressed = existsSync(`${file}.br`) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 5) : undefined;
+  const compressed = isPrecompressed(file) ? readFileSync(`${file}.br`) : isText(type) ? compress(content, 5) : undefined;
   const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 16)}"`;
   const entry = { mtimeMs, content, compressed, type, tag };
   cache.set(file, entry);
