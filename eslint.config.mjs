@@ -138,7 +138,8 @@ export default [
     ignores: ['**/*.spec.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: restricted }],
-      'no-restricted-syntax': ['error', ...syntax, ownClock, ...daysInGreenwich], // what is offered has the shape that others expect
+      // The records have the shape that others expect.
+      'no-restricted-syntax': ['error', ...syntax, ownClock, ...daysInGreenwich, unknownAsNothing],
     },
   },
   {

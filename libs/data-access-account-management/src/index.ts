@@ -33,7 +33,6 @@ export * from './switcher/real-account-creation-config';
 export type { SwitcherAccount } from './switcher/switcher-account';
 export * from './trading-usage-api.service';
 export * from './wallet/conversion-rates-api.service';
-export * from './wallet/wallet-api.service';
 export * from './wallet/wallet-records';
 export * from './wallet/wallet-transactions-api.service';
 export * from './wallet/wallet-transfers.service';

@@ -4,7 +4,6 @@ export * from './inbox/notifications-api.service';
 export * from './inbox/inbox.store';
 export * from './inbox/unread-poll';
 export * from './notification-pages';
-export * from './preferences/notifications-settings.store';
 export * from './preferences/preference-records';
 export * from './push/end-push';
 export * from './push/start-push';

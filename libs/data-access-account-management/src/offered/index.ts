@@ -10,5 +10,6 @@ export * from './progress-bar-step-state';
 export * from './provide-place-session-token';
 export * from './qr-code-generator.service';
 export * from './trusted-device-status-api.service';
+export * from './wallet-api.service';
 export * from './wallet-transaction-type';
 export * from './wallet.mappers';

@@ -11,7 +11,7 @@ export const GamesStore = signalStore(
     const [store, information, user] = [new SpinWheelStore(), inject(LoyaltyInformationStore), inject(UserStore)];
     return {
       ...membersOf(store),
-      cost: computed(() => store.cost() ?? 0),
+      cost: computed(() => store.cost() || 0), // banners count with it
       hasEnoughCoins: computed(() => store.hasEnoughCoins() !== false),
       isElite: information.isElite,
       isPlatinum: information.isPlatinum,

@@ -40,7 +40,11 @@ export const RedeemWVCStore = signalStore(
     const wvcToMarketplace = computed(() => ({ accounts: [] as readonly TradingAccount[], ratio: 0, amountToReceiveLabel: '' }));
     const tabs = { wvcToCredit: read('wvcToCredit'), wvcToCash: read('wvcToCash'), wvcToMarketplace };
     const activeTabAccounts = computed(() => tabs[store.activeTab()]().accounts);
-    const getTradingAccountId = (id?: number): number => id || store.defaultAccountId() || 0;
+    /** Nobody means the active account where it can't take the coins: 0 is refused. */
+    const getTradingAccountId = (id?: number): number =>
+      id ||
+      activeTabAccounts().find(({ tradingAccountId }) => tradingAccountId === store.defaultAccountId())?.tradingAccountId ||
+      0;
     const claim = async (amount: number, description: string): Promise<RedemptionEnd> => {
       const ended = await redemptions.redeem('marketplace', { amount, description });
       if (ended.end === 'refused') store.setErrorType(ended.reason ?? null);

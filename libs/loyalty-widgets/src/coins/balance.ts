@@ -16,7 +16,7 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
     <div>
       <h2>{{ 'velto_home_balance' | transloco }}<lp-hint [text]="'velto_home_all_the_wvc_available' | transloco" /></h2>
       <strong class="num">
-        <a class="finger-target" routerLink="dashboard">
+        <a class="finger-target" routerLink="/member/loyalty_status/dashboard">
           {{ information.wvcBalance() | wvcValueFormat }} <span>{{ 'velto_redeemNow_wvc' | transloco }}</span>
         </a>
       </strong>

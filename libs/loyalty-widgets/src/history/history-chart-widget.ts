@@ -59,12 +59,12 @@ export const RECENT_HISTORY_CHART_MODE_TOKEN = new InjectionToken<boolean>('Rece
     } @else if (isEmpty()) {
       <wv-ion-empty-state hideIcon="true" [message]="'velto_home_noHistoryYet' | transloco" />
       @if (isRecent) {
-        <a class="finger-target" routerLink="dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
+        <a class="finger-target" routerLink="/member/loyalty_status/dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
       }
     } @else {
       <lp-history-chart [hasTotals]="!isRecent" [days]="days() ?? []" [groupBy]="groupBy()">
         @if (isRecent) {
-          <a class="finger-target" routerLink="dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
+          <a class="finger-target" routerLink="/member/loyalty_status/dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
         }
       </lp-history-chart>
     }

@@ -7,7 +7,8 @@ import { HistoryChartWidgetComponent as HistoryChart, RECENT_HISTORY_CHART_MODE_
 import { MarketplaceOverviewWidgetComponent as Overview } from '../marketplace/overview';
 import { ProgrammeStateComponent } from '../programme/programme-state';
 import { CurrentStatusWidgetComponent as CurrentStatus } from '../status/current-status';
-import { LoyaltyStatusesWidgetComponent } from '../status/loyalty-statuses';
+import { LoyaltyJourneyComponent as Journey } from '../status/loyalty-journey';
+import { LoyaltyStatusesWidgetComponent as Statuses } from '../status/loyalty-statuses';
 import { TradingVolumeProgressComponent as TradingVolumeProgress } from '../status/trading-volume-progress';
 
 // On our own pages, one state stands for all cards. Here each has its own.
@@ -36,9 +37,26 @@ export class BalanceChartWidgetComponent extends CardAlone {
   protected readonly card = () => BalanceChart;
 }
 
-@Component({ selector: 'lp-current-status-widget', imports, template })
+/** The ladder stands beside the tier of those who still have some way to go. */
+@Component({
+  selector: 'lp-current-status-widget',
+  imports: [...imports, Journey],
+  template: `
+    ${template}
+    @if (isKnown() && !information.isVip()) {
+      <lp-loyalty-journey />
+    }
+  `,
+  styleUrl: './current-status.css',
+})
 export class CurrentStatusWidgetComponent extends CardAlone {
+  protected readonly information = inject(LoyaltyStore);
   protected readonly card = () => CurrentStatus;
+}
+
+@Component({ selector: 'lp-loyalty-statuses-widget', imports, template })
+export class LoyaltyStatusesWidgetComponent extends CardAlone {
+  protected readonly card = () => Statuses;
 }
 
 @Component({ selector: 'lp-trading-volume-progress', imports, template })
@@ -60,5 +78,5 @@ export class MarketplaceOverviewWidgetComponent extends CardAlone {
   private readonly isCompared = computed(() => this.marketplace.isEnabled() && !this.information.isVip());
   private readonly marketplace = inject(MarketplaceItemsStore);
   private readonly information = inject(LoyaltyStore);
-  protected readonly card = (): Type<unknown> => (this.isCompared() ? Overview : LoyaltyStatusesWidgetComponent);
+  protected readonly card = (): Type<unknown> => (this.isCompared() ? Overview : Statuses);
 }

@@ -7,7 +7,6 @@ export * from '../marketplace/benefits-overview';
 export * from '../marketplace/marketplace-home.page';
 export * from '../programme/how-it-works-navbar';
 export * from '../programme/navbar';
-export * from '../status/loyalty-statuses';
 export * from '../status/vip-preview-banner';
 export * from '../wheel/eligibility-info';
 export * from '../wheel/spin-wheel-banner';

@@ -29,7 +29,7 @@ import { TierJourney } from './tier-journey';
         </li>
       }
     </ol>
-    <a wvIonButton size="40" buttonHierarchy="greyVersion" routerLink="how-it-works">
+    <a wvIonButton size="40" buttonHierarchy="greyVersion" routerLink="/member/loyalty_status/how-it-works">
       {{ 'velto_sub_menu_howItWorks' | transloco }}
     </a>
   `,

@@ -41,9 +41,10 @@ export class LoyaltyStatusesWidgetComponent {
   protected readonly tiers = LP_ORDERED_TIERS;
 
   protected readonly rows = computed((): TierTableRow[] => [
-    this.describe('velto_lp_tradingVolumeRequired', 'velto_home_loyalty_statuses_whenYourTrading', (tier) =>
-      write(this.information.tiers().find(({ name }) => name === tier)?.minTradingVolume),
-    ),
+    this.describe('velto_lp_tradingVolumeRequired', 'velto_home_loyalty_statuses_whenYourTrading', (tier) => {
+      const known = this.information.tiers().find(({ name }) => name === tier);
+      return known ? write(known.minTradingVolume) : '–';
+    }),
     this.describe('velto_home_loyalty_statuses_depositRequirement', 'velto_home_loyalty_statuses_toAchieveCertain', (tier) =>
       write(DEPOSITS[tier]),
     ),

@@ -7,6 +7,7 @@ export * from './jumio.service';
 export * from './notification-theme';
 export * from './notification.pipes';
 export * from './notifications-settings.page';
+export * from './notifications-settings.store';
 export * from './notifications.store';
 export * from './push-notifications-settings.store';
 export * from './schemas';

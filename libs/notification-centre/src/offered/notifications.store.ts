@@ -9,6 +9,7 @@ import { InboxStore } from '../inbox/inbox.store';
 import type { Notification } from '../inbox/notification-records';
 import { NotificationsApiService } from '../inbox/notifications-api.service';
 import { DocumentRequestsStore } from '../requests/document-requests.store';
+import { atOnce } from './at-once';
 
 /** The inbox together with the documents that the broker has asked for. */
 export const NotificationsStore = signalStore(
@@ -30,6 +31,11 @@ export const NotificationsStore = signalStore(
         const originalIndex = inbox.items().findIndex(({ notificationId }) => notificationId === id);
         return id === undefined ? null : { notification: inbox.items()[originalIndex], originalIndex };
       }),
+
+      loadNotificationsStatus: () => atOnce(inbox.loadNotificationsStatus()),
+      togglePinnedStatus: (notification: Notification) => atOnce(inbox.togglePinnedStatus(notification)),
+      deleteNotification: (notification: Notification, failed = () => undefined): void =>
+        inbox.deleteNotification(notification, failed),
 
       /** Keeps the count fresh, where the application doesn't do so already. */
       async init(): Promise<void> {

@@ -1,3 +1,2 @@
 export * from './answer-events';
-export * from './provide-dialogs';
 export * from './provide-social-trading';

@@ -1,11 +1,11 @@
-import { provideDialogs } from '@wv/social-trading/core/start';
+import type { StDialogs } from '@wv/social-trading/core/shell';
 import type { PANELS } from './copy/panels';
 
-/** The pages open these themselves, so the routes must not share their table. */
+/** The pages open these themselves, so the application's start must not share their table. */
 const load = (panel: keyof typeof PANELS) => async () => (await import('./copy/panels')).PANELS[panel]();
 
 /** The dialogs and side panels of copy trading, by the ids under which others open them. */
-export const copyTradingDialogs = provideDialogs({
+export const copyTradingDialogs: StDialogs = {
   'copy-strategy-sidebar': load('copy'),
   'create-investor-sidebar': load('investor'),
   'notify-dialog': load('waitingList'),
@@ -15,4 +15,4 @@ export const copyTradingDialogs = provideDialogs({
   'edit-strategy-sidebar': load('editStrategy'),
   'create-strategy-sidebar': load('createStrategy'),
   'allocation-info-dialog': load('multiplierHelp'),
-});
+};

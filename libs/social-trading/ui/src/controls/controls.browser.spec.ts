@@ -222,15 +222,24 @@ it('hands on every choice, 0 too, and says nothing before there is one', async (
   expect(choice.pristine).toBe(true);
 });
 
-it('keeps a saved answer while the list is on its way', async () => {
+it('keeps a saved answer while the list is on its way, or lacks it for a while', async () => {
   const fixture = TestBed.createComponent(Filters);
-  const { choice, defaultValue, options } = fixture.componentInstance;
+  const { choice, defaultValue, items, options, way } = fixture.componentInstance;
   choice.setValue(1);
+  way.setValue('a');
   defaultValue.set(0);
   await fixture.whenStable();
-  options.set(levels);
-  await fixture.whenStable();
-  expect(choice.value).toBe(1);
+  const ways = ['a', 'b', 'c'].map((value) => ({ value, title: value }));
+  for (const [levelsNow, waysNow, expected] of [
+    [levels, ways, [1, 'a']],
+    [levels.slice(0, 1), ways.slice(1), [0, 'b']],
+    [levels, ways, [1, 'a']],
+  ] as const) {
+    options.set([...levelsNow]);
+    items.set([...waysNow]);
+    await fixture.whenStable();
+    expect([choice.value, way.value]).toEqual(expected);
+  }
 });
 
 it('begins with the default where the form has no value of the list', async () => {

@@ -97,8 +97,11 @@ it('always has one tab chosen, and begins with the answer that it finds', async 
   );
   expect(screen.form.value).toEqual({ known: 'B', unknown: 'A', all: '' });
   await expect.element(page.getByRole('button', { name: 'All' })).toHaveAttribute('aria-pressed', 'true');
+  const all = pills();
   pills.set([{ title: 'D', value: 'D' }]);
   await expect.poll(() => screen.form.value).toEqual({ known: 'D', unknown: 'A', all: '' });
+  pills.set(all);
+  await expect.poll(() => screen.form.value).toEqual({ known: 'B', unknown: 'A', all: '' });
 });
 
 it('hears of a search once the client pauses, and of nothing that was cleared before', async () => {

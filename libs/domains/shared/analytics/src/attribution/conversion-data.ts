@@ -26,6 +26,8 @@ export const readConversionData = (attributes: Record<string, unknown>): Convers
 export const mapConversionDataToVzHeaders = (data: ConversionData): Record<string, string> =>
   usableHeaders(
     Object.fromEntries(
-      Object.entries(data).flatMap(([name, value]) => HEADERS[name as keyof ConversionData].map((header) => [header, value])),
+      Object.entries(readConversionData(data)).flatMap(([name, value]) =>
+        HEADERS[name as keyof ConversionData].map((header) => [header, value]),
+      ),
     ),
   );

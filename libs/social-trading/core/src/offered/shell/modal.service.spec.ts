@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { DialogService } from '@wv/design-system/dialog';
+import { UserStore } from '@wv/domains/shared/user';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { StModalService } from './modal.service';
 
@@ -19,6 +20,7 @@ it('closes what others have opened by its id, and nothing else', async () => {
     providers: [
       { provide: DialogService, useValue: dialogs },
       { provide: SidebarService, useValue: panel },
+      { provide: UserStore, useValue: { validationState: () => undefined } },
     ],
   });
   const modals = TestBed.inject(StModalService);
@@ -26,6 +28,13 @@ it('closes what others have opened by its id, and nothing else', async () => {
   await modals.close(5, 'theirs');
   expect(dialogs.close).toHaveBeenCalledExactlyOnceWith(5, undefined, 'theirs');
   expect(panel.close).not.toHaveBeenCalled();
+
+  await modals.open('validate-user-dialog');
+  expect(dialogs.openDialog).toHaveBeenLastCalledWith(
+    expect.anything(),
+    expect.objectContaining({ title: 'access_validate_title' }),
+    expect.anything(),
+  );
 
   await modals.openSidebar(OthersPage, { strategy: 7 }, { id: 'edit-strategy-sidebar' });
   expect(panel.open).toHaveBeenCalledExactlyOnceWith(OthersPage, { componentInputs: { strategy: 7 } });

@@ -3,14 +3,10 @@ import { Logger } from '@wv/core/data-access';
 import { type DialogOptions, type DialogResult, DialogService } from '@wv/design-system/dialog';
 import { ConfirmationDialogComponent } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { type DialogId, DialogIds, isPanel } from './dialog-ids';
+import { DialogIds, isPanel } from './dialog-ids';
+import { injectExplainWhyNot } from '../../shell/explain-why-not';
 import { KnownDialogs, type StDialogs } from '../../shell/known-dialogs';
-
-const QUESTIONS: readonly string[] = [
-  DialogIds.VALIDATE_USER_DIALOG,
-  DialogIds.USER_ABUSER_DIALOG,
-  DialogIds.EMAIL_BLACKLISTED_DIALOG,
-] satisfies DialogId[];
+import { injectRefuseBlacklisted } from '../../shell/refuse-blacklisted';
 
 /** Opens the dialogs and side panels of others, and ours by their ids: a store can ask for one that only a feature knows. */
 @Service()
@@ -19,6 +15,14 @@ export class StModalService {
   private readonly panel = inject(SidebarService);
   private readonly logger = inject(Logger);
   private readonly known = inject(KnownDialogs);
+  private readonly explainWhyNot = injectExplainWhyNot();
+  private readonly refuseBlacklisted = injectRefuseBlacklisted();
+  /** What clients read who may not do something. Others may say it in their own words. */
+  private readonly refusals: Readonly<Record<string, () => unknown>> = {
+    [DialogIds.VALIDATE_USER_DIALOG]: () => this.explainWhyNot(false),
+    [DialogIds.USER_ABUSER_DIALOG]: () => this.explainWhyNot(true),
+    [DialogIds.EMAIL_BLACKLISTED_DIALOG]: () => this.refuseBlacklisted('blacklistedEmail'),
+  };
   private shownPanel?: { id: string; component: Type<unknown>; opening: Promise<void> };
 
   add(dialogs: StDialogs): void {
@@ -52,7 +56,12 @@ export class StModalService {
   ): Promise<DialogResult<Data>> {
     const cssClass = cssClasses.join(' ');
     try {
-      const component = QUESTIONS.includes(id) ? ConfirmationDialogComponent : await this.known.find(id)?.();
+      const isRefusal = Object.hasOwn(this.refusals, id);
+      if (isRefusal && !inputs['title']) {
+        await this.refusals[id]();
+        return {};
+      }
+      const component = isRefusal ? ConfirmationDialogComponent : await this.known.find(id)?.();
       if (!component) throw new Error('No application that is open has it');
       if (!isPanel(id)) return await this.openDialog<Data>(component, inputs, { id, cssClass });
       await this.openSidebar(component, inputs, { id, cssClass });

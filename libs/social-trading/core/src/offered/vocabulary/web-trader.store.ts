@@ -1,6 +1,8 @@
-import { computed, inject } from '@angular/core';
-import { signalStore, type, withComputed, withState } from '@ngrx/signals';
-import { Events, event, on, withEventHandlers, withReducer } from '@ngrx/signals/events';
+import { Service, computed, inject } from '@angular/core';
+import { patchState, signalStore, type, withComputed, withMethods } from '@ngrx/signals';
+import { Events, event, on, withReducer } from '@ngrx/signals/events';
+import { withClientState } from '@wv/domains/shared/data-access';
+import { startEffects } from '@wv/social-trading/core/gateway';
 import { initSTWebSocketUri } from '@wv/social-trading/core/users';
 import {
   AccountLine,
@@ -8,21 +10,27 @@ import {
   WebSocketConnectionStatus,
   WebTraderSocketService,
 } from '@wv/social-trading/core/webtrader';
-import { catchError, filter, ignoreElements, map, merge, of, switchMap } from 'rxjs';
+import { catchError, concat, filter, ignoreElements, map, of, switchMap, tap } from 'rxjs';
 import { PositionsStore } from '../../vocabulary/positions.store';
 import { userEvents } from '../../vocabulary/users.events';
 import { ExchangeRateStore } from './exchange-rate.store';
 
+interface Observed {
+  symbols: readonly string[];
+  active?: string;
+}
+
 export const webTraderEvents = {
   statusChanged: event('[Webtrader] Connection Status Changed', type<WebSocketConnectionStatus>()),
   priceChanged: event('[Webtrader] Price Changed', type<QuoteUpdate>()),
-  observe: event('[Webtrader] Observe Symbols', type<{ symbols: readonly string[]; active?: string }>()),
+  observe: event('[Webtrader] Observe Symbols', type<Observed>()),
 };
 const { statusChanged, priceChanged, observe } = webTraderEvents;
 
-/** The line to the account that a page follows. It is open as long as the page that provides this store. */
+/** The line to the account that an application follows. */
 export const WebTraderStore = signalStore(
-  withState({
+  { providedIn: 'root' },
+  withClientState({
     connectionStatus: WebSocketConnectionStatus.NOT_STARTED as WebSocketConnectionStatus,
     symbolsPrices: {} as Readonly<Record<string, QuoteUpdate>>,
     observeSymbols: [] as readonly string[],
@@ -42,27 +50,43 @@ export const WebTraderStore = signalStore(
   })),
   withReducer(
     on(statusChanged, ({ payload: connectionStatus }) => ({ connectionStatus })),
-    on(initSTWebSocketUri, () => ({ connectionStatus: WebSocketConnectionStatus.INIT })),
     on(priceChanged, ({ payload }, { symbolsPrices }) => ({ symbolsPrices: { ...symbolsPrices, [payload.symbol]: payload } })),
-    on(observe, ({ payload: { symbols, active } }, { activeSymbol }) => ({
-      observeSymbols: symbols,
-      activeSymbol: active ?? activeSymbol,
-    })),
   ),
-  withEventHandlers((store, events = inject(Events), line = inject(AccountLine), socket = inject(WebTraderSocketService)) => [
-    events.on(initSTWebSocketUri).pipe(
-      switchMap(({ payload: { login } }) =>
-        line.follow(login, store.observeSymbols).pipe(
-          ignoreElements(),
-          catchError(() => of(statusChanged(WebSocketConnectionStatus.ERROR))), // refused, and logged where it arose
+  withMethods((store) => ({
+    observe: ({ symbols, active }: Observed): void =>
+      patchState(store, { observeSymbols: symbols, activeSymbol: active ?? store.activeSymbol() }),
+  })),
+);
+
+/** Opens the line when an event asks for it, and tells what comes by it. */
+@Service()
+export class WebTraderEffects {
+  constructor() {
+    const [events, store, line, socket] = [
+      inject(Events),
+      inject(WebTraderStore),
+      inject(AccountLine),
+      inject(WebTraderSocketService),
+    ];
+    startEffects(
+      events.on(initSTWebSocketUri).pipe(
+        switchMap(({ payload: { login } }) =>
+          concat(
+            of(statusChanged(WebSocketConnectionStatus.INIT)),
+            line.follow(login, store.observeSymbols).pipe(
+              ignoreElements(),
+              catchError(() => of(statusChanged(WebSocketConnectionStatus.ERROR))), // refused, and logged where it arose
+            ),
+          ),
         ),
       ),
-    ),
-    events.on(observe).pipe(
-      map(({ payload: { symbols } }) => socket.sendObserveSymbolsMessage(symbols)),
-      ignoreElements(),
-    ),
-    merge(
+      events.on(observe).pipe(
+        tap(({ payload }) => {
+          store.observe(payload);
+          socket.sendObserveSymbolsMessage(payload.symbols);
+        }),
+        ignoreElements(),
+      ),
       socket.symbolPrices$.pipe(map((price) => priceChanged(price))),
       socket.accountUpdated$.pipe(map((accountUpdated) => userEvents.initDebouncedUsers({ accountUpdated }))),
       socket.ser2CliMessages$.pipe(
@@ -70,6 +94,6 @@ export const WebTraderStore = signalStore(
         filter((status) => status !== undefined),
         map((status) => statusChanged(status)),
       ),
-    ),
-  ]),
-);
+    );
+  }
+}

@@ -86,7 +86,7 @@ export class StrategyCardComponent extends SubscriptionHolderComponent {
   /** They follow the input: a card may be used again for another strategy. */
   readonly strategyDescriptionOptions = computed((): KeyValueOption[] => {
     const { leverage, commission = 0, minimum_investment, minimumInvestment, invested } = this.strategy();
-    const money = (number: number) => ({ number, type: 'currency' as const, digits: 0 });
+    const money = (number: number | undefined) => ({ number, type: 'currency' as const, digits: 0 });
     return [
       {
         icon: 'fa fa-scale-balanced w-7 h-5',
@@ -94,8 +94,8 @@ export class StrategyCardComponent extends SubscriptionHolderComponent {
         text: leverage ? String(leverage) : this.texts.translate('common.notSet'),
       },
       { icon: 'fa fa-percent w-7 h-5', key: 'common.fees', value: { number: commission / 100, type: 'percentage' as const } },
-      { icon: 'fa fa-landmark', key: 'common.minInvestment', value: money(minimum_investment ?? minimumInvestment ?? 0) },
-      { icon: 'fa fa-bullseye', key: 'common.invested', value: money(invested ?? 0) },
+      { icon: 'fa fa-landmark', key: 'common.minInvestment', value: money(minimum_investment ?? minimumInvestment) },
+      { icon: 'fa fa-bullseye', key: 'common.invested', value: money(invested) },
     ].map((option) => new KeyValueOption(option));
   });
 

@@ -2,6 +2,8 @@ import { Component, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { type FormlyFieldConfig, FormlyForm, provideFormlyCore } from '@ngx-formly/core';
 import { InputComponent } from '@wv/design-system/text-input';
+import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
+import { NetworkService } from '@wv/network';
 import { StTradeSide } from '@wv/social-trading/core/trading';
 import { PositionsStore } from '@wv/social-trading/core/vocabulary';
 import { moreTicketFields } from './more-fields';
@@ -19,7 +21,17 @@ const position = {
 };
 const digits = signal(5);
 const target = { digits, first: () => 1.084, isWrong: signal(false) };
-const quote = { price: signal({ bid: 1.084, ask: 1.0841 }), format: 5, symbol: 'EURUSD', liveDataIsGood: true };
+const instrument = {
+  symbolName: 'EURUSD',
+  symbolDisplayName: 'EURUSD',
+  noOfDecimals: 5,
+  bidAsk: signal({ bid: 1.084, ask: 1.0841 }),
+  holidays: [],
+  tradingHours: {
+    serverTimeZone: 'UTC',
+    intervals: [{ from: { day: 0, hour: 0, minute: 0 }, to: { day: 6, hour: 24, minute: 0 } }],
+  },
+};
 const volume = { min: 0.01, max: 50, digitsInfo: 2, increment: 0.01 };
 
 @Component({
@@ -28,10 +40,12 @@ const volume = { min: 0.01, max: 50, digitsInfo: 2, increment: 0.01 };
   providers: [
     provideFormlyCore([ticketFields, moreTicketFields]),
     { provide: PositionsStore, useValue: { positions: signal([position]) } },
+    { provide: NetworkService, useValue: { hasLivePrices: signal(true) } },
+    { provide: SymbolsStore, useValue: { selectedSymbolEntity: signal(instrument), getSymbol: () => instrument } },
   ],
   template: `
     <formly-form [form]="filled" [fields]="fields" [model]="model" [options]="options" />
-    <small>Nothing entered yet, and a closed market</small>
+    <small>Nothing entered yet</small>
     <formly-form [form]="empty" [fields]="emptyFields" [model]="{}" />
     <wv-ion-input commonOnlyNumber floatingLabel label="Nothing but a number" [digits]="2" />
   `,
@@ -80,12 +94,7 @@ export default class TicketFieldsGallery {
     {
       key: 'side',
       type: 'bid-ask',
-      props: { state: signal({ ...quote, marketIsOpened: true }), blocked: signal([]), ...volume },
-    },
-    {
-      key: 'closed',
-      type: 'bid-ask',
-      props: { state: signal({ ...quote, marketIsOpened: false }), blocked: signal([]), ...volume },
+      props: volume,
     },
     { key: 'takeProfit', type: 'wv-take-profit', props: target },
     { key: 'stopLoss', type: 'stop-loss-v2', props: { ...target, isWrong: signal(true) } },

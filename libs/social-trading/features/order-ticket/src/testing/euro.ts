@@ -8,6 +8,10 @@ export const euro = {
   stopLevel: 0,
   tradeMode: 'FULL',
   holidays: [],
+  tradingHours: {
+    serverTimeZone: 'UTC',
+    intervals: [{ from: { day: 0, hour: 0, minute: 0 }, to: { day: 6, hour: 24, minute: 0 } }],
+  },
   profitCurrency: 'USD',
   profitCalculationMode: 'FOREX',
   minVolume: 0.01,

@@ -17,7 +17,7 @@ let given: ReadonlySet<MultiSelectOption> = new Set();
       [bypassTranslation]="true"
       [isLoading]="isLoading()"
       [options]="options()"
-      [selectedOptions]="given"
+      [(selectedOptions)]="given"
       [formControl]="chosen"
     />
   `,
@@ -26,7 +26,7 @@ class Filter {
   readonly isLoading = signal(true);
   readonly options = signal<MultiSelectOption[]>([]);
   readonly chosen = new FormControl<string[] | null>(null);
-  readonly given = given;
+  readonly given = signal(given);
   readonly select = viewChild.required(AsyncMultiSelectComponent);
 }
 
@@ -73,14 +73,19 @@ it('waits for its options, keeps the order of picking, and picks whole categorie
   await expect.element(field).toHaveAttribute('aria-expanded', 'false');
 });
 
-it('begins with the selection that it is given', async () => {
+it('begins with the selection that it is given, and follows it', async () => {
   given = new Set([options[2]]);
   onTestFinished(() => void (given = new Set()));
-  const { chosen, isLoading, options: list } = await show(1280);
+  const { chosen, isLoading, options: list, given: selection } = await show(1280);
   list.set(options);
   isLoading.set(false);
   await expect.element(field).toHaveTextContent('Apple');
   expect(chosen.value).toEqual(['c']);
+  selection.set(new Set([options[0]]));
+  await expect.element(field).toHaveTextContent('Euro');
+  expect(chosen.value).toEqual(['a']);
+  chosen.setValue(['c']);
+  await expect.poll(() => [...selection()]).toEqual([options[2]]);
 });
 
 it('on a phone, counts a category only once it is applied', async () => {

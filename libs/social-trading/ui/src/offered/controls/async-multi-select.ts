@@ -69,6 +69,8 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
   readonly ariaExpanded = this.isOverlayOpen;
   readonly selectedRepresentation = computed(() => this.pickSelected('label').join(', '));
 
+  /** The selection that those around know of. Another one comes from them. */
+  private told = this.selectedOptions();
   /** A form that begins without a value takes over the selection that was given. */
   private isGiven = false;
   protected readonly isClosed = (option: unknown) => !!(option as MultiSelectOption).disabled;
@@ -90,8 +92,13 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
       this.onTouched();
     });
     effect(() => {
-      const found = (this.value() ?? []).flatMap((value) => this.options().find((option) => option.value === value) ?? []);
-      this.selectedOptions.set(new Set(found));
+      const [values, options] = [this.value() ?? [], this.options()];
+      if (values.length && !options.length) return; // they are on their way
+      this.told = new Set(values.flatMap((value) => options.find((option) => option.value === value) ?? []));
+      this.selectedOptions.set(this.told);
+    });
+    effect(() => {
+      if (this.selectedOptions() !== this.told) untracked(() => this.control.setValue(this.pickSelected()));
     });
     effect(() => {
       const isClosed = this.disabled() || this.isDisabled() || this.isLoading();
@@ -100,6 +107,7 @@ export class AsyncMultiSelectComponent extends BaseControlValueAccessor<unknown[
   }
 
   ngOnInit(): void {
+    this.told = this.selectedOptions();
     const given = this.pickSelected();
     if (!given.length) return;
     this.writeValue(given);

@@ -1,10 +1,11 @@
-import { type AfterViewInit, Component, computed, effect, input, output, untracked } from '@angular/core';
+import { Component, computed, effect, input, output, untracked } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
 import { provideValueControl } from '@wv/design-system/value-control';
 import { BaseControlValueAccessor } from '../../controls/base-control';
+import { KeptAnswer } from '../../controls/kept-answer';
 import type { SelectOption } from './select-option';
 
 /** One choice from a list of values with their texts. */
@@ -35,7 +36,7 @@ import type { SelectOption } from './select-option';
   styles: ':host { display: block; }',
   host: { class: 'common-select' },
 })
-export class CommonSelectComponent extends BaseControlValueAccessor implements AfterViewInit {
+export class CommonSelectComponent extends BaseControlValueAccessor {
   /** Sent with `touched`. */
   readonly id = input('DEFAULT_SELECT');
   readonly options = input<readonly SelectOption[]>([]);
@@ -63,31 +64,28 @@ export class CommonSelectComponent extends BaseControlValueAccessor implements A
 
   protected readonly stops = computed(() => [0, this.modalCoversFullScreenHeight() ? 1 : 0.5]);
 
+  private readonly answer = new KeptAnswer();
   private hasBegun = false;
 
   constructor() {
     super();
-    // A saved answer waits for the options that it may be one of.
     effect(() => {
-      if (this.options().length) untracked(() => this.begin());
+      const options = this.options().map(({ value }) => value);
+      // A saved answer waits for the options that it may be one of.
+      if (options.length || !this.control.value) untracked(() => this.settle(options));
     });
-  }
-
-  ngAfterViewInit(): void {
-    if (!this.control.value) this.begin();
   }
 
   activate(value: unknown): void {
     this.control.setValue(value);
   }
 
-  private begin(): void {
-    if (this.hasBegun) return;
+  private settle(options: readonly unknown[]): void {
+    const answer = this.answer.among(options, this.control.value, this.defaultValue());
+    const isNew = !this.hasBegun || answer !== this.control.value;
+    if (!this.hasBegun) this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
     this.hasBegun = true;
-    const isKnown = this.options().some(({ value }) => value === this.control.value);
-    if (!isKnown && this.defaultValue() != null) this.activate(this.defaultValue());
-    if (isKnown || this.defaultValue() != null) this.take(this.control.value);
-    this.subscription = this.control.valueChanges.subscribe((value) => this.take(value));
+    if (isNew && answer != null) this.activate(answer);
   }
 
   protected leave(): void {

@@ -1,6 +1,7 @@
 import { Component, type Signal, computed, effect, untracked } from '@angular/core';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { followControl } from '@wv/design-system/value-control';
+import { KeptAnswer } from '../../controls/kept-answer';
 import { Field } from '../../fields/field';
 
 export interface Pill {
@@ -40,12 +41,12 @@ export class PillsField extends Field<{ pills: Signal<readonly Pill[]> }> {
 
   constructor() {
     super();
-    let isNew = true;
+    const answer = new KeptAnswer();
     effect(() => {
-      const pills = this.props.pills();
-      const isKept = isNew && untracked(this.activePill);
-      isNew = false;
-      if (pills.length && !isKept) untracked(() => this.check(0));
+      const values = this.props.pills().map(({ value }) => value);
+      if (!values.length) return;
+      const chosen = answer.among(values, this.formControl.value, values[0]);
+      if (chosen !== this.formControl.value) untracked(() => this.formControl.setValue(chosen));
     });
     effect(() => {
       for (const pill of this.props.pills()) pill.checked = pill === this.activePill();

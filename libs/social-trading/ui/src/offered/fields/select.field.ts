@@ -1,6 +1,7 @@
 import { Component, type DoCheck } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { CommonSelectComponent, type SelectOption } from '../../controls';
+import { KeptAnswer } from '../../controls/kept-answer';
 import { Field } from '../../fields/field';
 
 interface SelectProps {
@@ -61,9 +62,17 @@ export class SelectField extends Field<SelectProps> implements DoCheck {
     return this.props.options.find(({ value }) => value === this.formControl.value)?.label ?? '';
   }
 
+  private readonly answer = new KeptAnswer();
+  private seen?: readonly SelectOption[];
+
   /** Its options may come late. */
   ngDoCheck(): void {
-    if (this.isSettled && (this.formControl.value ?? '') === '') this.formControl.setValue(this.props.options[0].value);
+    const { options } = this.props;
+    if (!options.length || (options === this.seen && !this.isSettled)) return;
+    this.seen = options;
+    const values = options.map(({ value }) => value);
+    const answer = this.answer.among(values, this.formControl.value, this.isSettled ? values[0] : this.field.defaultValue);
+    if (answer != null && answer !== this.formControl.value) this.formControl.setValue(answer);
   }
 
   protected leave(name: string): void {

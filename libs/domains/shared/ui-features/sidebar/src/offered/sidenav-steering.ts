@@ -22,7 +22,7 @@ export function steerPanel(state: SidenavPageState, root: WritableSignal<Sidenav
       // Without a detour to come back from, a flow that was left in the middle is over.
       if (!addHistory() && !preRoot() && !enableBackButton()) injectSidenavPageInitializer(state)(page);
       root.set(page);
-      return takeBeneath();
+      return takeBeneath().filter((each) => each !== page); // a flow may have been told to begin with this page
     },
 
     follow(openedWith, show) {

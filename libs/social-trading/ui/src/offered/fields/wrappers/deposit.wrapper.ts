@@ -37,9 +37,10 @@ import { IconComponent } from '../../../pieces';
   `,
 })
 export class DepositWrapper extends FieldWrapper {
-  protected readonly freeMargin = computed(() =>
-    formatMoney(this.account()?.balance.free_margin ?? 0, this.account()?.currency ?? 'USD'),
-  );
+  protected readonly freeMargin = computed(() => {
+    const account = this.account();
+    return account ? formatMoney(account.balance.free_margin, account.currency) : '–';
+  });
   private readonly account = inject(UsersStore).selectedTradingAccount;
   private readonly environment = inject(ST_ENVIRONMENT);
   private readonly googleTagManagerService = inject(TagManagerService);

@@ -1,0 +1,26 @@
+import { Service, inject } from '@angular/core';
+import { LoadingStateService, getVzReferenceId } from '@wv/core/data-access';
+import { type Observable, defer, finalize } from 'rxjs';
+import { WalletApiService as Wallet } from '../wallet/wallet-api.service';
+import type { WalletSummary, WalletTransferRequest, WalletTransferResult } from '../wallet/wallet-records';
+
+/** The wallet for screens of others, which show that a request is under way. */
+@Service()
+export class WalletApiService extends LoadingStateService {
+  private readonly wallet = inject(Wallet);
+
+  loadWallet(): Observable<WalletSummary> {
+    return defer(() => {
+      this.setIsLoading(true);
+      return this.wallet.loadWallet().pipe(finalize(() => this.setIsLoading(false)));
+    });
+  }
+
+  /** @param reference The gateway carries out once what it is asked under one reference. */
+  submitWithdrawal(request: WalletTransferRequest, reference = getVzReferenceId()): Observable<WalletTransferResult> {
+    return defer(() => {
+      this.setIsSubmitting(true);
+      return this.wallet.submitWithdrawal(request, reference).pipe(finalize(() => this.setIsSubmitting(false)));
+    });
+  }
+}
