@@ -121,9 +121,15 @@ test('the sample application has things done by events alone, and hears how each
     await send('Close a position', { id: closed.tradeId }),
     await send('End a copy', { id: 1 }),
     await send('Join a competition', { competitionId: 11 }),
+    await send('Follow an account', { login: 50240001 }),
+    await send('Read exchange rates'),
   ];
-  assert.deepEqual([...ends, ...complaints], Array(6).fill('Done'));
+  assert.deepEqual([...ends, ...complaints], Array(8).fill('Done'));
   assert.equal(await send('Redeem coins', { amount: 50, tradingAccountId: 50240001 }), 'Not done'); // he has none
+  assert.equal(await send('Open an investor account'), 'Not done'); // he has one
+  await page.getByText(/investor account (already|wasn't opened)/).waitFor();
+  assert.equal(await send('Show the waiting list'), 'Done');
+  await page.locator('ion-modal').getByText("Copy trading isn't open to you yet").waitFor();
 });
 
 test('a page that is older than an application is offered a reload, and a missing application says so', async () => {

@@ -12,6 +12,12 @@ const page = (title: string, loadComponent: Route['loadComponent'], guard = sign
 /** The pages that a client's own data fill ask for a log-in first, and follow it. */
 type OpenPath = Exclude<(typeof NonAuthPaths)[number], typeof PATHS.profileValidate>;
 
+const maintenance: Route = {
+  title: 'maintenance_title',
+  data: { reason: 'maintenance' },
+  loadComponent: () => import('./failure/failure.page').then((file) => file.FailurePage),
+};
+
 /** What a visitor finds at each address that is open without a session. */
 const PAGES: Record<OpenPath, Route> = {
   [PATHS.login]: { title: 'log_in_title', component: LogInPage, canActivate: [signedOut] },
@@ -41,11 +47,8 @@ const PAGES: Record<OpenPath, Route> = {
   ),
   [PATHS.preRegistrationLanding]: page('landing_title', () => import('./landing/landing.page').then((file) => file.LandingPage)),
   [PATHS.bonuses]: { redirectTo: PATHS.preRegistrationLanding },
-  [PATHS.maintenance]: {
-    title: 'maintenance_title',
-    data: { reason: 'maintenance' },
-    loadComponent: () => import('./failure/failure.page').then((file) => file.FailurePage),
-  },
+  [PATHS.maintenance]: maintenance,
+  [`${PATHS.maintenance}/:service`]: maintenance,
   'goto/profile': { redirectTo: PANEL_PATHS.profile },
   'goto/members': { redirectTo: PATHS.home },
 };

@@ -49,14 +49,14 @@ export class SamplePage {
     ),
   }));
 
-  protected async send({ name, asks, details, done, failed }: Wish, entered: Wish['details']): Promise<void> {
+  protected async send({ name, asks, details, payloadOf, done, failed }: Wish, entered: Wish['details']): Promise<void> {
     const tell = (end: string) => this.ends.update((ends) => ({ ...ends, [name]: end }));
-    const payload = Object.fromEntries(
+    const sent = Object.fromEntries(
       Object.entries(entered).map(([key, value]) => [key, typeof details[key] === 'number' ? Number(value) : value]),
     );
     tell('…');
     const ended = firstValueFrom(this.events.on(event(done), event(failed)));
-    this.dispatcher.dispatch({ type: asks, payload });
+    this.dispatcher.dispatch({ type: asks, payload: payloadOf?.(sent) ?? sent });
     tell((await ended).type === done ? 'Done' : 'Not done');
   }
 }

@@ -49,12 +49,44 @@ export const wishes: readonly Wish[] = [
     done: '[Loyalty/API] Redeem Coins Success',
     failed: '[Loyalty/API] Redeem Coins Failure',
   },
+  {
+    name: 'Follow an account',
+    asks: '[Bridge] Init ST WebSocket URI',
+    details: { login: 0 },
+    done: '[Webtrader] Connection Status Changed',
+    failed: '[Webtrader] Refused',
+  },
+  {
+    name: 'Read exchange rates',
+    asks: '[Exchange Rate/API] Init  Exchange Rate',
+    details: { destination: 'EUR' },
+    payloadOf: (params) => ({ params }),
+    done: '[Exchange Rate/API] Load  Exchange Rate Success',
+    failed: '[Exchange Rate/API] Load Exchange Rate Failure',
+  },
+  {
+    name: 'Open an investor account',
+    asks: '[Create Investor Account / Component] Create Investor Account Via Reg API',
+    details: {},
+    payloadOf: () => ({ data: { agree_terms: true } }),
+    done: '[Registration/API] Create Investor Account Success',
+    failed: '[Create Investor Account / API] Create Investor Account Via Reg API Failure',
+  },
+  {
+    name: 'Show the waiting list',
+    asks: '[User Access Control Service] Investor Account Feature Fails',
+    details: {},
+    done: '[Feature Flags Effect] Selected Flag Action Executed',
+    failed: '[Feature Flags Effect] Refused',
+  },
 ];
 
 export interface Wish {
   readonly name: string;
   readonly asks: string;
   readonly details: Readonly<Record<string, string | number>>;
+  /** Where an event doesn't carry the details themselves. */
+  readonly payloadOf?: (details: object) => object;
   readonly done: string;
   readonly failed: string;
 }

@@ -144,8 +144,8 @@ export class ApiGatewayEffects {
   );
 
   private readonly onNavigateToMaintenancePage = this.all.on(maintenanceEvents.navigateToPage).pipe(
-    mergeMap(() => {
-      void this.router.navigate([PATHS.maintenance]);
+    mergeMap(({ payload: { maintenance } }) => {
+      void this.router.navigate([PATHS.maintenance, maintenance.service]);
       return EMPTY;
     }),
   );

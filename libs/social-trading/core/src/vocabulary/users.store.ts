@@ -180,7 +180,7 @@ export const UsersStore = signalStore(
     })),
     // An answer for an account that is no longer selected says nothing about this one.
     on(balanceEvents.loadSuccess, ({ payload: { balance, login } }, state) =>
-      state.selectedTradingAccount?.login === login ? changeSelected(state, () => balance) : {},
+      [state.selectedTradingAccount?.login, undefined].includes(login) ? changeSelected(state, () => balance) : {},
     ),
     on(balanceEvents.loadFailure, ({ payload: { error } }) => ({ error })),
     on(balanceEvents.margin, ({ payload: { margin } }, state) =>

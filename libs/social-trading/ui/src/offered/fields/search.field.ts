@@ -57,11 +57,14 @@ export class SearchField extends Field<SearchProps> implements OnInit {
   ngOnInit(): void {
     const { formControl, box } = this;
     box.setValue(formControl.value ?? '');
+    const follow = () => box[formControl.disabled ? 'disable' : 'enable']({ emitEvent: false });
+    follow();
     const whileShown = takeUntilDestroyed<string | null>(this.destroyed);
     // Also what the form writes passes through the pause, so that a text typed just before a reset doesn't come back.
     formControl.valueChanges.pipe(whileShown).subscribe((text) => {
       if ((text ?? '') !== box.value) box.setValue(text ?? '');
     });
+    formControl.statusChanges.pipe(takeUntilDestroyed(this.destroyed)).subscribe(follow);
     box.valueChanges.pipe(debounceTime(this.props.debounce ?? 0), whileShown).subscribe((text) => {
       if (text === (formControl.value ?? '')) return;
       formControl.setValue(text);
