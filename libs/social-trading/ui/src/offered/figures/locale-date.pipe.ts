@@ -21,7 +21,7 @@ export class LocaleDatePipe implements PipeTransform {
   private readonly language = inject(TextDirectionService);
 
   transform(date: Date | number | string, options = DATE_TIME_FORMAT_OPTIONS): string {
-    if (Number.isNaN(+new Date(date))) return '';
+    if (Number.isNaN(+readDate(date))) return '';
     return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(readDate(date));
   }
 }
