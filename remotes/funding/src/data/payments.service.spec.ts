@@ -122,7 +122,7 @@ it.each([
 });
 
 it.each([
-  { status: 429, end: 'unread' },
+  { status: 429, end: 'unsent' },
   { status: 400, end: 'refused' },
 ])('calls a payment refused only once the gateway has looked at it: $status', async ({ status, end }) => {
   const { check, expectSent, payments } = openPage();

@@ -196,7 +196,7 @@ export class PaymentPage {
     const isHere = !this.lifetime.destroyed && this.target() === target;
     // While the next page is loading, this one may go before anybody has read it.
     if (!isHere || this.router.currentNavigation()) {
-      const outcome = result.end === 'outdated' || result.end === 'unread' ? ({ end: 'unsent' } as const) : result;
+      const outcome = result.end === 'outdated' ? ({ end: 'unsent' } as const) : result;
       this.tell(outcome, name, agreed.summary.money);
     }
     if (isHere) this.showEnd(result, agreed);
@@ -219,7 +219,7 @@ export class PaymentPage {
 
   private showEnd(result: Exclude<PaymentEnd, { end: 'left' }>, agreed: Agreement): void {
     if (result.end === 'outdated') this.show(result.agreement, 'funding.outdated');
-    else if (result.end === 'unread') this.show(agreed, 'funding.outcome_unsent');
+    else if (result.end === 'unsent') this.show(agreed, 'funding.outcome_unsent');
     else if (result.end === 'refused' && isInputRefused(result.error)) {
       this.step.set({ name: 'form' });
       this.explain(result.error);

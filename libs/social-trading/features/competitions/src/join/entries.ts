@@ -67,7 +67,7 @@ export class Entries {
       if (!answer) return { end: 'left' };
       last = lastDuelOf(answer.competitions);
     } catch {
-      return { end: 'unread' }; // logged where it arose
+      return { end: 'unsent' }; // logged where it arose
     }
     let expiresAt: string | undefined;
     let isSearching = false;

@@ -85,7 +85,7 @@ export class JoinDialog {
     if (!this.lifetime.destroyed) {
       // The client decided by what this dialog showed, so it closes. Only if nothing could be read, the same press may be tried
       // again.
-      if (end !== 'unread') await this.dialogs.close(undefined, undefined, 'join');
+      if (end !== 'unsent') await this.dialogs.close(undefined, undefined, 'join');
       if (this.way() !== 'match' && (end === 'done' || end === 'already'))
         void this.router.navigate([PATHS.competitions, competition.id]);
     }
