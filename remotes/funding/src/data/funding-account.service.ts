@@ -65,7 +65,7 @@ export class FundingAccount {
   readonly refused = computed(() => (this.account() ? undefined : this.wanted()));
 
   nameOf(id: number): string {
-    return this.accounts().find(({ tradingAccountId }) => tradingAccountId === id)?.name ?? '';
+    return this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === id)?.name ?? '';
   }
 
   follow(link: number | null): void {
