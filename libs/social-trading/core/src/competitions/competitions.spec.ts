@@ -128,16 +128,16 @@ it('shows the other competitions and ranks when one of them is unreadable', () =
   const service = TestBed.inject(SocialCompetitionService);
   const place = { equity: 9_000, hasTradingActivity: true, participantId: 'p1', rank: 1, updatedAt: '', username: 'Ann' };
   const meta = { page: 1, last_page: 1, total: 2 };
-  const lists: [Observable<{ data: unknown }>, object][] = [
-    [service.getList(), record],
-    [service.getRankings(7), place],
+  const lists: [Observable<{ data: unknown }>, object, (entry: object) => unknown][] = [
+    [service.getList(), record, (entry) => ({ readable: [entry], unreadable: 1 })],
+    [service.getRankings(7), place, (entry) => [entry]],
   ];
-  for (const [request, readable] of lists) {
+  for (const [request, readable, listWith] of lists) {
     const read = vi.fn();
     request.subscribe(read);
     TestBed.inject(HttpTestingController)
       .expectOne(() => true)
       .flush({ data: [{ ...readable, username: 7, status: null }, readable], meta });
-    expect(read.mock.calls[0][0].data).toEqual([readable]);
+    expect(read.mock.calls[0][0].data).toEqual(listWith(readable));
   }
 });

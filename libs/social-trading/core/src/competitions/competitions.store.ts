@@ -19,10 +19,10 @@ const decorate = (competition: GatewayCompetition) => SocialCompetitionMapper.ge
  */
 export const CompetitionsStore = signalStore(
   { providedIn: 'root' },
-  withLoad({ competitions: [] as readonly SocialCompetition[] }, () =>
+  withLoad({ competitions: [] as readonly SocialCompetition[], unreadable: 0 }, () =>
     inject(SocialCompetitionService)
       .getList()
-      .pipe(map(({ data }) => ({ competitions: data.map(decorate) }))),
+      .pipe(map(({ data: { readable, unreadable } }) => ({ competitions: readable.map(decorate), unreadable }))),
   ),
   withComputed(({ competitions }) => ({
     byId: computed((): Readonly<Record<string, SocialCompetition | undefined>> =>

@@ -22,6 +22,12 @@ export const borderOf = ({ settings }: Pick<GatewayCompetition, 'settings'>, hig
     ? Math.round(highest * (100 - settings.totalDrawdownEquityPercent)) / 100
     : undefined;
 
+/** What the client has won or lost so far, in per cent; undefined while their equity is unknown. */
+export function resultOf({ accountSettings, _additional }: Pick<GatewayCompetition, 'accountSettings' | '_additional'>) {
+  const [equity, deposit] = [_additional?.currentEquity, accountSettings.initialDeposit];
+  return equity === undefined ? undefined : (equity / deposit - 1) * 100;
+}
+
 /** What a place wins now. The prize belongs to the place, not to the participant, and grows with the pool. */
 export function prizeAt({ prizePool }: Pick<GatewayCompetition, 'prizePool'>, rank?: number | null): number {
   const prize = prizePool.prizes.find((each) => each.rank === rank);

@@ -11,8 +11,15 @@ export interface CompetitionNews {
 
 const isIn = ({ _additional: own }: SocialCompetition): boolean => own?.status === Status.Joined;
 
-/** What has become of the client's competitions between two readings, however we have come to know of it. */
-export function newsBetween(before: readonly SocialCompetition[], now: readonly SocialCompetition[]): readonly CompetitionNews[] {
+/**
+ * What has become of the client's competitions between two readings, however we have come to know of it.
+ * @param unreadable How many are there besides: a duel may be among them.
+ */
+export function newsBetween(
+  before: readonly SocialCompetition[],
+  now: readonly SocialCompetition[],
+  unreadable = 0,
+): readonly CompetitionNews[] {
   const known = new Map(before.map((each) => [each.id, each]));
   const duels = now.filter((each) => each.isDuel && each.isParticipating && !known.has(each.id));
   const wasWaiting = before.some(({ _additional: own }) => own?.queue);
@@ -22,7 +29,7 @@ export function newsBetween(before: readonly SocialCompetition[], now: readonly 
       .map((competition) => ({ kind: 'duel', competition }) as const),
     ...now.flatMap((competition): readonly CompetitionNews[] => {
       const [was, own] = [known.get(competition.id), competition._additional];
-      if (was?._additional?.queue && !own?.queue && !duels.length) return [{ kind: 'alone', competition }];
+      if (was?._additional?.queue && !own?.queue && !duels.length && !unreadable) return [{ kind: 'alone', competition }];
       // A device that has slept may have missed a whole duel.
       const wasOn = was ? isIn(was) && was.status !== 'ended' : wasWaiting && duels.includes(competition);
       if (!wasOn) return [];

@@ -65,9 +65,9 @@ export class JoinDialog {
     return percent ? writePercent(percent, 'short') : '';
   });
   protected readonly ends = computed(() => writeMoment(this.texts.getActiveLang(), this.competition().endsAt));
-  /** What the wallet would hold then, if it holds the fee's currency. */
+  /** What the wallet would hold then, if it could be read just now and holds the fee's currency. */
   protected readonly rest = computed(() => {
-    const [fee, balance] = [this.fee(), this.wallet.summary()?.totalBalance];
+    const [fee, balance] = [this.fee(), this.wallet.refreshFailed() ? undefined : this.wallet.summary()?.totalBalance];
     return fee?.amount && balance?.currency === fee.currency ? atMost(balance.amount - fee.amount, fee.currency) : undefined;
   });
 

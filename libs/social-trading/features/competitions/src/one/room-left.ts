@@ -9,7 +9,9 @@ import { CompetitionListAdditionalStatus, type SocialCompetition } from '@wv/soc
   imports: [MoneyPipe, TranslocoPipe],
   template: `
     @if (own(); as shown) {
-      <div class="room" [style.--at.%]="room()"><i></i></div>
+      @if (room() !== undefined) {
+        <div class="room" [style.--at.%]="room()"><i></i></div>
+      }
       <p class="ends">
         <span
           >{{ 'standing_out_below' | transloco }} <b class="num">{{ shown.borderEquity | money: 'USD' }}</b></span
@@ -31,9 +33,10 @@ export class RoomLeftComponent {
       ? own
       : undefined;
   });
-  /** In per cent of the way from being out to the highest equity. */
+  /** In per cent of the way from being out to the highest equity, if that is known. */
   protected readonly room = computed(() => {
-    const { currentEquity = 0, maxEquity = 0, borderEquity = 0 } = this.own() ?? {};
+    const { currentEquity, maxEquity, borderEquity } = this.own() ?? {};
+    if (currentEquity === undefined || maxEquity === undefined || borderEquity === undefined) return undefined;
     return Math.max(0, Math.min(100, ((currentEquity - borderEquity) / (maxEquity - borderEquity || 1)) * 100));
   });
 }

@@ -9,7 +9,7 @@ function leadToCompetition({ params }: ActivatedRouteSnapshot): Observable<UrlTr
   const [router, competitions] = [inject(Router), inject(SocialCompetitionService)];
   const login = Number(params['login']);
   return competitions.getList().pipe(
-    map(({ data }) => data.find(({ _additional: own }) => own?.login === login)?.id),
+    map(({ data }) => data.readable.find(({ _additional: own }) => own?.login === login)?.id),
     catchError(() => of(undefined)), // logged where it arose
     map((id) => router.createUrlTree(['/', PATHS.competitions, ...(id ? [id] : [])])),
   );
