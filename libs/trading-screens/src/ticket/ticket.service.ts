@@ -26,7 +26,9 @@ export class TicketService {
     else this.isOpen.set(true);
   }
 
+  /** Also when the client leaves before it has come. */
   close(): void {
     this.isOpen.set(false);
+    this.begun.leave();
   }
 }
