@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import * as z from 'zod/mini';
+import { countedListSchema } from '@wv/core/util';
 import { Logger } from './logging/logger';
 import { SchemaValidatorService } from './schema-validator.service';
 
@@ -13,6 +14,15 @@ function failure(schema: z.core.$ZodType, data: unknown, context?: { endpoint: s
     return [String(error), (error as { handled?: boolean }).handled];
   }
 }
+
+it('reports once why an entry was left out of a list', () => {
+  const warn = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: Logger, useValue: { warn } }] });
+  const copies = countedListSchema(z.object({ fee: z.number() }));
+  for (const fee of ['1', 2, '3'])
+    TestBed.inject(SchemaValidatorService).validate(copies, [{ fee }, { fee: 4 }], { endpoint: '/copies' });
+  expect(warn.mock.calls).toEqual([['Schema skipped entries at /copies:', { fee: expect.stringContaining('expected number') }]]);
+});
 
 it.each([
   [order, { items: [{ price: '1' }] }, undefined, 'Schema validation failed: {"items.0.price":"Invalid input: expected number"}'],
