@@ -82,7 +82,7 @@ export const OrderHistoryClosedOrderSchema = z.object({
   tradeId: z.number(),
   positionId: z.number(),
   tradingAccountId: z.number(),
-  type: z.enum(OrderHistoryType),
+  type: schemaWithFallback(z.optional(z.enum(OrderHistoryType)), undefined),
   quantity: z.number(),
   symbol: z.string(),
   openTime: z.string(),
@@ -96,7 +96,7 @@ export const OrderHistoryClosedOrderSchema = z.object({
   stopLoss: z.number(),
   takeProfit: z.number(),
   swap: z.number(),
-  direction: z.nullable(z.enum(OrderDirection)),
+  direction: schemaWithFallback(z.nullable(z.enum(OrderDirection)), null),
   reason: schemaWithFallback(z.optional(z.enum(ClosingReason)), undefined),
 });
 export type ClosedOrder = z.output<typeof OrderHistoryClosedOrderSchema>;
