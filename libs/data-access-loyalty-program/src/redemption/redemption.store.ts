@@ -52,7 +52,10 @@ export const RedemptionStore = signalStore(
       /** What a coin brings, in dollars. */
       activeTabRatio: computed(() => information.worthOf(1, kind())),
       activeTabLabel: computed(() => amountLabels[activeTab()]),
-      profileVerified: computed(() => user.validationState()?.status === ValidationStatus.Validated),
+      /** While that can't be read, nobody is asked to verify what may be verified: the gateway knows. */
+      profileVerified: computed(
+        () => (user.validationState()?.status ?? ValidationStatus.Validated) === ValidationStatus.Validated,
+      ),
     };
   }),
   withComputed(({ activeTabAccounts, profileVerified }, user = inject(UserStore)) => ({
