@@ -47,6 +47,8 @@ export class InputComponent extends MaskedControl<string | number> {
   readonly separatorLimit = input(0);
   readonly prefix = input<string>();
   readonly currencyLabel = input('');
+  /** What may be pasted behind an amount, in a box that is too narrow to show it. */
+  readonly unit = input('');
   readonly allowNegativeNumbers = input(false, { transform: booleanAttribute });
   readonly leadZero = input(false, { transform: booleanAttribute });
   readonly dropSpecialCharacters = input(false, { transform: booleanAttribute });
@@ -133,7 +135,7 @@ export class InputComponent extends MaskedControl<string | number> {
       allowNegativeNumbers: this.allowNegativeNumbers(),
       separatorLimit: this.separatorLimit(),
       prefix: this.prefix(),
-      unit: this.currencyLabel(),
+      unit: this.currencyLabel() || this.unit(),
       hasGroups: this.hasGroups(),
       leadZero: this.leadZero(),
       transform: (text) => this.inputTransformFn()?.(text) ?? text,

@@ -151,3 +151,18 @@ it('takes money with its sign, and shows no price while there is no exchange rat
   expect(trade.stopLoss()).toMatchObject({ unit: 'money', amount: 50 });
   await expect.element(page.getByText('at -')).toBeVisible();
 });
+
+it.each([
+  ['a phone', 390, 358],
+  ['a narrow phone', 320, 288],
+  ['a small desktop', 1100, 256],
+])('shows an amount of money in full on %s', async (_, width, room) => {
+  await page.viewport(width, 800);
+  const trade = setUp();
+  document.body.style.width = `${room}px`;
+  onTestFinished(() => document.body.removeAttribute('style'));
+  trade.stopLoss.set({ unit: 'money', amount: 12345.67 });
+  await expect.element(stop()).toHaveValue('12,345.67');
+  const box = stop().element();
+  expect(box.scrollWidth).toBeLessThanOrEqual(box.clientWidth);
+});
