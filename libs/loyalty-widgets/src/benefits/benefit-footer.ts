@@ -12,6 +12,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { injectRedemptionNotice } from '../coins/redemption-notice';
+import { injectRedemptionObstacle } from '../coins/redemption-obstacle';
 
 interface ActionButton {
   text: string;
@@ -72,6 +73,7 @@ export class BenefitFooterComponent {
   private readonly texts = inject(TranslocoService);
   private readonly sidebar = inject(SidebarService);
   private readonly information = inject(LoyaltyStore);
+  private readonly obstacle = injectRedemptionObstacle();
   private readonly redemptions = inject(CoinRedemptions);
   private readonly requests = inject(BenefitRequests);
   private readonly notifications = inject(NotificationController);
@@ -86,7 +88,8 @@ export class BenefitFooterComponent {
       case 'redeem':
         return {
           text: this.texts.translate('velto_home_redeemNow'),
-          isDisabled: !this.information.isRedemptionAvailable(),
+          isDisabled: !!this.obstacle(),
+          reason: this.obstacle(),
           press: () => import('../coins/redeem.page').then((page) => this.sidebar.push(page.RedeemWVCComponent)),
         };
       case 'open':
@@ -108,16 +111,14 @@ export class BenefitFooterComponent {
     const isClaimed = this.information.redeemedRewards().includes(rewardName);
     const amount = new WvcValueFormatPipe().transform(price);
     const missing = isClaimed ? 0 : price - (this.information.wvcBalance() ?? price);
-    const isUsedUp = !isClaimed && !this.information.isRedemptionAvailable();
     const still =
       missing > 0 && this.texts.translate('loyalty_coins_to_go', { amount: new WvcValueFormatPipe().transform(missing) });
     return {
       text: isClaimed
         ? this.texts.translate('velto_elite_platinum_lp_claimed')
         : this.texts.translate('velto_elite_platinum_lp_claimForANumberOfWvcButton', { amount }),
-      isDisabled:
-        isClaimed || !this.information.isMarketplaceEligible() || !this.information.isRedemptionAvailable() || missing > 0,
-      reason: still || (isUsedUp ? this.texts.translate('loyalty_used_up_today') : undefined),
+      isDisabled: isClaimed || !this.information.isMarketplaceEligible() || !!this.obstacle() || missing > 0,
+      reason: still || (isClaimed ? undefined : this.obstacle()),
       isRunning: this.redemptions.isRunning() || this.information.isLoading(), // only then it's known what has been claimed
       press: async () => {
         const ended = await this.redemptions.redeem('marketplace', { amount: price, description: rewardName });

@@ -6,6 +6,7 @@ import { HintComponent, WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { getAssetsPath } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { injectRedemptionObstacle } from './redemption-obstacle';
 
 /** How many coins the client has, and the way to spend them. */
 @Component({
@@ -26,12 +27,10 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
         (information.isCashEligible() ? 'velto_home_redeemForCashOr' : 'velto_home_loyalty_statuses_redeemYourWvcFor') | transloco
       }}
     </p>
-    @if (!information.isRedemptionAvailable()) {
-      <p>
-        {{ (isUsedUp() ? 'loyalty_used_up_today' : 'loyalty_too_few_coins') | transloco: { amount: least() | wvcValueFormat } }}
-      </p>
+    @if (obstacle(); as reason) {
+      <p>{{ reason }}</p>
     }
-    <button wvIonButton type="button" size="56" [disabled]="!information.isRedemptionAvailable()" [wvPanelPage]="redeem">
+    <button wvIonButton type="button" size="56" [disabled]="!!obstacle()" [wvPanelPage]="redeem">
       {{ 'velto_home_redeemNow' | transloco }}
     </button>
   `,
@@ -40,10 +39,6 @@ import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 export class BalanceWidgetComponent {
   protected readonly information = inject(LoyaltyStore);
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
-  protected readonly least = this.information.minimumCoinAmountForRedemption;
+  protected readonly obstacle = injectRedemptionObstacle();
   protected readonly redeem = () => import('./redeem.page').then((page) => page.RedeemWVCComponent);
-
-  protected isUsedUp(): boolean {
-    return Number(this.information.wvcBalance()) >= this.least();
-  }
 }

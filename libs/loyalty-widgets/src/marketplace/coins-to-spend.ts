@@ -5,6 +5,7 @@ import { WvcValueFormatPipe, plateOf } from '@members-area/loyalty-ui';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
+import { injectRedemptionObstacle } from '../coins/redemption-obstacle';
 import { ProgrammeStateComponent } from '../programme/programme-state';
 
 /** The client's tier and what they can spend, on the tier's metal. */
@@ -21,9 +22,12 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
           {{ 'velto_home_balance' | transloco }}
           <span class="num">{{ information.wvcBalance() | wvcValueFormat }} {{ 'velto_redeemNow_wvc' | transloco }}</span>
         </p>
-        <button wvIonButton type="button" size="40" [disabled]="!information.isRedemptionAvailable()" [wvPanelPage]="redeem">
+        <button wvIonButton type="button" size="40" [disabled]="!!obstacle()" [wvPanelPage]="redeem">
           {{ 'marketplace_redeem' | transloco }}
         </button>
+        @if (obstacle(); as reason) {
+          <small>{{ reason }}</small>
+        }
       </section>
     } @else {
       <lp-programme-state [cards]="1" />
@@ -33,6 +37,7 @@ import { ProgrammeStateComponent } from '../programme/programme-state';
 })
 export class MarketplaceLoyaltyInformationWidgetComponent {
   protected readonly information = inject(LoyaltyStore);
+  protected readonly obstacle = injectRedemptionObstacle();
   protected readonly plate = computed(() => plateOf(this.information.currentTierName()));
   protected readonly tier = computed(() => textOfTier(this.information.currentTierName()));
   protected readonly redeem = () => import('../coins/redeem.page').then((page) => page.RedeemWVCComponent);
