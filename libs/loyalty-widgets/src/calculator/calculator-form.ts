@@ -10,6 +10,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { InputComponent } from '@wv/design-system/text-input';
 import { keepDraft } from '@wv/domains/shared/data-access';
+import { distinctUntilChanged, map } from 'rxjs';
 import { CoinCalculator } from './coin-calculator';
 
 /** In lots. */
@@ -85,7 +86,9 @@ export class WVCCalculatorFormComponent {
     const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
       toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
     accountTypeId.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => symbolName.reset());
-    this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.facade.isOutdated.set(true));
+    // An entry that is only checked again is the same.
+    const entries = this.form.valueChanges.pipe(map((entries) => JSON.stringify(entries)));
+    entries.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe(() => this.facade.isOutdated.set(true));
     follow(this.information.currentTierName, (name) => tierName.pristine && tierName.setValue(name));
     follow(this.facade.accountTypes, ([first]) => first && accountTypeId.pristine && accountTypeId.setValue(first.code));
     follow(this.facade.unknownSymbol, () => symbolName.updateValueAndValidity());
