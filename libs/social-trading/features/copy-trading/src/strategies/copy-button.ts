@@ -16,11 +16,11 @@ import type { Strategy } from './strategy';
   template: `
     @if (strategy().isOwn) {
       <span>{{ 'strategy_own' | transloco }}</span>
+    } @else if (isCopied() && look() === 'primary') {
+      <a wvIonButton [size]="size()" [routerLink]="wayToCopy()">{{ 'strategy_see_copy' | transloco }}</a>
     } @else if (isCopied()) {
-      <a [routerLink]="wayToCopy()"
-        ><wv-ion-icon name="check" [size]="16" />{{
-          (look() === 'primary' ? 'strategy_see_copy' : 'socialTrading.copied') | transloco
-        }}</a
+      <a class="copied" [routerLink]="wayToCopy()"
+        ><wv-ion-icon name="check" [size]="16" />{{ 'socialTrading.copied' | transloco }}</a
       >
     } @else {
       <button
