@@ -8,6 +8,7 @@ import { TransactionFiltersComponent } from '../wallet/transaction-filters';
   selector: 'app-transaction-filters-form',
   imports: [TransactionFiltersComponent],
   template: '<app-transaction-filters [transactions]="transactions()" />',
+  styles: ':host { display: block; padding: var(--spacing-2xl); }',
   providers: [
     {
       provide: DialogService,

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { ModalComponent } from '@wv/design-system/modal';
+import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { GtmEvents, type TagEvent } from '@wv/domains/shared/analytics';
 
 export const DeviceAction = { TrustDevice: 'trustDevice', UntrustDevice: 'untrustDevice', LogoutDevice: 'logOutDevice' } as const;
@@ -31,9 +31,10 @@ export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: st
 /** For `openDialog`: asks before something changes for a device. */
 @Component({
   selector: 'app-device-actions-modal',
-  imports: [IconComponent, ModalComponent, TranslocoPipe],
+  imports: [IconComponent, ModalComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
     <wv-ion-modal [primaryButton]="texts[action()].button | transloco">
+      <h2 wvIonModalHeader>{{ texts[action()].button | transloco }}</h2>
       @let isHarmless = action() === 'trustDevice';
       <wv-ion-icon [name]="isHarmless ? 'shield-tick' : 'alert-circle'" [size]="40" [class.good]="isHarmless" />
       <p>{{ texts[action()].question | transloco: { device: deviceName() } }}</p>
