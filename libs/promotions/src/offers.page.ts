@@ -65,6 +65,11 @@ import { VpsCardComponent } from './vps-card';
       visibility: hidden;
     }
 
+    @media (width <= 64em) {
+      .cards button {
+        inline-size: 100%;
+      }
+    }
     @media (width > 64em) {
       .cards {
         grid-template-columns: 1fr 1fr;
