@@ -44,7 +44,7 @@ export class AccountFinancialInfoComponent {
     const write = (amount?: number) => (amount === undefined ? NONE : formatMoney(amount, currency.code, currency.decimalDigits));
     return [
       { text: 'view_account_info_balance', value: write(balance) },
-      { text: 'view_account_info_margin', value: margin ? write(margin) : NONE },
+      { text: 'view_account_info_margin', value: write(margin) },
       { text: 'view_account_info_freeMargin', value: hidePnl ? NONE : write(freeMargin) },
       { text: 'view_account_info_marginLevel', value: marginLevel && !hidePnl ? writePercent(marginLevel, 1) : NONE },
       ...(credit !== undefined ? [{ text: creditTextOf(this.account()), value: write(credit) }] : []),
