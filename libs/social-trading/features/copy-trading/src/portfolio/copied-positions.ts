@@ -107,12 +107,12 @@ export class CopiedPositionsComponent {
   protected readonly columns = computed((): TableColumn<ShownRow>[] => {
     const cell = { cellTemplate: this.cell(), comparator: inGivenOrder };
     const fixed = { ...cell, sortable: false };
-    const copy = { ...fixed, prop: 'copy', name: 'portfolio_copy', width: 190 };
+    const copy = { ...fixed, prop: 'copy', name: 'portfolio_copy', width: 240 };
     return [
-      { ...cell, prop: 'symbol', name: 'portfolio_instrument', width: 150 },
-      { ...fixed, prop: 'side', name: 'portfolio_side', width: 76 },
-      { ...fixed, prop: 'volume', name: 'portfolio_volume', width: 84, isFigure: true },
-      { ...fixed, prop: 'openPrice', name: 'portfolio_open_price', width: 110, isFigure: true },
+      { ...cell, prop: 'symbol', name: 'portfolio_instrument', width: 130 },
+      { ...fixed, prop: 'side', name: 'portfolio_side', width: 70 },
+      { ...fixed, prop: 'volume', name: 'portfolio_volume', width: 76, isFigure: true },
+      { ...fixed, prop: 'openPrice', name: 'portfolio_open_price', width: 104, isFigure: true },
       { ...fixed, prop: 'price', name: 'strategy_current_price', width: 116, isFigure: true },
       ...(this.hasCopies() ? [copy] : []),
       { ...cell, prop: 'openDate', name: 'portfolio_opened', width: 110, isFigure: true },
