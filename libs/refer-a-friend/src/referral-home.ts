@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, keepFailure } from '@wv/domains/shared/ui';
 import { HowItWorksComponent } from './how-it-works';
 import { ReferAFriendStore } from './refer-a-friend.store';
 import { BannerComponent } from './referral-banner';
@@ -11,8 +11,12 @@ import { ReferralsRewardsComponent } from './referrals-rewards';
   selector: 'raf-home',
   imports: [BannerComponent, ErrorStateComponent, HowItWorksComponent, ReferralsRewardsComponent, TranslocoPipe],
   template: `
-    @if (store.phase() === 'failed') {
-      <wv-error-state [message]="'raf_error_somethingWentWrong' | transloco" (refresh)="store.load()" />
+    @if (shown() === 'failed') {
+      <wv-error-state
+        [message]="'raf_error_somethingWentWrong' | transloco"
+        [isLoading]="store.phase() === 'loading'"
+        (refresh)="store.load()"
+      />
     } @else {
       <raf-banner />
       <raf-referrals-rewards />
@@ -29,4 +33,5 @@ import { ReferralsRewardsComponent } from './referrals-rewards';
 })
 export class ReferralHomeComponent {
   protected readonly store = inject(ReferAFriendStore);
+  protected readonly shown = keepFailure(this.store.phase);
 }

@@ -9,7 +9,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { AccountFigures, creditTextOf } from '@wv/domains/shared/client-trading/data-access';
 import { ErrorStateComponent, MoneyPipe, PnlValueComponent, writePercent } from '@wv/domains/shared/ui';
 import { EligibilityFlag, EligibilityStore, UserStore } from '@wv/domains/shared/user';
-import { EMPTY, catchError, switchMap } from 'rxjs';
+import { EMPTY, catchError, finalize, switchMap } from 'rxjs';
 import { RecentTrades } from './recent-trades.store';
 
 /** What the account in use is worth, and what the week has brought. */
@@ -37,6 +37,7 @@ export class MoneyComponent {
     { text: 'home_free_margin', value: this.figures.freeMargin },
   ]);
   protected readonly hasFailed = signal(false);
+  protected readonly isLoading = signal(false);
 
   constructor() {
     this.load();
@@ -46,7 +47,10 @@ export class MoneyComponent {
 
   /** The active account's figures come by themselves; the others stand beside it on this page. */
   protected load(): void {
-    this.hasFailed.set(false);
-    this.user.loadFinancialData().subscribe({ error: () => this.hasFailed.set(true) });
+    this.isLoading.set(true);
+    this.user
+      .loadFinancialData()
+      .pipe(finalize(() => this.isLoading.set(false)))
+      .subscribe({ error: () => this.hasFailed.set(true) });
   }
 }

@@ -14,7 +14,7 @@ import { EmptyStateComponent } from './empty-state';
       </wv-ion-empty-state>
       <wv-ion-empty-state message="The list did not load" [iconSrc]="failed">
         <button wvIonButton type="button" size="40" buttonHierarchy="border">
-          <wv-ion-icon slot="start" name="refresh" />Refresh
+          <wv-ion-icon slot="start" name="rotate-ccw" />Refresh
         </button>
       </wv-ion-empty-state>
     </div>

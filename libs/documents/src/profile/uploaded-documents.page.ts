@@ -33,7 +33,6 @@ const KINDS: Record<DocumentType, string> = {
         />
       } @empty {
         <wv-list-state
-          icon="sticker-square"
           empty="doc_validation_docsReceivedAndWillAppear"
           [phase]="documents.phase()"
           (refresh)="documents.reload()"

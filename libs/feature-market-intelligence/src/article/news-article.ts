@@ -5,10 +5,9 @@ import { NewsFacade, type NewsItem } from '@members-area/data-access-market-inte
 import { isNotFound } from '@wv/core/data-access';
 import type { LanguageCode } from '@wv/core/config';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
-import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { EmptyStateScreenComponent, ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NewsLinksService } from '../modals/news-links.service';
 import { NewsModalService } from '../modals/news-modal.service';
 import { ForceNewsContentLtrDirective } from './force-news-content-ltr.directive';
@@ -25,7 +24,7 @@ import { SentimentTagComponent } from './sentiment-tag';
 @Component({
   selector: 'wv-news-article',
   imports: [
-    EmptyStateComponent,
+    EmptyStateScreenComponent,
     ErrorStateComponent,
     ForceNewsContentLtrDirective,
     NewsDescriptionComponent,
@@ -59,10 +58,6 @@ export class NewsArticleComponent {
       this.facade.getNewsDetails(id, isReutersNews, this.texts.getActiveLang() as LanguageCode),
   });
   protected readonly isGone = computed(() => isNotFound(this.details.error()));
-
-  protected loadNewsDetails(): void {
-    this.details.reload();
-  }
 
   protected showAISummaryModal(event: Event, item: NewsItem): void {
     event.stopPropagation();

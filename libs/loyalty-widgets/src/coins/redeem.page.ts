@@ -14,12 +14,11 @@ import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DropdownComponent } from '@wv/design-system/dropdown';
-import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { InputComponent } from '@wv/design-system/text-input';
 import { keepDraft } from '@wv/domains/shared/data-access';
-import { formatMoney } from '@wv/domains/shared/ui';
+import { EmptyStateScreenComponent, formatMoney } from '@wv/domains/shared/ui';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { ProgrammeStateComponent } from '../programme/programme-state';
@@ -37,7 +36,7 @@ const TABS: readonly { key: RedeemTab; label: string }[] = [
     ...PANEL_PARTS,
     ButtonComponent,
     DropdownComponent,
-    EmptyStateComponent,
+    EmptyStateScreenComponent,
     IconComponent,
     InputComponent,
     ProgrammeStateComponent,

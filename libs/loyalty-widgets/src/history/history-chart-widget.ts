@@ -5,8 +5,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { LoyaltyStore, WVCHistoryApiService } from '@members-area/data-access-loyalty-program';
 import { readDate } from '@wv/core/util';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import {
+  EmptyStateScreenComponent,
   ErrorStateComponent,
   type FilterOption,
   TabFiltersComponent,
@@ -26,7 +26,7 @@ export const RECENT_HISTORY_CHART_MODE_TOKEN = new InjectionToken<boolean>('Rece
 @Component({
   selector: 'lp-history-chart-widget',
   imports: [
-    EmptyStateComponent,
+    EmptyStateScreenComponent,
     ErrorStateComponent,
     HistoryChartComponent,
     RouterLink,
@@ -53,11 +53,15 @@ export const RECENT_HISTORY_CHART_MODE_TOKEN = new InjectionToken<boolean>('Rece
       }
     </header>
     @if (history.error()) {
-      <wv-error-state [message]="'velto_somethingWentWrong' | transloco" (refresh)="history.reload()" />
+      <wv-error-state
+        [message]="'velto_somethingWentWrong' | transloco"
+        [isLoading]="history.isLoading()"
+        (refresh)="history.reload()"
+      />
     } @else if (!days()) {
       <wv-ion-skeleton />
     } @else if (isEmpty()) {
-      <wv-ion-empty-state hideIcon="true" [message]="'velto_home_noHistoryYet' | transloco" />
+      <wv-empty-state-screen [message]="'velto_home_noHistoryYet' | transloco" />
       @if (isRecent) {
         <a class="finger-target" routerLink="/member/loyalty_status/dashboard">{{ 'velto_lp_viewAll' | transloco }}</a>
       }

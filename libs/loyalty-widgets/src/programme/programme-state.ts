@@ -6,7 +6,8 @@ import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
-import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import type { Phase } from '@wv/domains/shared/data-access';
+import { ErrorStateComponent, keepFailure } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
 
@@ -37,8 +38,12 @@ import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
           {{ 'velto_redeemNow_openRealAccount' | transloco }}
         </button>
       </wv-ion-empty-state>
-    } @else if (eligibility.phase() === 'failed' || information.phase() === 'failed') {
-      <wv-error-state [message]="'velto_somethingWentWrong' | transloco" (refresh)="refresh()" />
+    } @else if (shown() === 'failed') {
+      <wv-error-state
+        [message]="'velto_somethingWentWrong' | transloco"
+        [isLoading]="phase() === 'loading'"
+        (refresh)="refresh()"
+      />
     } @else {
       @for (card of '.'.repeat(cards()); track $index) {
         <wv-ion-skeleton />
@@ -65,6 +70,10 @@ export class ProgrammeStateComponent {
   protected readonly information = inject(LoyaltyStore);
   protected readonly newAccount = PANEL_PATHS.createRealAccount;
   protected readonly completeProfile = `/${PATHS.profileValidate}`;
+  protected readonly phase = computed((): Phase =>
+    this.eligibility.phase() === 'failed' || this.information.phase() === 'failed' ? 'failed' : 'loading',
+  );
+  protected readonly shown = keepFailure(this.phase);
   protected readonly hasNoAccount = computed(() => this.user.isLoaded() && !this.user.accountIds().length);
 
   /** Once it is known what the client may use, the programme loads by itself. */

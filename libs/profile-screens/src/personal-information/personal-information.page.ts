@@ -2,9 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ProfileSFormApiService, type SForm } from '@members-area/data-access-account-management';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
-import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { CrsStatus, MifirStatus, RegistrationStatus, W8BenStatus } from '@wv/domains/shared/config';
-import { ErrorStateComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent } from '@wv/domains/shared/ui';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
@@ -14,7 +13,7 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
 /** What the broker knows of the client, and what regulators and tax offices ask of them. */
 @Component({
   selector: 'app-settings-menu',
-  imports: [...PANEL_PARTS, ErrorStateComponent, PageMenuComponent, SkeletonComponent, TranslocoPipe],
+  imports: [...PANEL_PARTS, ListStateComponent, PageMenuComponent, TranslocoPipe],
   providers: [ProfileSFormApiService],
   template: `
     <ion-header>
@@ -23,12 +22,8 @@ const TO_BE_SIGNED: readonly (W8BenStatus | undefined)[] = [W8BenStatus.Eligible
     <ion-content>
       @if (profiles.profile()) {
         <app-page-menu [entries]="entries()" />
-      } @else if (profiles.isLoading()) {
-        @for (row of [1, 2, 3, 4]; track row) {
-          <wv-ion-skeleton />
-        }
       } @else {
-        <wv-error-state [message]="'personal_info_failed' | transloco" (refresh)="profiles.load()" />
+        <wv-list-state empty="" failed="personal_info_failed" [phase]="profiles.phase()" (refresh)="profiles.load()" />
       }
     </ion-content>
   `,

@@ -39,7 +39,7 @@ const ZIDU_BRANDS: readonly unknown[] = [Brand.WVMU, Brand.ZIDU];
   template: `
     <app-mfa-wrapper [progress]="75">
       @if (secret.error(); as error) {
-        <wv-error-state [message]="failure(error) | transloco" (refresh)="secret.reload()" />
+        <wv-error-state [message]="failure(error) | transloco" [isLoading]="secret.isLoading()" (refresh)="secret.reload()" />
       } @else if (!secret.hasValue()) {
         <app-account-management-skeleton-loader size="medium" />
       } @else {

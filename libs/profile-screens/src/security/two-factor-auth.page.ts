@@ -18,7 +18,7 @@ import { mfaFailure } from './mfa-methods';
     <ion-header><wv-sidebar-header [title]="'logIn_autoLogIn_mfa_pageHeader' | transloco" /></ion-header>
     <ion-content>
       @if (settings.error(); as error) {
-        <wv-error-state [message]="failure(error) | transloco" (refresh)="settings.reload()" />
+        <wv-error-state [message]="failure(error) | transloco" [isLoading]="settings.isLoading()" (refresh)="settings.reload()" />
       } @else if (!settings.hasValue()) {
         <app-account-management-skeleton-loader size="medium" />
       } @else {

@@ -28,7 +28,11 @@ const FORM = 'vz_complaints_form';
     <ion-header><wv-sidebar-header [title]="'zidu_complaintsPage_complaints_title' | transloco" /></ion-header>
     <ion-content>
       @if (complaints.error()) {
-        <wv-error-state [message]="'legal_terms_failed' | transloco" (refresh)="complaints.reload()" />
+        <wv-error-state
+          [message]="'legal_terms_failed' | transloco"
+          [isLoading]="complaints.isLoading()"
+          (refresh)="complaints.reload()"
+        />
       } @else if (!complaints.hasValue()) {
         <app-account-management-skeleton-loader size="large" />
       } @else {

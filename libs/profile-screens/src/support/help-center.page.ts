@@ -14,7 +14,11 @@ import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
     <ion-header><wv-sidebar-header [title]="'profileNav_support_helpCentre' | transloco" /></ion-header>
     <ion-content>
       @if (topics.error()) {
-        <wv-error-state [message]="'help_centre_failed' | transloco" (refresh)="topics.reload()" />
+        <wv-error-state
+          [message]="'help_centre_failed' | transloco"
+          [isLoading]="topics.isLoading()"
+          (refresh)="topics.reload()"
+        />
       } @else {
         @for (topic of topics.value()?.data; track topic.categorySlug) {
           <h2>{{ topic.categoryTitle }}</h2>

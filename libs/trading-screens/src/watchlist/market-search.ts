@@ -4,7 +4,6 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
 import { OptionListComponent } from '@wv/design-system/option-list';
 import { SearchComponent } from '@wv/design-system/search-field';
-import { SkeletonComponent } from '@wv/design-system/skeleton';
 import {
   RefreshTradingDataService,
   type SymbolStoreItem,
@@ -14,7 +13,7 @@ import {
   WatchlistsStore,
   followPrices,
 } from '@wv/domains/shared/client-trading/data-access';
-import { ErrorStateComponent, PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent, PercentComponent, PriceComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import { findMarkets } from './find-markets';
 
 /** Clients who don't find their market among these type another letter. */
@@ -24,14 +23,13 @@ const MOST = 50;
 @Component({
   selector: 'app-market-search',
   imports: [
-    ErrorStateComponent,
+    ListStateComponent,
     FormsModule,
     IconComponent,
     OptionListComponent,
     PercentComponent,
     PriceComponent,
     SearchComponent,
-    SkeletonComponent,
     SymbolIconComponent,
     TranslocoPipe,
   ],

@@ -4,7 +4,6 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { comeback } from '@wv/core/util';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
-import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import {
@@ -18,7 +17,8 @@ import {
   followPrices,
   watchlistsWithSymbolsSort,
 } from '@wv/domains/shared/client-trading/data-access';
-import { injectRowWindow } from '@wv/domains/shared/ui';
+import type { Phase } from '@wv/domains/shared/data-access';
+import { EmptyStateScreenComponent, ErrorStateComponent, injectRowWindow, keepFailure } from '@wv/domains/shared/ui';
 import { EMPTY, merge, switchMap, timer } from 'rxjs';
 import { ListTabsComponent } from './list-tabs';
 import { MarketRowComponent } from './market-row';
@@ -37,7 +37,8 @@ export interface PressedPrice {
   selector: 'app-watchlist',
   imports: [
     ButtonComponent,
-    EmptyStateComponent,
+    EmptyStateScreenComponent,
+    ErrorStateComponent,
     IconComponent,
     ListTabsComponent,
     MarketRowComponent,
@@ -74,16 +75,19 @@ export class WatchlistComponent {
     const shown = type && watchlistsWithSymbolsSort.has(type) ? listed.slice(0, TOP_WATCHLIST_SYMBOLS_LIMIT) : listed;
     return shown.flatMap((id) => this.symbols.getSymbolsById(id).slice(0, 1));
   });
-  protected readonly hasFailed = computed(() => this.store.error() || this.symbols.phase() === 'failed');
-  protected readonly isReady = computed(() => !this.store.isFirstRequest() && this.symbols.phase() === 'loaded');
+  protected readonly phase = computed((): Phase => {
+    if (!this.store.isFirstRequest() && this.symbols.phase() === 'loaded') return 'loaded';
+    return this.store.error() || this.symbols.phase() === 'failed' ? 'failed' : 'loading';
+  });
+  protected readonly shown = keepFailure(this.phase);
   protected readonly rows = injectRowWindow(
     this.scroller,
     computed(() => this.markets().length),
     this.rowHeight,
   );
-  protected readonly shown = computed(() => this.markets().slice(this.rows.start(), this.rows.end()));
+  protected readonly inWindow = computed(() => this.markets().slice(this.rows.start(), this.rows.end()));
   protected readonly tabStop = computed(() => {
-    const names = this.shown().map(({ symbolName }) => symbolName);
+    const names = this.inWindow().map(({ symbolName }) => symbolName);
     return names.find((name) => name === this.selected()) ?? names[0];
   });
 

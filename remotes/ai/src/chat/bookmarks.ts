@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { EmptyStateScreenComponent, ErrorStateComponent } from '@wv/domains/shared/ui';
+import { EmptyStateScreenComponent, ErrorStateComponent, keepFailure } from '@wv/domains/shared/ui';
 import { BookmarksStateService } from '../data/bookmarks-state.service';
 import { AiTranslationsService } from '../texts/ai-translations.service';
 import { ExchangeComponent } from './exchange';
@@ -13,8 +13,12 @@ import { ExchangeComponent } from './exchange';
     @for (exchange of bookmarks.bookmarks(); track exchange.id) {
       <ai-exchange isKept [exchange]="exchange" />
     } @empty {
-      @if (bookmarks.phase() === 'failed') {
-        <wv-error-state [message]="texts().failedToLoad" (refresh)="bookmarks.load()" />
+      @if (shown() === 'failed') {
+        <wv-error-state
+          [message]="texts().failedToLoad"
+          [isLoading]="bookmarks.phase() === 'loading'"
+          (refresh)="bookmarks.load()"
+        />
       } @else if (bookmarks.phase() === 'loaded') {
         <wv-empty-state-screen [message]="'ai.bookmarks_none' | transloco" />
       }
@@ -32,5 +36,6 @@ import { ExchangeComponent } from './exchange';
 })
 export class BookmarksComponent {
   protected readonly bookmarks = inject(BookmarksStateService);
+  protected readonly shown = keepFailure(this.bookmarks.phase);
   protected readonly texts = inject(AiTranslationsService).translations;
 }

@@ -24,6 +24,7 @@ export * from './pieces/avatar';
 export * from './pieces/confirmation-dialog';
 export * from './pieces/empty-state-screen';
 export * from './pieces/error-state';
+export * from './pieces/keep-failure';
 export * from './pieces/list-state';
 export * from './pieces/strip';
 export * from './pieces/unreadable-note';

@@ -1,26 +1,37 @@
-import { Component, input, output } from '@angular/core';
+import { Component, booleanAttribute, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
 
-/** Shown instead of something that could not be loaded, with a button to try again. */
+/** Shown instead of something that could not be loaded, with a button to try again, which stays while that is under way. */
 @Component({
   selector: 'wv-error-state',
   imports: [ButtonComponent, EmptyStateComponent, IconComponent, TranslocoPipe],
   template: `
-    <wv-ion-empty-state [message]="message()" [hideIcon]="hideIcon()">
-      <button wvIonButton type="button" buttonHierarchy="border" size="40" (click)="refresh.emit()">
+    <wv-ion-empty-state [message]="message()" [hideIcon]="hideIcon()" [iconTpl]="cloud">
+      <button wvIonButton type="button" buttonHierarchy="border" size="40" [loading]="isLoading()" (click)="refresh.emit()">
         <wv-ion-icon slot="start" name="rotate-ccw" />
         {{ 'watchlists_Refresh' | transloco }}
       </button>
     </wv-ion-empty-state>
+    <ng-template #cloud><wv-ion-icon class="cloud" name="cloud-off" /></ng-template>
   `,
   styleUrl: './centred.css',
+  styles: `
+    .cloud {
+      --icon-size: calc(var(--drawing-size, 148px) * 0.6);
+      --icon-stroke: 0.8;
+      color: var(--error);
+    }
+  `,
 })
 export class ErrorStateComponent {
   /** Already translated. */
   readonly message = input<string>();
-  readonly hideIcon = input<boolean>();
+  /** For a failure below rows that are there, or among other figures. */
+  readonly hideIcon = input(false, { transform: booleanAttribute });
+  /** Whether it is being tried again. */
+  readonly isLoading = input(false);
   readonly refresh = output();
 }

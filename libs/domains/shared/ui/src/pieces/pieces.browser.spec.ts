@@ -53,22 +53,29 @@ it('shows a letter for a logo that is missing or broken, and tries each new addr
   await expect.poll(shown).toBe(picture);
 });
 
-it('leaves a failed list its "Refresh" while it tries again by itself, and shows blocks once the client asks', async () => {
+it('keeps the failure of a list and its "Refresh" in sight while it is tried again, whoever asked', async () => {
   TestBed.configureTestingModule({ providers: [provideTestTexts({ watchlists_Refresh: 'Refresh' })] });
   const { componentInstance: list, componentRef, nativeElement } = TestBed.createComponent(ListStateComponent);
   const become = (phase: Phase) => componentRef.setInput('phase', phase);
   const button = page.getByRole('button', { name: 'Refresh' });
+  let presses = 0;
+  list.refresh.subscribe(() => {
+    presses++;
+    become('loading');
+  });
   componentRef.setInput('empty', 'none');
-  list.refresh.subscribe(() => become('loading'));
   become('loading');
-  become('failed');
-  await expect.element(button).toBeVisible();
-  become('loading');
-  TestBed.tick();
-  await expect.element(button).toBeVisible();
-  await button.click();
+  await expect.poll(() => nativeElement.ariaBusy).toBe('true');
   await expect.element(button).not.toBeInTheDocument();
-  expect(nativeElement.ariaBusy).toBe('true');
   become('failed');
+  await button.click();
+  await expect.element(button).toHaveAttribute('aria-busy', 'true');
+  await button.click({ force: true });
+  become('failed');
+  await expect.element(button).not.toHaveAttribute('aria-busy');
+  expect(presses).toBe(1);
+  become('loading');
   await expect.element(button).toBeVisible();
+  become('loaded');
+  await expect.element(button).not.toBeInTheDocument();
 });

@@ -48,7 +48,6 @@ import { SHOWN, type Shown, sectionsOf } from './sections';
       } @empty {
         <wv-list-state
           empty="competitions_none"
-          icon="trophy"
           [phase]="store.phase()"
           [rows]="6"
           [unreadable]="store.unreadable()"

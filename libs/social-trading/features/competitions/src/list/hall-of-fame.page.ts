@@ -31,7 +31,7 @@ import { HallOfFameStore } from './hall-of-fame.store';
       }
     </ol>
     @if (!hall.ranking().length) {
-      <wv-list-state empty="hall_of_fame_none" icon="trophy" [phase]="hall.phase()" [rows]="7" (refresh)="hall.reload()" />
+      <wv-list-state empty="hall_of_fame_none" [phase]="hall.phase()" [rows]="7" (refresh)="hall.reload()" />
     }
   `,
   styleUrls: ['./competitions.page.css', './amounts.css', './hall-of-fame.page.css'],

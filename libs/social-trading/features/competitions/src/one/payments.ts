@@ -30,7 +30,7 @@ import { filter, map } from 'rxjs';
       }
     </ul>
     @if (!list().length) {
-      <wv-list-state empty="payments_none" icon="coins" [phase]="payments.phase()" (refresh)="payments.reload()" />
+      <wv-list-state empty="payments_none" [phase]="payments.phase()" (refresh)="payments.reload()" />
     }
   `,
   styleUrl: '../list/amounts.css',

@@ -54,7 +54,6 @@ import { DayPipe } from '../frame/day.pipe';
     } @empty {
       <wv-list-state
         empty="portfolio_no_history"
-        icon="calendar-days"
         [phase]="store.phase()"
         [unreadable]="store.history().unreadable"
         (refresh)="store.reload()"
