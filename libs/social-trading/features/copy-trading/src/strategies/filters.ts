@@ -50,6 +50,9 @@ export function readFilters(address: Pick<ParamMap, 'get' | 'getAll'>): Strategy
   };
 }
 
+/** Without any of the filters behind the button. */
+export const NO_FILTERS = { risk: null, category: null, maxFee: null, maxMinimum: null } as const;
+
 /** How many of the filters behind the button are set. */
 export const countFilters = ({ risk, category, maxFee, maxMinimum }: StrategyFilters): number =>
   risk.length + category.length + [maxFee, maxMinimum].filter(Boolean).length;

@@ -16,7 +16,7 @@ import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
 import { askForClient } from '../frame/ask-for-client';
 import { MoreButtonComponent } from '../frame/more-button';
-import { FILTERS, countFilters, readFilters } from './filters';
+import { FILTERS, NO_FILTERS, countFilters, readFilters } from './filters';
 import { StrategiesStore } from './strategies.store';
 import type { Strategy } from './strategy';
 import { type FilterChange, StrategyFiltersComponent } from './strategy-filters';
@@ -55,6 +55,7 @@ export class StrategiesPage {
   private readonly client = injectAuthService().clientId;
   private readonly address = toSignal(this.route.queryParamMap, { requireSync: true });
   protected readonly filters = computed(() => readFilters(this.address()));
+  protected readonly noFilters = NO_FILTERS;
   protected readonly filterCount = computed(() => `${countFilters(this.filters()) || ''}`);
   protected readonly typed = new Subject<string>();
   private sought = '';

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { CategoriesPipe } from '../frame/categories.pipe';
-import { FILTERS, type FilterName, type StrategyFilters } from './filters';
+import { FILTERS, NO_FILTERS, type FilterName, type StrategyFilters } from './filters';
 
 export type FilterChange = Partial<Record<FilterName, readonly string[] | string | null>>;
 
@@ -109,7 +109,7 @@ export class StrategyFiltersComponent {
   readonly closed = output();
 
   protected readonly values = FILTERS;
-  protected readonly none: FilterChange = { risk: null, category: null, maxFee: null, maxMinimum: null };
+  protected readonly none: FilterChange = NO_FILTERS;
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   protected readonly choices = computed(() => CHOICES.filter(({ isForPhones }) => !isForPhones || !this.isDesktop()));
 
