@@ -39,7 +39,7 @@ interface Menu {
         [anchor]="anchor"
         edge="end"
         [label]="menu.text | transloco"
-        [width]="240"
+        [width]="320"
         [open]="isFolded() ? !!open() : open() === menu"
         (closed)="open.set(undefined)"
       >
