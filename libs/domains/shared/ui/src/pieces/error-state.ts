@@ -21,7 +21,7 @@ import { IconComponent } from '@wv/design-system/icon';
   styles: `
     .cloud {
       --icon-size: calc(var(--drawing-size, 148px) * 0.6);
-      --icon-stroke: 0.8;
+      --icon-stroke: 1;
       color: var(--error);
     }
   `,
