@@ -162,8 +162,8 @@ test('a client whose wallet is short fills it once, at a rate that they have rea
     .getByRole('main')
     .getByRole('button', { name: /^Join for/ })
     .click();
-  await dialogOf(page).getByRole('button', { name: 'Add funds' }).click();
-  await dialogOf(page).getByRole('heading', { name: 'Add funds to your wallet' }).waitFor();
+  await dialogOf(page).getByRole('button', { name: 'Top up your wallet' }).click();
+  await dialogOf(page).getByRole('heading', { name: 'Top up your wallet' }).waitFor();
   const fill = dialogOf(page).getByRole('button', { name: /^Add \$\d/ });
   await dialogOf(page).getByText("We can't get the exchange rate").waitFor();
   assert.equal(await fill.isDisabled(), true);

@@ -180,8 +180,8 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   await page.getByText('You have invested $128.11 more in Alpine.').waitFor();
   assert.equal((await sent('investment')).length, 1);
 
-  await page.getByRole('button', { name: 'Exit' }).first().click();
-  const answer = page.getByRole('button', { name: 'Exit strategy' });
+  await page.getByRole('button', { name: 'Stop', exact: true }).first().click();
+  const answer = page.getByRole('button', { name: 'Stop copying' });
   await page.waitForTimeout(1_000); // the question takes no answer at once
   await answer.dblclick();
   await page.getByText(/You've stopped copying Alpine/).waitFor();
@@ -213,7 +213,7 @@ test('what can’t be done to a copy is told with its reason', async () => {
   };
   const closed = { path: `${API}/subscriptions/`, method: 'POST', status: 400, type: 'marketClosed', times: 1 };
   await control('POST', 'moods', closed);
-  await (await ask('Exit', 'Exit strategy')).click();
+  await (await ask('Stop', 'Stop copying')).click();
   await toast.getByText('The market for this instrument is closed').waitFor();
 
   const pause = await ask('Pause', 'Pause');

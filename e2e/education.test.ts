@@ -64,7 +64,7 @@ test('the bonus without a deposit is claimed once, also when the answer gets los
   const path = '/pubapi/loyalty/v1/no-deposit-bonuses/attribution';
   await control('POST', 'moods', { path, lost: 'done', times: 1 });
   await page.getByRole('button', { name: 'Claim $30' }).dblclick();
-  await page.getByText('You have claimed $30 of trading credit.').waitFor();
+  await page.getByText('You have claimed a trading bonus of $30.').waitFor();
   const claims = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url === path);
   assert.equal(claims.length, 1);
 });

@@ -8,7 +8,7 @@ const news = '/pubapi/market-intelligence/v1/news';
 
 test('a client browses the news on a phone, follows an article to its markets and finds the list where it was', async () => {
   const { page } = await visitAs(email, '/', phone);
-  await page.getByRole('link', { name: 'Explore' }).click();
+  await page.getByRole('link', { name: 'Research' }).click();
   const last = page.locator('wv-news-list article').last();
   await last.waitFor();
 

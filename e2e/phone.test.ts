@@ -57,7 +57,7 @@ test('the phone edition finds its files, and keeps a client signed in through a 
   await greeting.waitFor();
   assert.deepEqual([vault.size, await page.evaluate(() => localStorage.getItem('refreshToken'))], [1, null]);
 
-  await page.getByRole('link', { name: 'Explore' }).click();
+  await page.getByRole('link', { name: 'Research' }).click();
   const news = page.getByRole('heading', { name: 'Market news' });
   await news.waitFor();
   await page.reload();

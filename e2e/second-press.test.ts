@@ -127,10 +127,10 @@ const deeds: Record<string, Deed> = {
     },
     times: 1,
   },
-  '"Exit" of a copy': {
+  '"Stop" of a copy': {
     who: ivan,
     path: '/copy-trading/portfolio',
-    prepare: (page) => button(page, 'Exit'),
+    prepare: (page) => button(page, /^Stop$/),
     times: 0,
   },
   'a transfer from the wallet': {

@@ -14,13 +14,13 @@ test('a question survives a lost line and reaches support once, with its attachm
   const receipt = { name: 'receipt.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
   await page.locator('app-ask-question input[type=file]').setInputFiles(receipt);
   await control('POST', 'moods', { path: '/pubapi/client-support-v1/', lost: 'undone' });
-  const send = page.getByRole('button', { name: 'Send request' });
+  const send = page.getByRole('button', { name: 'Send question' });
   await send.click();
   await page.getByText('your message may have reached us already').waitFor();
   assert.equal(await page.getByLabel('Your question').inputValue(), QUESTION);
   await control('DELETE', 'moods');
   await send.dblclick();
-  await page.getByText('Your message has been sent').waitFor();
+  await page.getByText('Your question has been sent').waitFor();
   const questions = (await control('GET', 'mails')).filter(({ subject }: { subject: string }) => subject === 'Withdrawal');
   assert.deepEqual(
     questions.map(({ to, text }: { to: string; text: string }) => [to, text.split('\n').slice(1)]),

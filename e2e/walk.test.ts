@@ -26,7 +26,7 @@ for (const [name, options] of Object.entries({ desktop: { viewport: { width: 144
       name === 'phone'
         ? {
             Assistant: ['More', 'Assistant'],
-            Research: ['Explore'],
+            Research: ['Research'],
             Deposit: ['More', 'Funding'],
             Competitions: ['More', 'Competitions'],
           }

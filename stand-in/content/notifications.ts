@@ -56,7 +56,7 @@ const CLOSINGS: Record<string, [type: string, title: string, bundle: string]> = 
   STOP_OUT: ['stopOut', 'Closed for lack of margin', 'stop_loss'],
 };
 const REMOVALS: Record<string, [type: string, title: string, label: string]> = {
-  FILLED: ['pendingOrderExecution', 'Order executed', '%{side} %{volume} %{symbol} was executed at %{price}'],
+  FILLED: ['pendingOrderExecution', 'Order filled', '%{side} %{volume} %{symbol} was filled at %{price}'],
   EXPIRED: ['pendingOrderExpiration', 'Order expired', '%{side} %{volume} %{symbol} expired'],
 };
 

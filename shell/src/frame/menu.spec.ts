@@ -21,7 +21,7 @@ it('leads only to pages that exist, and to no more than a thumb can tell apart',
     'menu_home',
     'menu_trade',
     'menu_positions',
-    'menu_explore',
+    'menu_research',
     'menu_more',
   ]);
   const textsOf = (place: 'rail' | 'tabs') => restOf(place, whole).map(({ text }) => text);
@@ -65,7 +65,7 @@ it('knows where the client is', () => {
   expect([at('tabs', '/trades/history'), at('rail', '/trades/history')]).toEqual(['menu_positions', 'menu_trade']);
   expect([at('tabs', '/member'), at('tabs', '/members'), at('tabs', '/more')]).toEqual(['menu_home', undefined, 'menu_more']);
   expect(['tabs', 'rail'].map((place) => at(place as 'tabs' | 'rail', '/research/analysis'))).toEqual([
-    'menu_explore',
+    'menu_research',
     'menu_research',
   ]);
 });

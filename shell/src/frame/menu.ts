@@ -44,7 +44,7 @@ export const MENU: readonly MenuEntry[] = [
   { text: 'menu_home', icon: 'house', path: PATHS.home, places: ['rail', 'tabs'] },
   { text: 'menu_trade', icon: 'chart-candlestick', path: PATHS.trades, places: ['rail', 'tabs'] },
   { text: 'menu_positions', icon: 'layers', path: PATHS.tradesPositions, places: ['tabs'], also: [PATHS.tradesHistory] },
-  { text: 'menu_explore', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research], feature: Research },
+  { text: 'menu_research', icon: 'compass', path: PATHS.explore, places: ['tabs'], gathers: [PATHS.research], feature: Research },
   {
     text: 'menu_copy_trading',
     icon: 'copy',

@@ -17,7 +17,7 @@ async function setUp() {
   ]);
   await userEvent.click(page.getByRole('button', { name: /Customer service/ }));
   const [subject, message] = [page.getByLabelText('Subject'), page.getByLabelText('Your question')];
-  return { received, subject, message, send: page.getByRole('button', { name: 'Send request' }) };
+  return { received, subject, message, send: page.getByRole('button', { name: 'Send question' }) };
 }
 
 it('keeps what was typed through a refusal and a change of department', async () => {

@@ -90,8 +90,8 @@ it('clears an answer, and tells an addon of its presses', async () => {
 it('leads to more money in a tab of its own', async () => {
   const opened = vi.spyOn(window, 'open').mockReturnValue(null);
   await show({ wrappers: ['deposit'] });
-  await page.getByRole('button', { name: 'Add funds' }).click();
-  await page.getByRole('button', { name: 'Add funds' }).click();
+  await page.getByRole('button', { name: 'Deposit' }).click();
+  await page.getByRole('button', { name: 'Deposit' }).click();
   expect(opened.mock.calls.map(([address, target]) => [/\?active_account=$/.test(String(address)), target])).toEqual([
     [true, '_blank'],
     [true, '_blank'],

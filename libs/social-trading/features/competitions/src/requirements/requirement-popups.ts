@@ -49,7 +49,7 @@ export class CompetitionRequirementsPopup {
     const missing = this.rows().filter(({ isPassed }) => !isPassed);
     const lacks = (type: RegExp) => missing.some((row) => type.test(row.type));
     if (lacks(/^kycStatus_=/)) return { text: 'requirements_verify', path: this.wayToVerification() };
-    if (lacks(/quity_>=/)) return { text: 'requirements_deposit', path: PATHS.deposits };
+    if (lacks(/quity_>=/)) return { text: 'navigation_deposit', path: PATHS.deposits };
     return { text: 'requirements_understood', path: '' };
   });
   protected readonly navigationLabel = computed(() => this.texts.translate<string>(this.step().text));
