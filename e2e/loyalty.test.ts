@@ -109,7 +109,7 @@ test('clients reach the programme by their tier, and learn what a trade would br
   await page.getByRole('button', { name: 'Back to Gold' }).click();
 
   await page.getByRole('link', { name: 'How it works' }).last().click();
-  await page.getByRole('combobox', { name: 'Instrument' }).click();
+  await page.getByRole('combobox', { name: 'Market' }).click();
   await page.getByRole('combobox', { name: 'Search', exact: true }).fill('EURUSD');
   await page.getByRole('option', { name: 'EURUSD', exact: true }).click();
   await page.getByRole('textbox', { name: 'Trade size in lots' }).fill('1,5');
@@ -117,7 +117,7 @@ test('clients reach the programme by their tier, and learn what a trade would br
   await page.getByText('Gold: 300').waitFor();
   assert.deepEqual(await findBarriers(page), []);
   const [coins, price] = await Promise.all(
-    [page.locator('output'), page.locator('dt:has-text("Instrument price") + dd')].map(async (figure) =>
+    [page.locator('output'), page.locator('dt:has-text("Price of the market") + dd')].map(async (figure) =>
       parseFloat((await figure.textContent()) ?? ''),
     ),
   );
