@@ -58,7 +58,7 @@ export class PaymentOutcomeComponent {
     return this.payment()?.status ?? (end === 'unclear' ? 'unknown' : (end as OpenEnd));
   });
   protected readonly tone = computed(() => TONES[this.state()]);
-  protected readonly text = computed(() => textOfOutcome(this.shown()));
+  protected readonly text = computed(() => textOfOutcome(this.shown(), this.target()?.kind));
   private readonly deposits = inject(DepositsApiService);
   /** The gateway's own words, while nobody knows how a deposit ended. */
   protected readonly message = rxResource({

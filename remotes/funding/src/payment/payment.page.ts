@@ -100,6 +100,8 @@ export class PaymentPage {
   protected readonly isMoneyLeaving = computed(
     () => this.kind() === PaymentKind.Withdrawal || this.kind() === PaymentKind.Transfer,
   );
+  /** With another account, it is this one that money can't be moved from. */
+  protected readonly lacksReceiver = computed(() => this.funding.accounts().length < 2);
   protected readonly most = computed(() => (this.isMoneyLeaving() ? this.funding.withdrawable() : undefined));
   protected readonly isPaying = computed(() => this.payments.isRunning(this.account().id));
   /** From the summary the way back leads to the form, where everything is as the client has typed it. */
@@ -197,7 +199,7 @@ export class PaymentPage {
     // While the next page is loading, this one may go before anybody has read it.
     if (!isHere || this.router.currentNavigation()) {
       const outcome = result.end === 'outdated' ? ({ end: 'unsent' } as const) : result;
-      this.tell(outcome, name, agreed.summary.money);
+      this.tell(outcome, name, target.kind, agreed.summary.money);
     }
     if (isHere) this.showEnd(result, agreed);
   }
