@@ -73,7 +73,7 @@ export class AddressConfirmedPage {
       if (!isOccupied) this.auth.revokeToken(data.refreshToken);
       this.isConfirmed.set(true);
     } catch (error) {
-      this.refusal.set(refusalOf(error));
+      this.refusal.set(refusalOf(error, 'community_something_went_wrong_with_try_again'));
       this.isLinkOver.set(isExpiredTokenError(error));
     }
   }

@@ -8,8 +8,11 @@ const texts = new Map([
   ['tokenExpired', 'registration_link_expired'],
 ]);
 
-/** Why a visitor could not become a client, as the key of a text. */
-export function refusalOf(error: unknown): string {
+/**
+ * Why a visitor could not become a client, as the key of a text.
+ * @param otherwise What to say if nothing else is known.
+ */
+export function refusalOf(error: unknown, otherwise = 'registration_failed'): string {
   const isOffline = error instanceof HttpErrorResponse && error.status === 0;
-  return isOffline ? 'log_in_no_connection' : (texts.get(refusalTypeOf(error)) ?? 'registration_failed');
+  return isOffline ? 'log_in_no_connection' : (texts.get(refusalTypeOf(error)) ?? otherwise);
 }
