@@ -62,9 +62,9 @@ export class WatchlistEditorComponent {
   }
 
   protected async remove(): Promise<void> {
-    const { id, symbolIds } = this.list();
-    const question = { title: 'watchlist_delete', content: 'watchlist_delete_text', button: 'watchlist_delete' };
-    if (symbolIds.length && !(await this.ask(question))) return;
+    const { id, name, symbolIds } = this.list();
+    const question = { title: 'watchlist_delete_title', content: 'watchlist_delete_text', button: 'watchlist_delete' };
+    if (symbolIds.length && !(await this.ask({ ...question, params: { name } }))) return;
     this.store.removeWatchlist(id);
     this.done.emit();
   }
