@@ -346,7 +346,7 @@ export const texts: Record<string, string> = {
   'Redeem coins for cash': 'استبدل عملاتك نقدًا',
   'On any of your real accounts.': 'على أي من حساباتك الحقيقية.',
   'Turn your trading into cash': 'حوّل تداولك إلى نقد',
-  'Cash, not credit': 'نقد وليس رصيدًا',
+  'Cash, not a bonus': 'نقد وليس مكافأة',
   'Withdraw it whenever you like': 'اسحبه متى شئت',
   'The account you choose': 'الحساب الذي تختاره',
   'Any real account of yours': 'أي حساب حقيقي لك',

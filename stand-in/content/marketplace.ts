@@ -31,7 +31,7 @@ const items: Item[] = [
     tier: 'Gold',
     promise: 'Turn your trading into cash',
     contents: [
-      ['banknote', 'Cash, not credit', 'Withdraw it whenever you like'],
+      ['banknote', 'Cash, not a bonus', 'Withdraw it whenever you like'],
       ['wallet', 'The account you choose', 'Any real account of yours'],
     ],
     page: '/member/loyalty_status',
