@@ -1,23 +1,7 @@
 import { Injector, Service, afterNextRender, inject, signal } from '@angular/core';
 import { canRunPatterns, canRunScripts, runPattern, scriptsAtRest, startPatterns, startScripts } from '@qk/onboarding';
 import { Logger } from '@wv/core/data-access';
-import { getAssetsPath } from '@wv/core/util';
 import { BehaviorSubject, Subject, filter, take } from 'rxjs';
-
-let machine: Promise<WebAssembly.Module> | undefined;
-
-/** Scripts and patterns run in machines of the same code, so it is fetched and compiled once. */
-function bringMachine(): Promise<WebAssembly.Module> {
-  machine ??= fetch(getAssetsPath('quickjs.wasm', 'host'))
-    .then(async (answer) => WebAssembly.compile(await answer.arrayBuffer()))
-    .catch((error: unknown) => {
-      machine = undefined;
-      throw error;
-    });
-  return machine;
-}
-
-const openWorker = () => new Worker(getAssetsPath('form-scripts.js', 'host'));
 
 /** Brings the machine that forms' scripts run in, once a form has a script or a pattern that may take long. */
 @Service({ autoProvided: false })
@@ -44,7 +28,7 @@ export class ScriptLoader {
   async load(): Promise<void> {
     this.hasFailed.set(false);
     try {
-      await startScripts(bringMachine, openWorker);
+      await startScripts();
       this.canRun.next(true);
       this.arrived$.next();
       this.showAfterFirstAnswers();
@@ -66,7 +50,7 @@ export class ScriptLoader {
     if (!this.needsPatterns) return;
     this.needsPatterns = false;
     try {
-      await startPatterns(bringMachine);
+      await startPatterns();
       // The first run takes longest: better now than when the client types.
       runPattern('', '');
       this.arrived$.next();

@@ -1,11 +1,12 @@
+import { bringMachine } from './machine';
 import type { Sandbox } from './sandbox';
 
 let sandbox: Sandbox | undefined;
 let starting: Promise<Sandbox> | undefined;
 
 /** Brings the machine for patterns that may take long. It runs in the page and can stop each of them at any moment. */
-export async function startPatterns(machine: () => Promise<WebAssembly.Module>): Promise<void> {
-  starting ??= Promise.all([import('./sandbox'), machine()]).then(([{ startSandbox }, code]) => startSandbox(code));
+export async function startPatterns(bring = bringMachine): Promise<void> {
+  starting ??= Promise.all([import('./sandbox'), bring()]).then(([{ startSandbox }, code]) => startSandbox(code));
   try {
     sandbox = await starting;
   } catch (error) {

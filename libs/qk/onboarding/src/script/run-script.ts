@@ -1,17 +1,18 @@
-import { ScriptRunner, type ScriptWorker } from './script-runner';
+import { bringMachine, openWorker } from './machine';
+import { ScriptRunner } from './script-runner';
 
 let runner: ScriptRunner | undefined;
 let starting: Promise<ScriptRunner> | undefined;
 
-/** Must have ended before the first call. Takes the machine that runs the scripts, and opens its worker. */
-export async function startScripts(machine: () => Promise<WebAssembly.Module>, open: () => ScriptWorker): Promise<void> {
-  starting ??= machine().then(async (code) => {
+/** Brings the machine that runs the scripts, and opens its worker. */
+export async function startScripts(bring = bringMachine, open = openWorker): Promise<ScriptRunner> {
+  starting ??= bring().then(async (code) => {
     const next = new ScriptRunner(code, open);
     await next.start();
     return next;
   });
   try {
-    runner = await starting;
+    return (runner = await starting);
   } catch (error) {
     starting = undefined;
     throw error;
@@ -22,10 +23,10 @@ export const canRunScripts = (): boolean => !!runner;
 
 /**
  * Calls a method of a form's script, which sees nothing but its arguments, and returns its result. Fails when the method
- * is missing, fails, or takes too much time or memory. Calls are answered in their order.
+ * is missing, fails, or takes too much time or memory. Calls are answered in their order, and the first one brings the machine.
  */
 export const runScript = (script: string, method: string, args: readonly string[]): Promise<unknown> =>
-  runner?.call(script, method, args) ?? Promise.reject(new Error('Form scripts cannot run yet'));
+  runner?.call(script, method, args) ?? startScripts().then((started) => started.call(script, method, args));
 
 /** Nothing while no script runs; otherwise resolves when all have answered. */
 export const scriptsAtRest = (): Promise<void> | undefined => runner?.rest();
