@@ -15,6 +15,7 @@ export function followAccountsElsewhere(): void {
   const admit = (): void => {
     void auth.updateTokens(); // only new ones give a right to the account
     if (profile.phase() !== 'empty') profile.reload(); // it says what the client may do with each account
+    user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
   };
   effect(() => {
     const last = known;

@@ -4,6 +4,7 @@ import { Router, UrlTree, provideRouter } from '@angular/router';
 import { MissingStepService } from '@wv/documents';
 import { EligibilityFlag, EligibilityStore, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { defer, of } from 'rxjs';
 import { mayOpen } from './may-open';
 
 const { Research, ReferAFriend, LoyaltyProgram, SocialTrading } = EligibilityFlag;
@@ -38,6 +39,7 @@ it.each([
   const find = (flag: EligibilityFlag) => entries.find(({ feature }) => feature === flag);
   const eligibility = {
     eligibilityFlags: signal(entries),
+    loadStream: () => of(null),
     isEligibleFor: (flag: EligibilityFlag) => !!find(flag),
     getEligibilityAction: (flag: EligibilityFlag) => (find(flag) as { action?: string } | undefined)?.action,
   };
@@ -52,6 +54,7 @@ it('shows strategies while the documents of a client are under review, from the 
   const entry = { feature: SocialTrading, action: 'verify_account' };
   const { offer, ask } = setUp({
     eligibilityFlags: signal([entry]),
+    loadStream: () => of(null),
     isEligibleFor: () => true,
     getEligibilityAction: () => entry.action,
   });
@@ -74,4 +77,15 @@ it('pages wait for a silent gateway once, not one after the other, and not at al
   TestBed.tick();
   await expect(refused).resolves.toBe(true);
   vi.useRealTimers();
+});
+
+it('opens what the gateway has opened since, as when the client was verified on the phone', async () => {
+  let action: string | undefined = 'verify_account';
+  const { offer, ask } = setUp({
+    eligibilityFlags: signal([{ feature: LoyaltyProgram }]),
+    isEligibleFor: () => true,
+    getEligibilityAction: () => action,
+    loadStream: () => defer(() => of((action = undefined))),
+  });
+  expect([await ask('/member/loyalty_status'), offer.mock.calls]).toEqual([true, []]);
 });

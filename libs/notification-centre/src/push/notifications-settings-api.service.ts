@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, rewrite } from '@wv/core/data-access';
 import { isPhoneShell } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { type Observable, map } from 'rxjs';
@@ -44,11 +44,13 @@ export class NotificationsSettingsApiService {
       .pipe(map((answer) => TEXTS.map((texts) => ({ ...texts, enabled: answer[texts.key] }))));
   }
 
-  postNotificationSettings(settings: readonly NotificationSetting[]): Observable<unknown> {
-    return this.gateway.post(API.pushNotifications.settings, z.unknown(), {
-      tag: '[PushNotifications] Failed to update notifications settings',
-      body: Object.fromEntries(settings.map(({ key, enabled }) => [key, enabled])),
-      ...this.who(),
+  /** The gateway only takes all kinds together. */
+  changeNotificationSettings(changes: Partial<Record<NotificationsSettingsName, boolean>>): Observable<unknown> {
+    const tag = '[PushNotifications] Failed to update notifications settings';
+    return rewrite({
+      read: this.getNotificationsSettings(),
+      change: (settings) => Object.fromEntries(settings.map(({ key, enabled }) => [key, changes[key] ?? enabled])),
+      send: (body) => this.gateway.post(API.pushNotifications.settings, z.unknown(), { tag, body, ...this.who() }),
     });
   }
 

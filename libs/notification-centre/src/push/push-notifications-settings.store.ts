@@ -65,7 +65,7 @@ export const PushNotificationsSettingsStore = signalStore(
       /** For the device that has just been switched on. It stays on if that fails. */
       const confirmSettings = (): Observable<unknown> => {
         const goOn = catchError(() => of(null));
-        const confirm = store.settings().length ? api.postNotificationSettings(store.settings()) : of(null);
+        const confirm = store.settings().length ? api.changeNotificationSettings({}) : of(null);
         return confirm.pipe(
           tap({ error: () => toasts.genericError() }),
           goOn,
@@ -108,7 +108,6 @@ export const PushNotificationsSettingsStore = signalStore(
             });
         },
 
-        /** Each change sends the list as it is by then: the gateway knows only the whole. */
         toggleNotificationSetting({ key }: NotificationSetting, isWanted: boolean): void {
           change(key, isWanted);
           const turnBack = () => {
@@ -116,7 +115,7 @@ export const PushNotificationsSettingsStore = signalStore(
             toasts.genericError();
             return EMPTY;
           };
-          queue(defer(() => api.postNotificationSettings(store.settings())).pipe(againIfLost(), catchError(turnBack)));
+          queue(api.changeNotificationSettings({ [key]: isWanted }).pipe(againIfLost(), catchError(turnBack)));
         },
       };
     },

@@ -135,11 +135,11 @@ it('tells the gateway the chosen kinds for a device that is switched on, and nev
   store.toggleDeviceNotifications(false);
   await answer();
   store.toggleDeviceNotifications(true);
-  expect(await answer()).toEqual(['POST login', 'POST settings', 'GET settings']);
+  expect(await answer()).toEqual(['POST login', 'GET settings', 'POST settings', 'GET settings']);
   expect(store.areSettingsTogglesEnabled()).toBe(true);
 });
 
-it('sends quick changes of the kinds one after the other, each with all that holds by then', async () => {
+it('sends quick changes of the kinds one after the other, each with all that the gateway holds by then', async () => {
   setUp(ON);
   const [http, store] = [TestBed.inject(HttpTestingController), TestBed.inject(PushNotificationsSettingsStore)];
   const settings = `${PUSH}/settings?deviceType=WEB`;
@@ -148,9 +148,12 @@ it('sends quick changes of the kinds one after the other, each with all that hol
   const [trading, priceAlerts] = store.settings();
   store.toggleNotificationSetting(trading, false);
   store.toggleNotificationSetting(priceAlerts, true);
+  const read = (held: object) => http.expectOne({ url: settings, method: 'GET' }).flush(held);
+  read({ trading: true, priceAlerts: false });
   http.expectOne(settings).flush(null, refusal);
+  read({ trading: false, priceAlerts: false }); // another tab has turned the first
   const second = http.expectOne(settings);
-  expect(second.request.body).toEqual({ trading: true, priceAlerts: true });
+  expect(second.request.body).toEqual({ trading: false, priceAlerts: true });
   second.flush({});
   expect(store.settings().map(({ enabled }) => enabled)).toEqual([true, true]);
 });

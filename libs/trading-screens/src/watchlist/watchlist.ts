@@ -19,7 +19,7 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import type { Phase } from '@wv/domains/shared/data-access';
 import { EmptyStateScreenComponent, ErrorStateComponent, injectRowWindow, keepFailure } from '@wv/domains/shared/ui';
-import { EMPTY, merge, switchMap, timer } from 'rxjs';
+import { filter, merge, switchMap, timer } from 'rxjs';
 import { ListTabsComponent } from './list-tabs';
 import { MarketRowComponent } from './market-row';
 import { WatchlistEditorComponent } from './watchlist-editor';
@@ -92,10 +92,12 @@ export class WatchlistComponent {
   });
 
   constructor() {
-    if (!this.store.isLoaded()) this.load();
+    if (this.store.areOutdated()) this.load();
     toObservable(this.store.error)
       .pipe(
-        switchMap((hasFailed) => (hasFailed ? merge(timer(PAUSE), comeback()) : EMPTY)),
+        switchMap((hasFailed) =>
+          hasFailed ? merge(timer(PAUSE), comeback()) : comeback().pipe(filter(() => this.store.areOutdated())),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.load());

@@ -1,9 +1,12 @@
 import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { comeback } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { HardwareBackBtnService, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { injectAuthService } from '@wv/tokens/auth';
+import { filter } from 'rxjs';
 import { AllowanceStore } from '../data/allowance.store';
 import { BookmarksStateService } from '../data/bookmarks-state.service';
 import { ChatsStateService } from '../data/chats-state.service';
@@ -12,6 +15,9 @@ import { SuggestionsStore } from '../data/suggestions.store';
 import { QuestionBoxComponent } from '../question/question-box';
 import { BookmarksComponent } from './bookmarks';
 import { ConversationComponent } from './conversation';
+
+/** In ms. */
+const MINUTE = 60_000;
 
 /** The assistant: the conversation so far, and the box for the next question. */
 @Component({
@@ -62,5 +68,13 @@ export class ChatComponent {
     effect(() => {
       if (clientId()) untracked(() => stores.forEach((store) => store.load()));
     });
+    // Clients may ask more once they are verified, and the next day.
+    const allowance = inject(AllowanceStore);
+    comeback()
+      .pipe(
+        filter(() => !!clientId()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => allowance.loadIfOlderThan(MINUTE));
   }
 }

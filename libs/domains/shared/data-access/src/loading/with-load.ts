@@ -102,7 +102,7 @@ export function withLoad<State extends object, Answer extends Partial<State>>(
         loadIfOlderThan: (age: number): void => untracked(() => load(age)),
         reload: (): void => untracked(reload),
         // Both begin once they are subscribed to, and pass the outcome on: whoever decides by it waits for what is current.
-        loadStream: (): Observable<Answer> => outcomeOf(load),
+        loadStream: (longestAge?: number): Observable<Answer> => outcomeOf(() => load(longestAge)),
         reloadStream: (): Observable<Answer> => outcomeOf(reload),
       };
     }),

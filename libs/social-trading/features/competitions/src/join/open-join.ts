@@ -16,7 +16,7 @@ export class JoinOpening {
   private readonly api = inject(SocialCompetitionService);
   private readonly dialogs = inject(DialogService);
   private readonly toasts = inject(NotificationController);
-  private readonly verificationType = inject(ClientHereStore).verificationType;
+  private readonly client = inject(ClientHereStore);
   private readonly explainWhyNot = injectExplainWhyNot();
   private readonly whileSameClient = injectWhileSameClient();
   private readonly wallet = inject(WalletStore);
@@ -29,10 +29,10 @@ export class JoinOpening {
   /** Fee, rules and requirements are read afresh, so that the client decides by what holds now. */
   async open({ id }: Pick<SocialCompetition, 'id'>, way: Way): Promise<void> {
     if (this.isOpening) return;
-    // Anyone who has broken the rules is told so, rather than asked to pay.
-    if (this.verificationType() === VerificationType.userAccountAbuser) return this.explainWhyNot(true);
     this.isOpening = true;
     try {
+      // Anyone who has broken the rules is told so, rather than asked to pay.
+      if (await this.isAbuser()) return void this.explainWhyNot(true);
       const [answer, { JoinDialog }] = await Promise.all([
         lastValueFrom(this.api.getById(id).pipe(this.whileSameClient()), { defaultValue: null }),
         import('./join.dialog'),
@@ -52,5 +52,12 @@ export class JoinOpening {
     } finally {
       this.isOpening = false;
     }
+  }
+
+  /** The broker may have forgiven them since we last asked. */
+  private async isAbuser(): Promise<boolean> {
+    const isFlagged = () => this.client.verificationType() === VerificationType.userAccountAbuser;
+    if (isFlagged()) await lastValueFrom(this.client.reloadStream(), { defaultValue: null });
+    return isFlagged();
   }
 }

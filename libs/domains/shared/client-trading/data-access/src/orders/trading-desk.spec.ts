@@ -138,11 +138,13 @@ it('treats an answer that it cannot read as lost', async () => {
 });
 
 it.each([
-  ['notEnoughMoney', 'error: notif_center_push_youDontHave'],
-  ['invalidTargets', 'error: notif_center_push_priceNotValid'],
-  ['orderLimitReached', 'error: You have reached the maximum number of pending orders'],
-  ['duplicateAlert', 'error: trading_refused'],
-])('says in words that the gateway refused: %s', async (type, text) => {
+  ['notEnoughMoney', 'error: notif_center_push_youDontHave', ['profile', 'flows', 'orders']],
+  ['tradingDisabled', 'error: trading_flow_instrument_Unavailable', ['profile', 'flows', 'info']],
+  ['marketClosed', 'error: notif_center_push_theTradingRequest', ['info']],
+  ['invalidTargets', 'error: notif_center_push_priceNotValid', []],
+  ['orderLimitReached', 'error: You have reached the maximum number of pending orders', ['orders']],
+  ['duplicateAlert', 'error: trading_refused', []],
+])('says in words that the gateway refused, and reads what that contradicts: %s', async (type, text, read) => {
   const { desk, store, expect: sent, messages, http } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 0.5);
   store.updateProfit(1, 5);
@@ -154,7 +156,8 @@ it.each([
   expect((await closing).end).toBe('refused');
   expect(messages).toEqual([text]);
   await vi.waitFor(() => expect(held.loading).toBe(false));
-  http.verify();
+  TestBed.tick();
+  expect(http.match(() => true).map(({ request: { url } }) => url.split('/').at(-1))).toEqual(read);
 });
 
 it('reads the positions again when the gateway does not know the one that was to be closed', async () => {

@@ -27,6 +27,8 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
   private readonly entries: readonly Entry[];
   private readonly byName = new Map<unknown, Entry>();
   private readonly byId = new Map<unknown, Entry[]>();
+  /** By their names, as they were read before. */
+  private earlier?: ReadonlyMap<string, SymbolStoreItem>;
   private done = 0;
   private complete?: readonly SymbolStoreItem[];
 
@@ -48,6 +50,11 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
       this.byId.set(unread.symbolId, [...(this.byId.get(unread.symbolId) ?? []), entry]);
       return entry;
     });
+  }
+
+  /** For a newer answer about the same account: the prices go on. */
+  follow(earlier: InstrumentList): void {
+    this.earlier = new Map(earlier.entries.flatMap(({ item }) => (item ? [[item.symbolName, item] as const] : [])));
   }
 
   get = (name: string): SymbolStoreItem | undefined => {
@@ -86,7 +93,7 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
     const { unread } = entry;
     if (unread) {
       const instrument = untracked(() => unread.read());
-      entry.item = instrument && createSymbolStoreItem(instrument);
+      entry.item = instrument && createSymbolStoreItem(instrument, this.earlier?.get(instrument.symbolName));
       entry.unread = undefined;
     }
     return entry.item;

@@ -37,7 +37,18 @@ function isolateNames({ description, baseSymbolName }: MappedInstrument, name: s
   return found ? description?.replaceAll(found, () => ltrIsolate(found)) : description;
 }
 
-export function createSymbolStoreItem(instrument: MappedInstrument): SymbolStoreItem {
+/** @param last The same instrument as it was read before: its prices go on, and it stays the same object if nothing has changed. */
+export function createSymbolStoreItem(instrument: MappedInstrument, last?: SymbolStoreItem): SymbolStoreItem {
+  const item = Object.assign(createItem(instrument), last && pricesOf(last));
+  return last && JSON.stringify(item) === JSON.stringify(last) ? last : item;
+}
+
+const pricesOf = (item: SymbolStoreItem) => {
+  const { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, priceChange } = item;
+  return { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, priceChange };
+};
+
+function createItem(instrument: MappedInstrument): SymbolStoreItem {
   const name = instrument.symbolDisplayName || instrument.symbolName;
   const bidAsk = signal<BidAsk | undefined>(undefined, { equal: isSamePrice });
   const previousClose = signal<number | undefined>(undefined);

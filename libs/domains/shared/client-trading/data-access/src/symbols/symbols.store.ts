@@ -59,9 +59,11 @@ export const SymbolsStore = signalStore(
       getSymbol,
       getSymbolsNamed: (...names: string[]): SymbolStoreItem[] => store.instruments().getNamed(names),
       getSymbolsById: (id: number): SymbolStoreItem[] => store.instruments().getById(id),
-      setSymbols(symbols: InstrumentList | readonly MappedInstrument[]): void {
-        current.clear();
+      /** @param isSameAccount They have been read again. */
+      setSymbols(symbols: InstrumentList | readonly MappedInstrument[], isSameAccount = false): void {
         const instruments = symbols instanceof InstrumentList ? symbols : InstrumentList.of(symbols);
+        if (isSameAccount) instruments.follow(store.instruments());
+        else current.clear();
         patchState(store, { instruments, loadState: LoadState.Success });
       },
       selectSymbol: (selectedSymbol: string): void => patchState(store, { selectedSymbol }),

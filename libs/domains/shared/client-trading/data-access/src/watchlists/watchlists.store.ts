@@ -15,12 +15,16 @@ import { watchlists } from './watchlists-state';
 import { withChanges } from './with-changes';
 import { withLists } from './with-lists';
 
+/** In ms. */
+const LONGEST_AGE = 5 * 60_000;
+
 /** The client's watchlists: the broker's by kind of market, and own ones. */
 export const WatchlistsStore = signalStore(
   { providedIn: 'root' },
   withLists(),
   withResetOnLogout(),
   withMethods((store, api = inject(WatchlistsApiService), whileSameClient = injectWhileSameClient()) => {
+    let readAt = 0;
     const loadWatchlists = (): Observable<Watchlist[]> => {
       patchState(store, { isLoaded: false });
       if (store.isLoading()) return EMPTY;
@@ -31,6 +35,7 @@ export const WatchlistsStore = signalStore(
         whileSameClient(),
         tap({
           next: (lists) => {
+            readAt = Date.now();
             const items = lists.map((list) => ({ ...list, processing: false }));
             patchState(store, setAllEntities(items, watchlists), { isLoaded: true, isFirstRequest: false });
             store.setActiveWatchlistId(store.activeWatchlistId());
@@ -40,7 +45,11 @@ export const WatchlistsStore = signalStore(
         finalize(() => patchState(store, { isLoading: false })),
       );
     };
-    return { loadWatchlists };
+    return {
+      loadWatchlists,
+      /** The client may have changed them on another device. */
+      areOutdated: (): boolean => !store.isLoaded() || Math.abs(Date.now() - readAt) > LONGEST_AGE,
+    };
   }),
   withChanges(),
   withHooks({

@@ -1,0 +1,30 @@
+import { Injector, inject } from '@angular/core';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { ErrorsType } from '../notices/refusal-texts';
+import { OrdersLoader } from './orders-loader';
+import { SymbolsLoader } from './symbols-loader';
+
+/**
+ * Returns a function that reads again what a refusal contradicts. Forms offer only what should succeed, so something has changed
+ * elsewhere: the account's leverage, money or rights, or what may be traded.
+ */
+export function injectReadContradicted(): (refusal: unknown) => void {
+  const [user, orders, injector] = [inject(UserStore), inject(OrdersLoader), inject(Injector)];
+  const readOrders = () => orders.refresh();
+  const readAccount = () => {
+    user.reload();
+    user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+  };
+  const readInstruments = () => injector.get(SymbolsLoader).doubt();
+  const readings = new Map<string, readonly (() => void)[]>([
+    [ErrorsType.NotEnoughMoney, [readAccount, readOrders]],
+    [ErrorsType.TradingDisabled, [readAccount, readInstruments]],
+    [ErrorsType.ClosePositionsOnly, [readInstruments]],
+    [ErrorsType.MarketClosed, [readInstruments]],
+    [ErrorsType.VolumeLimitReached, [readInstruments]],
+    [ErrorsType.PositionLimitReached, [readOrders]],
+    [ErrorsType.OrderLimitReached, [readOrders]],
+  ]);
+  return (refusal) => readings.get(refusalTypeOf(refusal))?.forEach((read) => read());
+}
