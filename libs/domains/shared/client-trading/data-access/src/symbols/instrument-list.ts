@@ -92,8 +92,10 @@ export class InstrumentList implements Iterable<SymbolStoreItem> {
   private open(entry: Entry): SymbolStoreItem | undefined {
     const { unread } = entry;
     if (unread) {
-      const instrument = untracked(() => unread.read());
-      entry.item = instrument && createSymbolStoreItem(instrument, this.earlier?.get(instrument.symbolName));
+      entry.item = untracked(() => {
+        const instrument = unread.read();
+        return instrument && createSymbolStoreItem(instrument, this.earlier?.get(instrument.symbolName));
+      });
       entry.unread = undefined;
     }
     return entry.item;

@@ -129,6 +129,21 @@ it('takes only newer prices, rounds them, and derives the change of the day', ()
   store.updateSymbolBidAsk('UNKNOWN', { tickTime: new Date(), bidAsk: [1, 1] });
 });
 
+it('keeps the prices when the same account is read again, and renews only what has changed', () => {
+  const { store } = setUp();
+  const closed = instrument('GOLD', { tradeMode: 'DISABLED' });
+  store.setSymbols([instrument('EURUSD'), closed]);
+  for (const name of ['EURUSD', 'GOLD']) store.updateSymbolBidAsk(name, { tickTime: new Date(1000), bidAsk: [1.1, 1.2] });
+  const [euro, gold] = [store.getSymbol('EURUSD'), store.getSymbol('GOLD')];
+  store.setSymbols([instrument('EURUSD'), instrument('GOLD')], true);
+  const [euroNow, goldNow] = [store.getSymbol('EURUSD'), store.getSymbol('GOLD')];
+  expect([euroNow === euro, goldNow === gold, goldNow?.tradeMode, goldNow?.bidAsk()?.bid]).toEqual([true, false, 'FULL', 1.1]);
+  store.distrustPrices();
+  expect([euroNow?.isOld(), goldNow?.isOld()]).toEqual([true, true]);
+  store.setSymbols([instrument('EURUSD')]); // another account's
+  expect(store.getSymbol('EURUSD')?.bidAsk()).toBeUndefined();
+});
+
 it('proposes the euro, else what has the best rank, and never what is hidden', () => {
   const { store } = setUp();
   const proposed = (...instruments: MappedInstrument[]) => {
