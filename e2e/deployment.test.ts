@@ -228,6 +228,7 @@ test('what a client did who refused cookies is not told of the next one, who all
   await logIn(page, IVAN, 'Trade-2026');
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   await turnOnPush(page);
+  await page.locator('ion-modal').getByRole('button', { name: 'Close' }).last().click();
   await logOut(page);
   assert.deepEqual(told, []);
   await logIn(page, 'elena.marin@example.com', 'Trade-2026');

@@ -26,6 +26,12 @@ async function enter(answer: string[]) {
   return visitor;
 }
 
+/** From now on, tours and popups are closed as soon as they are in the way. */
+async function leavePopups(page: Page) {
+  await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome tour' }), (tour) => tour.getByRole('button').click());
+  await page.addLocatorHandler(page.locator('wv-solitics-popup'), () => page.keyboard.press('Escape'));
+}
+
 test('anyone who refuses is not measured', async () => {
   const { page } = await enter(['Modify preferences', 'Save settings and close']);
   await page.getByRole('button', { name: 'Support' }).waitFor(); // comes last of all
@@ -39,6 +45,7 @@ test('anyone who refuses is not measured', async () => {
 
 test('a client can change their choice at any time, and the next one has a choice of their own', async () => {
   const { page } = await enter(['Accept all']);
+  await leavePopups(page);
   await page.waitForFunction(() => 'FS' in globalThis);
   await page.goto('/member/settings');
   const change = async () => {
@@ -224,8 +231,7 @@ test('testers open the debug page by a gesture, and their flags outlive a reload
   await flag.click();
   await debug.getByText('Overridden').waitFor();
 
-  await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome tour' }), (tour) => tour.getByRole('button').click());
-  await page.addLocatorHandler(page.locator('wv-solitics-popup'), () => page.keyboard.press('Escape'));
+  await leavePopups(page);
   await page.goto('/member/settings');
   await page.getByRole('button', { name: 'Show debug info' }).click();
   await debug.getByRole('button', { name: 'Reset all' }).click();
