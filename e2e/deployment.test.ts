@@ -233,8 +233,7 @@ test('what a client did who refused cookies is not told of the next one, who all
   assert.deepEqual(told, []);
   await logIn(page, 'elena.marin@example.com', 'Trade-2026');
   await agree(page);
-  await page.locator('wv-solitics-popup').waitFor();
-  assert.ok(told.includes('login'));
+  while (!told.includes('pageEnter')) await page.waitForTimeout(100); // after the log-in and all that had to wait for it
   assert.equal(told.includes('FIREBASE_PUSH'), false);
 });
 

@@ -14,7 +14,6 @@ import { UserStore, beginWithAccount } from '@wv/domains/shared/user';
 import { NetworkService } from '@wv/network';
 import { injectPostAuthReturnUrl } from '@wv/tokens/auth';
 import { filter, first, firstValueFrom, map, merge, pairwise, race, timer } from 'rxjs';
-import { followAccountsElsewhere } from './accounts-elsewhere';
 import { chooseAccount, followNewAccounts } from './choose-account';
 import { followClientWithFlags } from './client-flags';
 import { forgetNotes, readNote } from './entry-notes';
@@ -122,7 +121,6 @@ export class StartUpService {
       this.start(() => import('./monitoring').then((file) => file.startMonitoringIfWanted));
     runInInjectionContext(this.injector, followNewAccounts);
     runInInjectionContext(this.injector, beginWithFirstRealAccount);
-    runInInjectionContext(this.injector, followAccountsElsewhere);
   }
 
   /** After signing in or out, here or in another tab, the client lands on the right page. */

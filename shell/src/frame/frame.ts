@@ -26,6 +26,7 @@ import { NetworkService } from '@wv/network';
 import { debounce, filter, map, timer } from 'rxjs';
 import { LastVisitService } from '../home/last-visit.service';
 import { reportAccountInUse } from './account-in-use';
+import { followAccountsElsewhere } from './accounts-elsewhere';
 import { goBackThroughLayers } from './back-through-layers';
 import { followCompetitions } from './follow-competitions';
 import { followCopies } from './follow-copies';
@@ -42,6 +43,7 @@ export { mayLeave, mayOpen } from './may-open';
 function followClient(): void {
   startPush();
   reportAccountInUse();
+  followAccountsElsewhere();
   followCompetitions();
   followCopies();
   goBackThroughLayers();
