@@ -1,9 +1,10 @@
 import { type GlobalPositionStrategy, OverlayRef, createGlobalPositionStrategy, createOverlayRef } from '@angular/cdk/overlay';
 import { ComponentPortal } from '@angular/cdk/portal';
 import { DOCUMENT, Injector, Service, TemplateRef, inject } from '@angular/core';
+import { tabVisible } from '@wv/core/util';
 import { Modals } from '@wv/design-system/modal-controller';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
-import { fromEvent, merge } from 'rxjs';
+import { fromEvent, merge, take, takeUntil } from 'rxjs';
 import { ToastComponent } from './toast';
 import type { ToastOptions, ToastRequest } from './toast-request';
 
@@ -80,12 +81,21 @@ export class ToastLayer {
     place();
     const shown = { view: toast.instance, id, place };
     this.shown = shown;
-    if (!wishes?.persist) this.timer = setTimeout(() => void shown.view.close(), wishes?.countdown);
+    if (!wishes?.persist) this.closeAfter(wishes?.countdown, shown.view);
 
     const modal = await this.modals.getTop();
     if (!modal || modal.focusTrap === false || this.shown !== shown) return;
     modal.focusTrap = false;
     this.openedTrap = modal;
+  }
+
+  /** Nobody reads it while the page is hidden: then its time begins anew. */
+  private closeAfter(countdown: number | undefined, view: ToastComponent): void {
+    this.timer = setTimeout(() => {
+      if (!this.page.hidden) return void view.close();
+      const isSeen = tabVisible().pipe(take(1), takeUntil(this.left));
+      isSeen.subscribe(() => this.closeAfter(countdown, view));
+    }, countdown);
   }
 
   /**
