@@ -68,11 +68,16 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   protected load(): void {
-    this.loadFailure.set(undefined);
     this.screen()
       .load()
       .pipe(takeUntilDestroyed(this.lifetime))
-      .subscribe({ next: (description) => this.description.set(description), error: (error) => this.failToLoad(error) });
+      .subscribe({
+        next: (description) => {
+          this.loadFailure.set(undefined);
+          this.description.set(description);
+        },
+        error: (error) => this.failToLoad(error),
+      });
   }
 
   /** A deferred part of a template is fetched only once. */

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
-import { ListStateComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent, keepFailure } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 import { BonusCardComponent } from './bonus-card';
@@ -23,17 +23,14 @@ import { VpsCardComponent } from './vps-card';
     VpsCardComponent,
   ],
   template: `
-    <app-featured-product-carousel
-      [featuredProductCards]="store.featuredProductCards()"
-      [isLoading]="store.phase() === 'loading'"
-    >
+    <app-featured-product-carousel [featuredProductCards]="store.featuredProductCards()" [isLoading]="shown() === 'loading'">
       <h1>{{ 'offers_title' | transloco }}</h1>
     </app-featured-product-carousel>
-    @if (!store.featuredProductCards().length && store.phase() !== 'loading') {
+    @if (!store.featuredProductCards().length && shown() !== 'loading') {
       <wv-list-state empty="offers_none" [phase]="store.phase()" (refresh)="store.load()" />
     }
     <!-- Cards of unknown height are coming above it. -->
-    <div class="cards" [style.visibility]="store.phase() === 'loading' ? 'hidden' : null">
+    <div class="cards" [style.visibility]="shown() === 'loading' ? 'hidden' : null">
       @if (hasServers()) {
         <wv-vps-card type="premium">
           <button wvIonButton type="button" size="48" buttonHierarchy="border" [wvPanelPage]="server">
@@ -80,6 +77,7 @@ import { VpsCardComponent } from './vps-card';
 export class OffersPage {
   private readonly eligibility = inject(EligibilityStore);
   protected readonly store = inject(OffersStore);
+  protected readonly shown = keepFailure(this.store.phase);
   protected readonly server = PANEL_PATHS.vps;
   protected readonly hasServers = computed(() => this.eligibility.isEligibleFor(EligibilityFlag.Vps));
 

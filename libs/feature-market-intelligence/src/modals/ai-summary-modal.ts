@@ -40,7 +40,7 @@ export class AISummaryModalComponent {
 
   protected readonly translations = inject(NewsTranslationsService).translations;
   protected readonly isLoading = this.forms.isLoading;
-  protected readonly hasError = computed(() => this.forms.status() === 'error');
+  protected readonly hasError = computed(() => !!this.forms.error());
   protected readonly isOriginalContentShown = signal(false);
   protected readonly hasBothForms = computed(() => {
     const { original, translation } = this.known();

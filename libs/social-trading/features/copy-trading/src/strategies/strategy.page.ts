@@ -11,7 +11,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { keepLast } from '@wv/domains/shared/data-access';
-import { ListStateComponent, PercentComponent } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, ListStateComponent, PercentComponent } from '@wv/domains/shared/ui';
 import { AssetAllocationChartComponent, ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { AvatarBadgeWrapperComponent, AvatarComponent } from '@wv/social-trading/ui/people';
 import { ShareStrategyComponent } from '@wv/social-trading/ui/share';
@@ -49,6 +49,7 @@ interface MeasuredStrategy {
     ButtonComponent,
     CategoriesPipe,
     CopyButtonComponent,
+    ErrorStateComponent,
     IconComponent,
     ListStateComponent,
     MonthPipe,
