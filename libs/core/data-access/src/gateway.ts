@@ -8,7 +8,7 @@ import {
   HttpStatusCode,
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { comeback, defaultSkipExponentialRetry, pathSegment } from '@wv/core/util';
+import { comeback, pathSegment } from '@wv/core/util';
 import { type Observable, defer, filter, first, map, merge, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { failureOf } from './failure';
@@ -32,7 +32,7 @@ const LONGEST_READING = 45_000;
 /** In ms. By then the market has moved, and the client thinks of something else. */
 const LONGEST_DELAY = 5000;
 
-/** For `Reading.retries`, in ms: what a page or a store can't do without. */
+/** For `Reading.retries`, in ms: what a page, a store or the session can't do without. */
 export const RETRIES: readonly number[] = [500, 1000, 2000, 4000, 8000];
 /** For any other reading: the client hears soon if it fails. */
 export const SHORT_RETRIES = RETRIES.slice(0, 3);
@@ -162,10 +162,8 @@ export class Gateway {
 
 /** A broken line may be back soon, and a gateway that is asked too often is as good as away. The session has its own way back. */
 const mayPass = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse &&
-  (error.status === 0 ||
-    defaultSkipExponentialRetry(error) ||
-    (failureOf(error) === 'later' && error.status !== HttpStatusCode.Unauthorized));
+  ['lost', 'later'].includes(failureOf(error)) &&
+  !(error instanceof HttpErrorResponse && error.status === HttpStatusCode.Unauthorized);
 
 /**
  * A browser writes the type of an upload itself, with the mark that parts its files. For a picture on another host, it would have to

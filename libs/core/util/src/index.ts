@@ -8,7 +8,6 @@ export * from './date-words';
 export * from './days';
 export * from './device-id';
 export * from './digest';
-export * from './exponential-retry';
 export * from './forgiving-schemas';
 export * from './forms';
 export * from './idle';

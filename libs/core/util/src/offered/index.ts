@@ -4,6 +4,7 @@ export * from './control-to-signal';
 export * from './convert-to-user-timezone';
 export * from './create-form-data';
 export * from './emit-at-start-of-minute';
+export * from './exponential-retry';
 export * from './format-ms-duration';
 export * from './group-by-type';
 export * from './is-valid-iso-language';

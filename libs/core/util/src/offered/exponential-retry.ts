@@ -17,7 +17,7 @@ export const defaultSkipExponentialRetry = (error: unknown): boolean =>
   !(error instanceof HttpErrorResponse) || [408, 428].includes(error.status) || (error.status >= 500 && error.status <= 511);
 
 /**
- * Tries again after longer and longer waits. To read from the gateway, use its `retries` instead. Never use this for a request that
+ * Tries again after longer and longer waits. `Gateway` has `retries` of its own, which go by `failureOf`. Never use this for a request that
  * moves money: it might be carried out twice.
  */
 export function exponentialRetry<T>(settings: RetrySettings = {}): MonoTypeOperatorFunction<T> {
