@@ -109,7 +109,7 @@ export function findMisplaced() {
   const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), written];
   const answered = reach(own);
   /** Without the files that load with the first event: these work for others, too. */
-  const needed = reach(own, (path) => /\/(start\/vocabulary[\w-]*|vocabulary\/index)\.ts$/.test(path));
+  const needed = reach(own, (path) => /\/(start\/vocabulary|vocabulary\/index)\.ts$/.test(path));
   const exported = reach(placesAt(['libs/**/src/index.ts', 'libs/**/src/*/index.ts']));
   const isOffered = (name: string) => name.includes('/offered/');
   const isEvent = (name: string) => name.includes('/vocabulary/'); // others send them, and stores of ours may obey

@@ -1,3 +1,0 @@
-import { CoinEffects, PositionEffects } from '@wv/social-trading/core/vocabulary';
-
-export const vocabulary = [PositionEffects, CoinEffects];
