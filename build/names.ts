@@ -1,4 +1,5 @@
 import { globSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { full } from 'acorn-walk';
 import { analyze } from 'eslint-scope';
 import { type ModuleLine, type TextNode, linesOf, parseModule, textOf } from './module.ts';
@@ -23,7 +24,7 @@ export function readImports(code: string) {
     };
     if (type === 'MemberExpression' && !computed) members.set(object, property.name);
     const address = type === 'ImportExpression' ? textOf(source) : undefined;
-    if (address && isLibrary(address)) refuse(address);
+    if (address && isLibrary(address)) refuse(address, nameAfter(code.slice(node.end)));
   });
   const namesOf = (specifier: NonNullable<ModuleLine['specifiers']>[number] | 'all') => {
     if (specifier === 'all') return [undefined];
@@ -48,8 +49,25 @@ export function readImports(code: string) {
 
 const isLibrary = (source: string) => !/^[./]/.test(source);
 
-function refuse(library: string): never {
-  throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
+/** What is taken from a lazy import, as in `import('…').then((m) => m.Name)`. */
+const nameAfter = (code: string) => /^\.then\(\(?(\w+)\)?\s*=>\s*\1\.(\w+)/.exec(code)?.[2];
+
+/** The compiler makes a lazy import of each component that stands in `@defer` alone, also of a library's. */
+const findDeferring = (component: string): string[] =>
+  globSync('{libs,shell,remotes,docs}/**/src/**/*.ts', { exclude: ['**/node_modules/**'] }).filter((file) => {
+    const code = readFileSync(file, 'utf8');
+    const template = /templateUrl: '(.+)'/.exec(code)?.[1];
+    const isUsed = new RegExp(`^  imports: \\[[^\\]]*\\b${component}\\b`, 'm').test(code);
+    return isUsed && (template ? readFileSync(join(dirname(file), template), 'utf8') : code).includes('@defer');
+  });
+
+function refuse(library: string, component?: string): never {
+  const files = component ? findDeferring(component) : [];
+  if (!files.length) throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
+  throw new Error(
+    `${component} of "${library}" stands in @defer, which would load the whole library: ${files.join(' or ')}. ` +
+      'Put it into a component of your own beside that file, and defer that one.',
+  );
 }
 
 export function merge(all: readonly Names[]): Names {
