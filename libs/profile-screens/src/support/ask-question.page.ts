@@ -107,8 +107,7 @@ export class AskQuestionPage implements OnInit {
   ngOnInit(): void {
     const { subject, message } = this.form.getRawValue();
     if (!this.subject() || subject || message) return;
-    const question = { department: AskQuestionDepartment.Support, subject: this.subject(), message: this.message() };
-    this.form.patchValue(question, { emitEvent: false }); // or it would be kept as a draft
+    this.form.patchValue({ department: AskQuestionDepartment.Support, subject: this.subject(), message: this.message() });
   }
 
   protected choose(department: AskQuestionDepartment): void {

@@ -4,7 +4,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { type ClosingReason, resultOf } from '@wv/domains/shared/client-trading/data-access';
 import { ListStateComponent, MomentPipe, MoneyPipe, PnlValueComponent, formatClock } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { DayPipe } from '../figures/day.pipe';
+import { DayInWordsPipe } from '../figures/day-in-words.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { VolumePipe } from '../figures/volume.pipe';
 import { ChooseMarketComponent } from '../lists/choose-market';
@@ -40,7 +40,7 @@ const REASONS: Record<ClosingReason, string> = {
   selector: 'app-history',
   imports: [
     ChooseMarketComponent,
-    DayPipe,
+    DayInWordsPipe,
     InstrumentNameComponent,
     ListStateComponent,
     MomentPipe,

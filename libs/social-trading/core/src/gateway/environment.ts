@@ -14,6 +14,7 @@ export interface CopyLimit {
 const limitsOf = (maxInvestment: number, ids: readonly number[]) =>
   ids.map((id) => [id, { maxInvestment, maxMultiplier: 40 }] as const);
 
+/** Some of it has no reader here: applications that are built elsewhere expect the whole record. */
 export const development = {
   applicationName: 'copy-trading',
   production: false,

@@ -3,8 +3,8 @@ import { TranslocoService } from '@jsverse/transloco';
 import { Today, formatIn } from '@wv/domains/shared/ui';
 
 /** "Today", else "Thursday, 18 September". Impure, since today ends at midnight. */
-@Pipe({ name: 'day', pure: false })
-export class DayPipe implements PipeTransform {
+@Pipe({ name: 'dayInWords', pure: false })
+export class DayInWordsPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
   private readonly today = inject(Today).start;
 
