@@ -106,6 +106,7 @@ it('keeps what was typed through every refusal, and sends once after a success',
   await userEvent.fill(name, 'Silver');
   await userEvent.click(save);
   submissions[2]?.next({});
+  submissions[2]?.complete();
   await expect.poll(() => popToRoot.mock.calls.length).toBe(1);
   expect(saved).toHaveBeenCalledExactlyOnceWith({ account_name: 'Silver' });
   await expect.element(save).toBeDisabled();
@@ -127,6 +128,7 @@ it.each([
   await userEvent.click(save);
   fixture.destroy();
   end(submissions[0] ?? new Subject());
+  submissions[0]?.complete();
   const { success, saved, warning } = messages;
   const count = ({ mock }: typeof success) => mock.calls.length;
   await expect.poll(() => ({ success: count(success), saved: count(saved), warning: count(warning) })).toEqual(calls);

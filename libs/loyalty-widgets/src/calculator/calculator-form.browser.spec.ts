@@ -24,7 +24,7 @@ it('follows the money of the account, but for what the client has typed, also af
         velto_how_it_works_calcuator_balanceUSD: 'Balance',
         velto_how_it_works_calcuator_bonusAmountUSD: 'Bonus',
       }),
-      provideAuthServiceMock(),
+      provideAuthServiceMock({ clientId: signal('ann') }),
       { provide: CoinCalculator, useValue: calculator },
       {
         provide: LoyaltyStore,

@@ -23,7 +23,8 @@ function giveBack(control: AbstractControl | undefined, draft: unknown): void {
   if (control instanceof FormGroup)
     for (const [name, each] of Object.entries(draft as object)) giveBack(control.controls[name], each);
   else {
-    control?.markAllAsDirty();
+    control?.markAllAsDirty(); // what is in it
+    control?.markAsDirty(); // and what it is in
     control?.patchValue(draft);
   }
 }
