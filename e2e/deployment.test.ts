@@ -230,7 +230,7 @@ test('what a client did who refused cookies is not told of the next one, who all
   await turnOnPush(page);
   await page.locator('ion-modal').getByRole('button', { name: 'Close' }).last().click();
   await logOut(page);
-  assert.deepEqual(told, []);
+  assert.deepEqual([...told], []);
   await logIn(page, 'elena.marin@example.com', 'Trade-2026');
   await agree(page);
   while (!told.includes('pageEnter')) await page.waitForTimeout(100); // after the log-in and all that had to wait for it
