@@ -53,7 +53,7 @@ export const CompetitionsStore = signalStore(
       const borderEquity = borderOf(competition, maxEquity);
       store.setEntry(id, { rank, currentEquity, maxEquity, borderEquity, hasTradingActivity });
     },
-    /** Reads one competition, or null if there is none with this id. Before the list has been loaded, this reads all of it. */
+    /** Reads one competition, or null if there is none with this id. Before the list has been loaded, this reads all of it, if it can. */
     readOne(id: string): Observable<SocialCompetition | null> {
       const listed = (stream: typeof store.loadStream) =>
         stream().pipe(map(({ competitions }) => competitions.find((each) => each.id === id)));
@@ -71,7 +71,10 @@ export const CompetitionsStore = signalStore(
       );
       return defer(() => {
         if (store.isLoaded()) return read;
-        return listed(store.loadStream).pipe(switchMap((found) => (found ? of(found) : read)));
+        return listed(store.loadStream).pipe(
+          catchError(() => of(undefined)), // logged where it arose
+          switchMap((found) => (found ? of(found) : read)),
+        );
       });
     },
   })),
