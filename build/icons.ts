@@ -46,6 +46,13 @@ const asDisc = (svg: string) =>
       '</g><circle cx="256" cy="256" r="250" fill="none" stroke="#0b0f18" stroke-opacity=".12" stroke-width="12"/></svg>',
     );
 
+const NAMED = /(?<=["'`])([\w-]+)(?=["'`])/g;
+/**
+ * The log-in page says "type", "link" or "file" of other things: there, a name counts in the place of an icon's, as in
+ * `["name", "eye"]`, `{ icon: "eye" }` and `isShown ? "eye" : "eye-off"`.
+ */
+const DRAWN = /(?<=(?:["'`]name["'`],|\bicon:|\?|["'`]:)["'`])([\w-]+)(?=["'`])/g;
+
 const sheetOf = (symbols: readonly (string | undefined)[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('\n')}</svg>\n`;
 
@@ -67,10 +74,11 @@ export function writeIcons(folder: string, tiers: Record<string, string> = {}) {
       }
     }
   }
-  const isNamed = (code: string) => (name: string) => ['"', "'", '`'].some((quote) => code.includes(quote + name + quote));
   const icons: Record<string, string[]> = {};
   for (const [tier, code] of Object.entries(tiers)) {
-    icons[tier] = [...symbols.keys()].filter(isNamed(code));
+    const named = tier === 'first' ? DRAWN : NAMED;
+    const names = new Set(Array.from(code.matchAll(named), ([, name]) => name));
+    icons[tier] = [...symbols.keys()].filter((name) => names.has(name));
     write(join(folder, `icons-${tier}.svg`), sheetOf(icons[tier].map((name) => symbols.get(name))));
   }
   write(join(folder, 'icons.svg'), sheetOf([...symbols.values()]));
