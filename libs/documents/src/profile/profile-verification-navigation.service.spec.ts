@@ -37,11 +37,8 @@ it.each([
   expect(opened.mock.calls[0]?.[0]).toBe(page);
 });
 
-it.each([
-  ['Rejected', '/profile/validate'],
-  ['Started', 'member/documents/history'],
-])('asks no client to complete a profile that is %s, and says how things stand', async (status, page) => {
+it.each(['Rejected', 'Started'])('asks no client to complete a profile that is %s, and says how things stand', async (status) => {
   const { navigation, opened } = setUp({ ...standard, status });
   await navigation.askToVerify();
-  expect(opened.mock.calls[0]?.[0]).toBe(page);
+  expect(opened.mock.calls[0]?.[0]).toBe('/profile/validate');
 });

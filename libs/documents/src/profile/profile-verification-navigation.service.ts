@@ -42,9 +42,9 @@ export class ProfileVerificationNavigationService {
 
   /** Says that something else needs a complete profile, and takes clients there if they agree. */
   async askToVerify(navigationSource?: string): Promise<void> {
-    // There is nothing left to complete. One page says whom to write to, the other what is being checked.
-    if (this.user.validationState()?.status === ValidationStatus.Rejected) return this.validate(navigationSource);
-    if (this.userStatus() === ValidationStatus.Started) return this.navigateToPage(navigationSource);
+    const isRejected = this.user.validationState()?.status === ValidationStatus.Rejected;
+    // There is nothing left to complete: that page says whom to write to, or that we are checking.
+    if (isRejected || this.userStatus() === ValidationStatus.Started) return this.validate(navigationSource);
     const { role } = await this.dialogs.openDialog(VerifyProfileModalComponent);
     if (role === 'confirm') await this.navigateToPage(navigationSource);
   }

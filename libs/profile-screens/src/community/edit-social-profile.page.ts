@@ -113,7 +113,7 @@ export class EditSocialProfilePage {
   );
 
   protected verify(): void {
-    void this.verification.navigateToPage();
+    void this.verification.validate();
   }
 
   protected async save(isAllowed: boolean): Promise<void> {
