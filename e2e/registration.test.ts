@@ -29,7 +29,12 @@ test('a visitor opens an account, corrects what the gateway refuses, and is let 
   await page.getByText("We've sent a link to noor@example.com").waitFor();
   assert.equal(complaints.splice(0).length, 3); // the refused number, the refused address and the outage
 
+  const [first] = (await control('GET', 'mails')).slice(-1);
+  await page.getByRole('button', { name: 'Send it again' }).click();
+  await page.getByText("We've sent another link to noor@example.com").waitFor();
   const [mail] = (await control('GET', 'mails')).slice(-1);
+  assert.equal(mail.to, first.to);
+  assert.notEqual(mail.text, first.text);
   await page.goto(mail.text);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
 

@@ -23,6 +23,9 @@ import { refusalOf } from './refusal-of';
 import { noteRegistration } from './registered-here';
 import { fillInAnswers, keepAnswers } from './registration-answers';
 
+const fieldErrorsOf = (error: unknown): ExternalFieldError[] =>
+  error instanceof HttpErrorResponse ? toExternalErrors(error.error?.reason) : [];
+
 /** Where a visitor becomes a client. */
 @Component({
   selector: 'app-registration',
@@ -38,9 +41,17 @@ import { fillInAnswers, keepAnswers } from './registration-answers';
   ],
   template: `
     <app-entry-frame [heading]="'registration_title' | transloco">
-      @if (sentTo(); as email) {
-        <p role="status">{{ 'registration_sent' | transloco: { email } }}</p>
-        <button wvIonButton type="button" size="48" buttonHierarchy="border" (click)="correct()">
+      @if (sent(); as answers) {
+        <p role="status">
+          {{ (isSentAgain() ? 'registration_sent_again' : 'registration_sent') | transloco: { email: answers['email'] } }}
+        </p>
+        <app-refusal [text]="refusal()" />
+        @if (!isSentAgain()) {
+          <button wvIonButton type="button" size="48" buttonHierarchy="border" [loading]="isBusy()" (click)="sendAgain(answers)">
+            {{ 'registration_send_again' | transloco }}
+          </button>
+        }
+        <button wvIonButton type="button" size="48" buttonHierarchy="border" [disabled]="isBusy()" (click)="correct()">
           {{ 'registration_correct' | transloco }}
         </button>
       } @else {
@@ -88,7 +99,9 @@ export class RegistrationPage {
   protected readonly fieldErrors = signal<ExternalFieldError[]>([]);
   protected readonly refusal = signal<string | undefined>(undefined);
   protected readonly isBusy = signal(false);
-  protected readonly sentTo = signal('');
+  /** What the visitor has registered with. */
+  protected readonly sent = signal<FormAnswers | undefined>(undefined);
+  protected readonly isSentAgain = signal(false);
   protected readonly formType = FormType.ProfileCreation;
   protected readonly login = PATHS.login;
   protected readonly tags = inject(GoogleTagManagerService);
@@ -117,7 +130,22 @@ export class RegistrationPage {
 
   protected correct(): void {
     this.form.update((form) => form && fillInAnswers(form));
-    this.sentTo.set('');
+    this.refusal.set(undefined);
+    this.sent.set(undefined);
+  }
+
+  /** The gateway writes another mail for the same answers. */
+  protected async sendAgain(answers: FormAnswers): Promise<void> {
+    this.isBusy.set(true);
+    this.refusal.set(undefined);
+    try {
+      await firstValueFrom(this.api.register(answers));
+      this.isSentAgain.set(true);
+    } catch (error) {
+      // All was well with the answers a moment ago: the mail has arrived after all, and its link has been opened.
+      this.refusal.set(fieldErrorsOf(error).length ? 'registration_refused_known' : refusalOf(error));
+    }
+    this.isBusy.set(false);
   }
 
   protected async register(answers: FormAnswers): Promise<void> {
@@ -126,10 +154,11 @@ export class RegistrationPage {
     try {
       await firstValueFrom(this.api.register(answers));
       await noteRegistration(answers['email']);
-      this.sentTo.set(String(answers['email']));
+      this.isSentAgain.set(false);
+      this.sent.set(answers);
       this.tags.sendEvent(GtmEvents.submitRegistrationFormSuccess);
     } catch (error) {
-      const errors = error instanceof HttpErrorResponse ? toExternalErrors(error.error?.reason) : [];
+      const errors = fieldErrorsOf(error);
       this.fieldErrors.set(errors);
       if (!errors.length) this.refusal.set(refusalOf(error));
     }
