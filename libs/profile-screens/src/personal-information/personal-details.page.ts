@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
+import { PANEL_PATHS } from '@wv/core/config';
 import { ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { DATE_FORMAT } from '@wv/design-system/dates';
@@ -16,7 +18,15 @@ const fixed = (value: string | null | undefined) => new FormControl({ value: val
 /** Who the client is, as the broker has verified it. */
 @Component({
   selector: 'app-personal-details',
-  imports: [...PANEL_PARTS, AvatarComponent, BadgeComponent, InputComponent, ReactiveFormsModule, TranslocoPipe],
+  imports: [
+    ...PANEL_PARTS,
+    AvatarComponent,
+    BadgeComponent,
+    InputComponent,
+    PageMenuComponent,
+    ReactiveFormsModule,
+    TranslocoPipe,
+  ],
   templateUrl: './personal-details.page.html',
   styleUrls: ['../settings/menu-page.css', './personal-details.page.css'],
 })
@@ -27,6 +37,8 @@ export class PersonalDetailsPage {
     const number = this.phone()?.phoneNumber;
     return number && ltrIsolate(number);
   });
+
+  protected readonly help: PageMenuEntry[] = [{ text: 'profileNav_support', icon: 'life-buoy-02', page: PANEL_PATHS.support }];
 
   protected readonly groups = computed(() => {
     const profile = this.profiles.profile();
