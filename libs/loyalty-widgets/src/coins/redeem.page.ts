@@ -89,6 +89,13 @@ export class RedeemWVCComponent {
     return Number(this.form.getRawValue().coins) * this.store.activeTabRatio();
   });
   protected readonly receivedText = computed(() => formatMoney(this.received(), LP_BASE_CURRENCY));
+  /** Of the chosen account, if it isn't that of the programme. */
+  protected readonly otherCurrency = computed(() => {
+    this.changes();
+    const { account } = this.form.getRawValue();
+    const code = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === account)?.currency.code;
+    return code === LP_BASE_CURRENCY ? undefined : code;
+  });
   protected readonly buttonText = computed(() => {
     this.changes();
     if (this.form.invalid) return this.texts.translate<string>('velto_home_redeemNow');
