@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   Component,
   DestroyRef,
-  type ElementRef,
+  ElementRef,
   afterRenderEffect,
   computed,
   effect,
@@ -119,6 +119,7 @@ export class PaymentPage {
   private readonly lifetime = inject(DestroyRef);
   /** Where keyboard and screen-reader users go on after a step. */
   private readonly start = viewChild<ElementRef<HTMLElement>>('start');
+  private readonly payButton = viewChild('paying', { read: ElementRef<HTMLElement> });
   private request = Subscription.EMPTY;
   /** It holds when the client chooses another account to pay from, and the address lets go of both. */
   private readonly receiver = linkedSignal<string | undefined, string | undefined>({
@@ -135,6 +136,7 @@ export class PaymentPage {
     afterRenderEffect(() => {
       isSummary(); // the heading stays, with another text
       this.start()?.nativeElement.focus();
+      this.payButton()?.nativeElement.scrollIntoView({ block: 'nearest' }); // on a phone, the summary fills the screen
     });
     effect(() => {
       const [kind, method, code, account] = [this.kind(), this.method(), this.code(), this.funding.id()];
