@@ -117,6 +117,11 @@ export class AuthVerifyPage {
     this.sendCode().catch((error) => this.tell(error));
   }
 
+  /** Called once the page has slid in. */
+  ionViewDidEnter(): void {
+    this.boxes().beginAgain();
+  }
+
   protected isWrong(): boolean {
     return !!this.refused() && this.refused() === this.code.value;
   }
