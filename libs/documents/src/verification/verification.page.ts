@@ -64,10 +64,13 @@ export class VerificationPage {
     () => OUTCOMES[this.user.validationState()?.status ?? ValidationStatus.Started] ?? 'verification_waits',
   );
   protected readonly names: Partial<Record<string, string>> = NAMES;
-  /** None once the client is rejected: a tick would say that all is well with them. */
+  /** None once the client is rejected, nor what is asked for again: a tick would say that all is well with it. */
   protected readonly sent = computed(() => {
     const { flows = [], status: state } = this.user.validationState() ?? {};
-    return state === ValidationStatus.Rejected ? [] : flows.filter(({ status }) => UPLOADED_STATUS.includes(status));
+    const isAsked = (type: string) => this.steps().some((step) => step.type === type);
+    return state === ValidationStatus.Rejected
+      ? []
+      : flows.filter(({ status, type }) => UPLOADED_STATUS.includes(status) && !isAsked(type));
   });
   /** Something to do until the broker has decided. */
   protected readonly practiceAccount = computed(() =>
