@@ -47,7 +47,8 @@ export class HomeCompetitionsComponent {
       .map((competition) => ({
         id: competition.id,
         title: competition.title,
-        rank: competition._additional?.rank,
+        // Before the first trade, it says nothing.
+        rank: competition._additional?.hasTradingActivity ? competition._additional.rank : undefined,
         total: competition.participantsCounters.total.toLocaleString('en'),
         result: resultOf(competition),
       })),
