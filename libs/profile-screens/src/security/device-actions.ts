@@ -34,7 +34,7 @@ export const DEVICE_ACTIONS: Record<DeviceAction, { question: string; button: st
   imports: [IconComponent, ModalComponent, ModalHeaderDirective, TranslocoPipe],
   template: `
     <wv-ion-modal [primaryButton]="texts[action()].button | transloco">
-      <h2 wvIonModalHeader>{{ texts[action()].button | transloco }}</h2>
+      <h2 wvIonModalHeader dir="auto">{{ deviceName() }}</h2>
       @let isHarmless = action() === 'trustDevice';
       <wv-ion-icon [name]="isHarmless ? 'shield-tick' : 'alert-circle'" [size]="40" [class.good]="isHarmless" />
       <p>{{ texts[action()].question | transloco: { device: deviceName() } }}</p>
