@@ -7,12 +7,11 @@ import { page } from 'vitest/browser';
 import { WVCCalculatorFormComponent } from './calculator-form';
 import { CoinCalculator } from './coin-calculator';
 
-it('follows the money of the account, but for what the client has typed, also after another page', async () => {
-  const financialInfo = signal({ balance: 100, credit: 0 });
+function setUp() {
   const calculator = {
-    financialInfo,
+    financialInfo: signal({ balance: 100, credit: 0 }),
     accountTypes: signal([]),
-    unknownSymbol: signal(undefined),
+    unknownSymbol: signal<string | undefined>(undefined),
     calculationData: signal(undefined),
     calculation: { error: signal(undefined), isLoading: signal(false) },
     isOutdated: signal(false),
@@ -32,6 +31,11 @@ it('follows the money of the account, but for what the client has typed, also af
       },
     ],
   });
+  return calculator;
+}
+
+it('follows the money of the account, but for what the client has typed, also after another page', async () => {
+  const { financialInfo } = setUp();
   const form = TestBed.createComponent(WVCCalculatorFormComponent);
   const [balance, bonus] = ['Balance', 'Bonus'].map((name) => page.getByRole('textbox', { name }));
   await expect.element(balance).toHaveValue('$100.00');
@@ -43,4 +47,15 @@ it('follows the money of the account, but for what the client has typed, also af
   TestBed.createComponent(WVCCalculatorFormComponent);
   await expect.element(balance).toHaveValue('$5,000');
   await expect.element(bonus).toHaveValue('$20.00');
+});
+
+it('takes no result for outdated because a symbol is checked again', async () => {
+  const { isOutdated, unknownSymbol } = setUp();
+  unknownSymbol.set('XAUTRY');
+  TestBed.createComponent(WVCCalculatorFormComponent);
+  await expect.element(page.getByRole('textbox', { name: 'Balance' })).toHaveValue('$100.00');
+  isOutdated.set(false); // the next question has been asked
+  unknownSymbol.set(undefined);
+  TestBed.tick();
+  expect(isOutdated()).toBe(false);
 });
