@@ -15,7 +15,7 @@ import {
   OrderDirection,
   type SymbolStoreItem,
   SymbolSwapType,
-  SymbolsApiService,
+  InstrumentsApiService,
   SymbolsStore,
   convertLotsToQuantity,
   getBaseConversionRate,
@@ -41,7 +41,7 @@ const RATES: Partial<Record<SymbolSwapType, typeof getProfitConversionRate>> = {
 export class InstrumentTerms {
   private readonly user = inject(UserStore);
   private readonly symbols = inject(SymbolsStore);
-  private readonly api = inject(SymbolsApiService);
+  private readonly api = inject(InstrumentsApiService);
   private readonly loaded = rxResource({
     params: () => {
       const symbol = this.symbols.selectedSymbolEntity()?.symbolName;

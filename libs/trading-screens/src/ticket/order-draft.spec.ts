@@ -12,7 +12,7 @@ import {
   OpenPositionsStore,
   OrderFormPresetStore,
   SymbolSwapType,
-  SymbolsApiService,
+  InstrumentsApiService,
   SymbolsStore,
   TradingDesk,
 } from '@wv/domains/shared/client-trading/data-access';
@@ -285,7 +285,7 @@ it('tells the interest of a night in the currency of the account, whatever it is
       provideAuthServiceMock({ clientId: signal('ann'), isAuthenticated: signal(true) }),
       { provide: UserStore, useValue: user },
       {
-        provide: SymbolsApiService,
+        provide: InstrumentsApiService,
         useValue: { getSymbolExtras: () => toObservable(extras, { injector: TestBed.inject(Injector) }) },
       },
     ],
@@ -321,7 +321,7 @@ it('knows what an instrument takes once the gateway is back', async () => {
   let isAway = true;
   const extras = { swapLong: -5, leverageLimits: [] };
   const getSymbolExtras = () => defer(() => (isAway ? throwError(() => new HttpErrorResponse({ status: 503 })) : of(extras)));
-  setUp([{ provide: SymbolsApiService, useValue: { getSymbolExtras } }, InstrumentTerms]);
+  setUp([{ provide: InstrumentsApiService, useValue: { getSymbolExtras } }, InstrumentTerms]);
   const terms = TestBed.inject(InstrumentTerms);
   TestBed.tick();
   await vi.advanceTimersByTimeAsync(1000);
@@ -351,7 +351,7 @@ it.each([
     providers: [
       provideAuthServiceMock({ clientId: signal('ann'), isAuthenticated: signal(true) }),
       { provide: UserStore, useValue: user },
-      { provide: SymbolsApiService, useValue: {} },
+      { provide: InstrumentsApiService, useValue: {} },
     ],
   });
   const symbols = TestBed.inject(SymbolsStore);

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { comeback, inIdleTime } from '@wv/core/util';
 import { Subject, filter, map, merge } from 'rxjs';
-import { SymbolsApiService } from '../symbols/symbols-api.service';
+import { InstrumentsApiService } from '../symbols/instruments-api.service';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { loadForAccount } from './load-for-account';
 
@@ -18,9 +18,9 @@ export class SymbolsLoader {
 
   constructor() {
     const store = inject(SymbolsStore);
-    const api = inject(SymbolsApiService);
+    const api = inject(InstrumentsApiService);
     loadForAccount({
-      load: (account) => api.getSymbols().pipe(map((instruments) => ({ account, instruments }))),
+      load: (account) => api.getInstruments().pipe(map((instruments) => ({ account, instruments }))),
       isForEveryone: true,
       take: ({ account, instruments }) => {
         store.setSymbols(instruments, account === this.read?.account);

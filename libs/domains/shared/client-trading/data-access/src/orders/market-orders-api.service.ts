@@ -28,7 +28,7 @@ export class MarketOrdersApiService {
     return this.send(API.positions.closePositionBy, z.unknown(), 'closePositionBy', { id, body: { otherPositionId }, account });
   }
 
-  closePositions(positions: readonly number[], account?: number) {
+  closeSeveral(positions: readonly number[], account?: number) {
     const tag = '[TRADING][MarketOrdersApiService][closePositions]';
     const call = { tag, account, body: { positions }, urgent: true };
     return this.gateway.post(API.positions.closePositions, ClosePositionsSchema, call);

@@ -136,7 +136,7 @@ export class TradingDesk {
       account,
       activity: 'closing several',
       content: ids,
-      request: this.marketApi.closePositions(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
+      request: this.marketApi.closeSeveral(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
       done: (open) => {
         const failure = open.length < ids.length ? 'notif_center_push_looksLikeSome' : 'positions_not_closed';
         return open.length ? this.tellEnd('refused', {}, failure) : this.tellEnd('done', {}, successKey);

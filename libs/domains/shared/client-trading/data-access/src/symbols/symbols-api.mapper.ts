@@ -46,14 +46,17 @@ export class SymbolsApiMapper {
         symbolName: each.symbolName,
         symbolId: each.symbolId,
         baseSymbolName: each.baseSymbolName,
-        read: () => {
-          const instrument = this.check(JSON.parse(each.text));
-          return instrument && this.map(instrument);
-        },
+        read: () => this.read(JSON.parse(each.text)),
       })),
     );
     if (instruments.isEmpty()) throw new Error('[TRADING][SymbolsApiService][NoValidSymbols]: valid symbols are missing');
     return instruments;
+  }
+
+  /** Nothing for one that is invalid. */
+  read(sent: unknown): MappedInstrument | undefined {
+    const instrument = this.check(sent);
+    return instrument && this.map(instrument);
   }
 
   private map(instrument: Instrument): MappedInstrument {

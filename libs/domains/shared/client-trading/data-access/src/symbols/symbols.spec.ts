@@ -7,8 +7,8 @@ import { provideUserStoreMock } from '@wv/tokens/user';
 import { firstValueFrom } from 'rxjs';
 import { instrument, sentInstrument } from '../testing/instruments';
 import { InstrumentList } from './instrument-list';
+import { InstrumentsApiService } from './instruments-api.service';
 import type { MappedInstrument } from './symbols-api.mapper';
-import { SymbolsApiService } from './symbols-api.service';
 import { SymbolsStore } from './symbols.store';
 
 function setUp() {
@@ -21,7 +21,7 @@ function setUp() {
 }
 
 async function load(...sent: { symbolName: string }[]) {
-  const answer = firstValueFrom(TestBed.inject(SymbolsApiService).getSymbols());
+  const answer = firstValueFrom(TestBed.inject(InstrumentsApiService).getInstruments());
   const symbolInfo = Object.fromEntries(sent.map((each) => [each.symbolName, each]));
   const { buffer } = Uint8Array.from(new TextEncoder().encode(JSON.stringify({ data: { symbolInfo } }))); // the encoder's is Node's own
   TestBed.inject(HttpTestingController).expectOne('/pubapi/trades/v1/symbols/info').flush(buffer);
