@@ -110,6 +110,13 @@ it('shows that the upload has failed, and lets the next one succeed', async () =
   expect(document.valid).toBe(true);
 });
 
+it('takes an empty file where its page has no words to refuse one', () => {
+  const { document, drop, messages } = setUp();
+  delete (messages as Partial<typeof messages>).fileEmpty;
+  drop(fileOf('a.pdf', 0));
+  expect(document.valid).toBe(true);
+});
+
 it('accepts nothing while it is disabled', async () => {
   const { control, drop, document } = setUp();
   document.disable();

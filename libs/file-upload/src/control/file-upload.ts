@@ -98,7 +98,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
     if (this.isReducing()) return { fileReducing: true };
     const errors = {
       ...(size && validateFileSize(size)(control)),
-      ...validateFileContent(control),
+      ...('fileEmpty' in this.messages() && validateFileContent(control)),
       ...(accept && validateFileType(accept.split(','))(control)),
       ...(number && validateFileNumber(number)(control)),
       ...(nameLength && validateFileNameLength(nameLength)(control)),
