@@ -5,6 +5,7 @@ import { AuthStore } from '@members-area/auth';
 import { Dispatcher, Events } from '@ngrx/signals/events';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
+import { StModalService } from '@wv/social-trading/core/shell';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { Subject } from 'rxjs';
@@ -145,6 +146,18 @@ it('listens for the next live figures, once, when it is asked for them', async (
   messages$.next({ event: 'LIVE_STATS_UPDATED', data: { stats } });
   expect([leave.mock.calls.length, store.liveStats()]).toEqual([1, stats]);
   expect(told.slice(1)).toEqual([[competitionEvents.initLiveStatsSuccess.type, { stats }]]);
+});
+
+it('opens a dialog by its id, and keeps the figures of a participant until they are cleared', async () => {
+  const { store, ask } = await setUp();
+  const open = vi.spyOn(TestBed.inject(StModalService), 'open').mockResolvedValue({});
+  await ask(competitionEvents.showDialog({ id: 'TierRequirementsPopup', inputs: { tier: 'a' } }));
+  expect(open).toHaveBeenCalledExactlyOnceWith('TierRequirementsPopup', { tier: 'a' });
+  const stats = { onlineUsers: 7 } as never;
+  await ask(participantEvents.initStats({ stats }));
+  expect(store.participantStats()).toBe(stats);
+  await ask(participantEvents.clearStats());
+  expect(store.participantStats()).toBeNull();
 });
 
 it("reads the balance of a competition's account", async () => {

@@ -6,6 +6,7 @@ import {
 } from '@wv/social-trading/core/competitions';
 import { type AnyEvent, inParallel, injectObey, injectRequests, startEffects } from '@wv/social-trading/core/gateway';
 import { CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
+import { StModalService } from '@wv/social-trading/core/shell';
 import { outcomeOf } from '@wv/social-trading/core/vocabulary';
 import { EMPTY, finalize, first, from, map, mergeMap, switchMap, timeout } from 'rxjs';
 import { AccountTransfers } from '../fund/account-transfers';
@@ -44,7 +45,11 @@ export class CompetitionRequests {
       inject(AccountTransfers),
       inject(FundOpening),
     ];
-    const [accounts, live] = [inject(SocialCompetitionAccountService), inject(CompetitionsLiveSocket)];
+    const [accounts, live, modals] = [
+      inject(SocialCompetitionAccountService),
+      inject(CompetitionsLiveSocket),
+      inject(StModalService),
+    ];
     const readRanks = ({ competitionId, page = 1 }: { competitionId: string; page?: number }) =>
       api.getRankings(competitionId, { page }).pipe(map((rankings) => ({ competitionId, rankings })));
     const tellEntry = injectTellEntry();
@@ -109,6 +114,7 @@ export class CompetitionRequests {
         inParallel,
       ),
       obey(competition.join, (asked) => asked.tierId && tiers.join(asked.tierId, asked)),
+      obey(competition.showDialog, ({ id, inputs }) => modals.open(id, inputs)),
       obey(competition.confirm, ({ tierId }) => tierId && tiers.reset(tierId)),
 
       request(

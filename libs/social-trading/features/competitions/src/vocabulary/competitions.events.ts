@@ -51,7 +51,8 @@ export const competitionEvents = {
   joinSuccess: event('[SocialCompetitions] Join Competition Success', type<OfCompetition>()),
   joinFailure: event('[SocialCompetitions] Join Competition Failure', type<OfCompetition & Failure>()),
   cleanSelectedId: event('[SocialCompetitions] Clean Selected Id'),
-  showDialog: event('[SocialCompetitions] Show Dialog', type<Details>()),
+  /** By its id, with its inputs. */
+  showDialog: event('[SocialCompetitions] Show Dialog', type<{ id: string; inputs?: Record<string, unknown> }>()),
   /** With a tier, the client's performance there begins anew. */
   confirm: event('[SocialCompetitions] Confirm', type<OfTier>()),
 } as const;

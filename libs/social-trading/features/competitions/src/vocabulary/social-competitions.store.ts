@@ -6,6 +6,7 @@ import {
   type CompetitionPrizePool,
   type CompetitionRankingRow,
   type CompetitionRequirementRow,
+  type CompetitionStats,
   type CompetitionTier,
   type Leaderboard,
   ChampionsStore,
@@ -33,6 +34,7 @@ const initial = {
     usersRanking: [] as readonly CompetitionRankingRow[],
     meta: { page: 0, last_page: 0, total: 0 },
   },
+  participantStats: null as CompetitionStats | null,
   error: null as unknown,
 
   // Of the tiered competitions, an older kind.
@@ -111,6 +113,8 @@ export const SocialCompetitionsStore = signalStore(
     on(competition.joinFailure, ({ payload: { error } }) => ({ resetLoading: false, requirementsValues: requirementsOf(error) })),
     on(balance.init, ({ payload: { login } }) => ({ selectedLogin: login })),
     on(balance.reset, () => ({ selectedLogin: null })),
+    on(participant.initStats, ({ payload: { stats } }) => ({ participantStats: stats })),
+    on(participant.clearStats, () => ({ participantStats: null })),
     on(participant.positions.begin, participant.closedPositions.begin, () => ({ positionsLoading: true })),
     on(
       ...[participant.positions.success, participant.positions.failure],
