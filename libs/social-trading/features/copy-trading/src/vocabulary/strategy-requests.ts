@@ -29,7 +29,7 @@ export class StrategyRequests {
         inParallel,
       ),
       obey(events.clearStrategyTranslation, translations.clear),
-      obey(events.clearStrategyTranslationError, ({ id }) => translations.clearFailure(id)),
+      obey(events.clearStrategyTranslationError, () => Object.keys(translations.failures()).forEach(translations.clearFailure)),
     );
   }
 }

@@ -24,5 +24,5 @@ export const strategyEvents = {
     type<Wanted & { error: unknown }>(),
   ),
   clearStrategyTranslation: event('[Strategies/Component] Clear Strategy Translation'),
-  clearStrategyTranslationError: event('[Strategies/Component] Clear Strategy Translation Error', type<{ id: string }>()),
+  clearStrategyTranslationError: event('[Strategies/Component] Clear Strategy Translation Error'),
 } as const;
