@@ -55,14 +55,21 @@ export class CommonDatePickerComponent extends BaseControlValueAccessor implemen
 
   override writeValue(value: unknown): void {
     super.writeValue(value);
-    const date = typeof value === 'string' ? parseISO(value) : new Date(value as number | Date);
-    this.box.setValue(value && isValid(date) ? convertDateRangeToString(date) : '', { emitEvent: false });
+    this.box.setValue(value ? convertDateRangeToString(this.read(value)) : '', { emitEvent: false });
     if (value === null) this.onDateChanged(null);
   }
 
   override setDisabledState(isDisabled: boolean): void {
     super.setDisabledState(isDisabled);
     this.box[isDisabled ? 'disable' : 'enable']({ emitEvent: false });
+  }
+
+  /** Of the dates that a text may mean, the one for which the parser writes just that. */
+  private read(value: unknown): Date | undefined {
+    const date = new Date(value as string | number | Date);
+    const dates = typeof value === 'string' ? [parseISO(value), convertToDate(value) ?? date, date] : [date];
+    const possible = dates.filter((each) => isValid(each));
+    return possible.find((each) => this.parser()(each) === value) ?? possible.at(0);
   }
 
   /** A date that is half typed, or outside the limits. */
