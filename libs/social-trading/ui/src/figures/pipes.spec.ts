@@ -42,6 +42,7 @@ it.each([
   const pipe = create(LocaleDatePipe, language);
   const moment = '2024-03-05T14:07';
   expect([pipe.transform(moment), pipe.transform(moment, EUROPEAN_FORMATTER)]).toEqual([short, long]);
+  expect(['soon', '', null, undefined].map((none) => pipe.transform(none))).toEqual(['', '', '', '']);
 });
 
 it('writes the age of a moment in its largest whole unit', () => {
@@ -51,7 +52,7 @@ it('writes the age of a moment in its largest whole unit', () => {
   const ages = [-5, 28, 29, 45, minute, 90 * minute, 20 * day, 40 * day, 365 * day];
   const written = ages.map((age) => pipe.transform(Date.now() - age * 1000));
   expect(written).toEqual(['Just now', 'Just now', '29 sec', '45 sec', '1 min', '1 h', '2 w', '1 m', '1 y']);
-  expect(['yesterday', '', 0].map((moment) => pipe.transform(moment))).toEqual(['yesterday', '', '0']);
+  expect(['yesterday', '', 0, null].map((moment) => pipe.transform(moment))).toEqual(['yesterday', '', '0', '']);
   TestBed.resetTestingModule();
   expect(create(TimeAgoPipe, 'de').transform(Date.now() - 3 * 3_600_000)).toBe('3 Std.');
   vi.useRealTimers();

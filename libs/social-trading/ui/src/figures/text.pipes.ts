@@ -9,7 +9,7 @@ interface Answer {
 /** Points the asset addresses of a text, or of the answers `a` of a list, at the running application's folder. */
 @Pipe({ name: 'assetsPath' })
 export class AssetsPathPipe implements PipeTransform {
-  private readonly folder = new AssetsPipe().transform('');
+  private readonly folder = new AssetsPipe().transform('').split('?')[0]; // a phone's files have their version there
 
   transform(text: string): string;
   transform<T extends Answer>(items: readonly T[] | Record<string, T>): T[];

@@ -20,8 +20,9 @@ export const EUROPEAN_FORMATTER: Intl.DateTimeFormatOptions = {
 export class LocaleDatePipe implements PipeTransform {
   private readonly language = inject(TextDirectionService);
 
-  transform(date: Date | number | string, options = DATE_TIME_FORMAT_OPTIONS): string {
-    if (Number.isNaN(+readDate(date))) return '';
-    return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(readDate(date));
+  transform(date: Date | number | string | null | undefined, options = DATE_TIME_FORMAT_OPTIONS): string {
+    const moment = readDate(date ?? NaN);
+    if (Number.isNaN(+moment)) return '';
+    return formatIn(this.language.localeInfo().localCode || this.language.activeLang(), options).format(moment);
   }
 }
