@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
-import { type Observable, map } from 'rxjs';
+import { type Observable, map, of } from 'rxjs';
 import * as z from 'zod/mini';
 import { ApiBaseUrlService } from './base-api.service';
 
@@ -10,6 +10,7 @@ export class ImageBlobService extends ApiBaseUrlService {
 
   /** An address of the received picture in this page. The caller has to release it. */
   getImageSrc(address: string): Observable<string> {
+    if (/^(data|blob):/i.test(address)) return of(address); // the page has it already
     // The gateway's own paths name their parameters by a colon.
     const call = { tag: '[SOCIAL TRADING] loading a picture', binary: true };
     return this.pictures
