@@ -66,7 +66,7 @@ export class BenefitCardComponent<Card extends BenefitCardFace> {
   protected readonly title = computed(() => this.write(this.data().title));
   protected readonly label = computed(() => {
     const { buttonTitle } = this.data();
-    return buttonTitle === undefined ? this.texts.translate('velto_elite_platinum_lp_learnMore') : this.write(buttonTitle);
+    return buttonTitle == null ? this.texts.translate('velto_elite_platinum_lp_learnMore') : this.write(buttonTitle);
   });
 
   /** The marketplace sends texts, not keys. */

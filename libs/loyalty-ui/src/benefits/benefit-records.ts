@@ -2,8 +2,8 @@ import type { PanelPath } from '@wv/core/config';
 import type { BenefitRequest } from '@members-area/data-access-loyalty-program';
 
 export interface BenefitCountdown {
-  /** A moment in ISO format. */
-  endDate: string;
+  /** A moment, or its text in ISO format. */
+  endDate: Date | string;
   /** Keys of texts, with the time left as their values. */
   label: string;
   endedLabel: string;
@@ -55,21 +55,21 @@ export interface BenefitCardFace {
   tiers: readonly string[];
   /** Only for clients of these countries. */
   countries?: readonly string[];
-  /** Not offered any more from this moment on, in ISO format. */
-  availableUntil?: string;
+  /** Not offered any more from this moment on. */
+  availableUntil?: Date | string;
   countdown?: BenefitCountdown;
   /** The icon that is its picture. */
   imageName?: string;
   /** The address of its picture. */
   imageSource?: string;
-  buttonTitle?: string;
+  buttonTitle?: string | null;
   isDisabled?: boolean;
   disabledReason?: string;
   claimed?: boolean;
 }
 
 /** A benefit or a reward as it is offered. */
-export interface BenefitCard extends BenefitCardFace {
+export interface Benefit extends BenefitCardFace {
   wvcBalance?: number;
   benefitCardInfo?: BenefitCardInfo;
 }

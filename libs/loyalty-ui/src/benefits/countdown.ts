@@ -7,13 +7,13 @@ import { map, switchMap, takeWhile, timer } from 'rxjs';
 import type { BenefitCountdown } from './benefit-records';
 
 /** The time on the gateway's clock, every second until a moment has come. Needs an injection context. */
-export function followClockUntil(end: Signal<string | undefined>): Signal<number> {
+export function followClockUntil(end: Signal<Date | string | undefined>): Signal<number> {
   const clock = inject(ServerTimeService);
   const times = toObservable(end).pipe(
     switchMap((end) =>
       timer(0, 1000).pipe(
         map(() => +clock.getDate()),
-        takeWhile((now) => !!end && now < Date.parse(end), true),
+        takeWhile((now) => !!end && now < +new Date(end), true),
       ),
     ),
   );
@@ -44,7 +44,7 @@ export class CountdownHeaderComponent {
   readonly countdown = input.required<BenefitCountdown>();
   private readonly endDate = computed(() => this.countdown().endDate);
   private readonly now = followClockUntil(this.endDate);
-  protected readonly isActive = computed(() => this.now() < Date.parse(this.endDate()));
+  protected readonly isActive = computed(() => this.now() < +new Date(this.endDate()));
   protected readonly left = computed(() => countdownTimer(this.endDate(), this.now()));
   protected readonly label = computed(() => (this.isActive() ? this.countdown().label : this.countdown().endedLabel));
 }

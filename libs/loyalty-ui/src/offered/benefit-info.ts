@@ -55,7 +55,9 @@ export type BenefitCardSection =
     };
 
 /** A card that describes its benefit section by section. */
-export interface DescribedBenefitCard extends BenefitCardFace {
+export interface BenefitCard extends BenefitCardFace {
+  /** A reward with a price. */
+  isMarketplace?: boolean;
   benefitCardInfo: { title: string; isDisabled?: boolean; sections: readonly BenefitCardSection[] };
 }
 
@@ -149,7 +151,7 @@ export interface DescribedBenefitCard extends BenefitCardFace {
   `,
 })
 export class BenefitInfoComponent {
-  readonly benefitCard = input.required<DescribedBenefitCard>();
+  readonly benefitCard = input.required<BenefitCard>();
   protected readonly services = inject(Injector);
   private readonly texts = inject(TranslocoService);
   private readonly sidebar = inject(SidebarService);

@@ -1,5 +1,5 @@
 import { type LoyaltyInformation, Tier } from '@members-area/data-access-loyalty-program';
-import type { BenefitCard, BenefitCardInfo } from '@members-area/loyalty-ui';
+import type { Benefit, BenefitCardInfo } from '@members-area/loyalty-ui';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 
 // The texts of the two highest tiers, of Elite alone, and of the page about the server.
@@ -66,7 +66,7 @@ const marketAnalysis: BenefitCardInfo = {
 };
 
 /** What coins buy in the two highest tiers. Those that are still to come open no page. */
-const rewards: readonly BenefitCard[] = [
+const rewards: readonly Benefit[] = [
   {
     title: 'velto_platinum_market_rewards_getCashOr',
     tiers: VIP_TIERS,
@@ -93,7 +93,7 @@ const rewards: readonly BenefitCard[] = [
 ];
 
 /** What comes with the two highest tiers. */
-const benefits: readonly BenefitCard[] = [
+const benefits: readonly Benefit[] = [
   {
     title: 'velto_benefits_contactYourVip',
     tiers: VIP_TIERS,
@@ -325,16 +325,16 @@ const benefits: readonly BenefitCard[] = [
 ];
 
 /** What comes with a tier, at this moment. */
-export const buildBenefitDefinitions = (tier: string, country: string | null, now = Date.now()): BenefitCard[] =>
+export const buildBenefitDefinitions = (tier: string, country: string | null, now = Date.now()): Benefit[] =>
   benefits.filter(
     ({ tiers, countries, availableUntil }) =>
       tiers.includes(tier) &&
       (!countries || countries.includes(country ?? '')) &&
-      (!availableUntil || now < Date.parse(availableUntil)),
+      (!availableUntil || now < +new Date(availableUntil)),
   );
 
 /** What members of a tier can buy with their coins. */
-export const buildRewardDefinitions = (tier: string, { marketplace }: LoyaltyInformation['awards']): BenefitCard[] => {
+export const buildRewardDefinitions = (tier: string, { marketplace }: LoyaltyInformation['awards']): Benefit[] => {
   const { eligibleAccountIds, redeemed } = marketplace;
   return rewards
     .filter(({ tiers }) => tiers.includes(tier))

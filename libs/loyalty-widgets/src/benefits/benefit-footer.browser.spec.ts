@@ -5,7 +5,7 @@ import { LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
-import type { BenefitCard, BenefitCardInfo } from '@members-area/loyalty-ui';
+import type { Benefit, BenefitCardInfo } from '@members-area/loyalty-ui';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { EMPTY } from 'rxjs';
@@ -15,7 +15,7 @@ import texts from './i18n/en.json';
 import shared from '../../i18n/en.json';
 
 const PROGRAMME = '/pubapi/loyalty/v1/loyalty-program';
-const reward: BenefitCard = { title: '', tiers: [], wvcBalance: 900, rewardName: 'Research' };
+const reward: Benefit = { title: '', tiers: [], wvcBalance: 900, rewardName: 'Research' };
 const meeting: BenefitCardInfo['footer'] = {
   action: {
     does: 'request',

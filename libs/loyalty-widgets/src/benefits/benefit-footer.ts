@@ -2,7 +2,7 @@ import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { BenefitRequests, CoinRedemptions, LoyaltyStore } from '@members-area/data-access-loyalty-program';
 import {
-  type BenefitCard,
+  type Benefit,
   type BenefitCardInfo,
   CountdownHeaderComponent,
   WvcValueFormatPipe,
@@ -66,7 +66,7 @@ interface ActionButton {
   `,
 })
 export class BenefitFooterComponent {
-  readonly card = input.required<BenefitCard>();
+  readonly card = input.required<Benefit>();
   readonly footer = input.required<NonNullable<BenefitCardInfo['footer']>>();
 
   private readonly lifetime = inject(DestroyRef);
@@ -131,7 +131,7 @@ export class BenefitFooterComponent {
   private request(action: Extract<ReturnType<typeof this.footer>['action'], { does: 'request' }>): ActionButton {
     const { countdown } = this.footer();
     const isSent = this.requests.isSent(action.request) || (!!action.isOnlyOnce && this.requests.isRecorded(action.request));
-    const isClosed = !!countdown && this.now() >= Date.parse(countdown.endDate);
+    const isClosed = !!countdown && this.now() >= +new Date(countdown.endDate);
     return {
       text: this.texts.translate(isSent ? action.requested : (isClosed && action.closed) || action.button),
       isDisabled: isSent || isClosed,

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { MarketplaceItemsStore } from '@members-area/data-access-loyalty-program';
 import {
-  type BenefitCard,
+  type Benefit,
   type BenefitCardInfo,
   DetailsEntriesComponent,
   DetailsHeaderComponent,
@@ -52,7 +52,7 @@ import { BenefitFooterComponent } from './benefit-footer';
   styleUrl: '../details-page.css',
 })
 export class BenefitInfoComponent {
-  readonly benefitCard = input.required<BenefitCard & { benefitCardInfo: BenefitCardInfo }>();
+  readonly benefitCard = input.required<Benefit & { benefitCardInfo: BenefitCardInfo }>();
   private readonly regional = injectRegionalText();
   private readonly texts = inject(TranslocoService);
   protected readonly marketplace = inject(MarketplaceItemsStore);

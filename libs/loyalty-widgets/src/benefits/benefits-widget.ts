@@ -8,7 +8,7 @@ import {
   Tier,
   textOfTier,
 } from '@members-area/data-access-loyalty-program';
-import { type BenefitCard, BenefitsCarouselComponent } from '@members-area/loyalty-ui';
+import { type Benefit, BenefitsCarouselComponent } from '@members-area/loyalty-ui';
 import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { keepLast } from '@wv/domains/shared/data-access';
@@ -85,7 +85,7 @@ export class BenefitsWidgetComponent {
     else this.catalogue.reload();
   }
 
-  protected async openCard(benefitCard: BenefitCard): Promise<void> {
+  protected async openCard(benefitCard: Benefit): Promise<void> {
     if (benefitCard.id) {
       const { MarketplaceItemPage } = await import('../marketplace/marketplace-item.page');
       const componentInputs = { itemId: benefitCard.id };
@@ -95,21 +95,21 @@ export class BenefitsWidgetComponent {
     await this.sidebar.open(BenefitInfoComponent, { type: 'card', componentInputs: { benefitCard } });
   }
 
-  private readMarketplace(): BenefitCard[][] {
+  private readMarketplace(): Benefit[][] {
     // Nobody in the second highest tier is shown what only the highest has.
     const isOffered = ({ tier }: MarketplaceItemPreview) => this.tierName() !== Tier.Platinum || tier !== Tier.Elite;
     const { benefits, rewards } = this.marketplace;
     return [benefits(), rewards()].map((items) => items.filter(isOffered).slice(0, SHOWN).map(toCard));
   }
 
-  private readCatalogue(): BenefitCard[][] {
+  private readCatalogue(): Benefit[][] {
     const [catalogue, tier] = [this.catalogue.value(), this.tierName()];
     const benefits = catalogue?.buildBenefitDefinitions(tier, this.user.country()) ?? [];
     const rewards = catalogue?.buildRewardDefinitions(tier, this.information.awards()) ?? [];
     return [benefits, rewards].map((cards) => this.closeWhileLooking(cards));
   }
 
-  private closeWhileLooking(cards: BenefitCard[]): BenefitCard[] {
+  private closeWhileLooking(cards: Benefit[]): Benefit[] {
     return this.isPreview() ? cards.map((card) => ({ ...card, isDisabled: true, disabledReason: undefined })) : cards;
   }
 }
@@ -123,7 +123,7 @@ const toCard = ({
   buttonLabel,
   disabled,
   disabledReason,
-}: MarketplaceItemPreview): BenefitCard => ({
+}: MarketplaceItemPreview): Benefit => ({
   id,
   title,
   tiers: [tier],

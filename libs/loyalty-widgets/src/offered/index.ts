@@ -1,4 +1,3 @@
-export * from '../benefits/benefits-widget';
 export * from '../calculator/calculator';
 export * from '../coins/redeem.page';
 export { RECENT_HISTORY_CHART_MODE_TOKEN } from '../history/history-chart-widget';
