@@ -1,7 +1,9 @@
 import { computed, inject } from '@angular/core';
 import { signalStore, withProps } from '@ngrx/signals';
+import { rxMethod } from '@ngrx/signals/rxjs-interop';
 import { membersOf } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { filter, pipe, tap } from 'rxjs';
 import { SpinWheelStore } from '../games/spin-wheel.store';
 import { LoyaltyInformationStore } from './loyalty-information.store';
 
@@ -17,6 +19,8 @@ export const GamesStore = signalStore(
       isPlatinum: information.isPlatinum,
       wvcBalance: information.wvcBalance,
       isLoyaltyInformationLoading: information.isLoading,
+      /** Again for each account that is named. */
+      loadGames: rxMethod<number | null>(pipe(filter(Boolean), tap(store.load))),
       fetchLoyaltyInformation: information.fetchData,
       tradingAccountId: user.tradingAccountId,
       country: computed(() => user.country() ?? ''),

@@ -65,6 +65,9 @@ it('tells a page of others which accounts can receive money, and what a coin bri
     [{ tradingAccountId: 8 }],
   ]);
   expect([games.isElite(), games.wvcBalance(), games.hasEnoughCoins()]).toEqual([true, 400, true]);
+  expect(games.isLoading()).toBe(false);
+  games.loadGames(7);
+  expect(games.isLoading()).toBe(true);
 });
 
 it('spends coins on a reward by its name alone, and tells the client how that ended', async () => {

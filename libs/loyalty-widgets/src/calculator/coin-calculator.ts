@@ -19,11 +19,11 @@ type Result = WVCCalculation & { tier: string };
 export class CoinCalculator {
   private readonly api = inject(WVCCalculatorApiService);
   private readonly rates = inject(ConversionRatesApiService);
-  private readonly user = inject(UserStore);
-  private readonly language = inject(TranslocoService).getActiveLang();
+  protected readonly user = inject(UserStore);
+  protected readonly texts = inject(TranslocoService);
 
   /** What can be traded with each type of account. */
-  readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.user.brandName(), this.language) });
+  readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.user.brandName(), this.texts.getActiveLang()) });
   private readonly entries = computed(() => (this.catalogue.hasValue() ? this.catalogue.value().accountTypesAndSymbols : []));
   readonly accountTypes = computed(() => this.entries().map(({ accountType }) => accountType));
 

@@ -41,5 +41,5 @@ it('tells a form of others what it can offer, and a fault from a symbol that ear
   facade.clearData();
   expect(facade.symbols()).toEqual([]);
   facade.accountTypeId = signal(3);
-  expect([facade.symbols(), facade.tiers()[0].value]).toEqual([['EURUSD'], 'Gold']);
+  expect([facade.symbols(), facade.tiers()[0].value, facade.validAccountTypeId()]).toEqual([['EURUSD'], 'Gold', 3]);
 });

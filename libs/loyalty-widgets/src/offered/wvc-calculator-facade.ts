@@ -1,14 +1,23 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, type Signal, computed, inject, signal } from '@angular/core';
-import { TranslocoService } from '@jsverse/transloco';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { LoyaltyInformationStore, textOfTier } from '@members-area/data-access-loyalty-program';
+import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { CoinCalculator } from '../calculator/coin-calculator';
 
 /** For calculators with a form of their own. Provided by each of them. */
 @Service({ autoProvided: false })
 export class WVCCalculatorFacade extends CoinCalculator {
-  private readonly texts = inject(TranslocoService);
   private readonly information = inject(LoyaltyInformationStore);
+
+  readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
+  readonly inputSize = computed(() => (this.isDesktop() ? '48' : '64'));
+  readonly ctaSize = computed(() => (this.isDesktop() ? '48' : '56'));
+  readonly language = toSignal(this.texts.langChanges$, { initialValue: this.texts.getActiveLang() });
+  readonly currentTierName = this.information.currentTierName;
+  readonly translationSuffix = this.information.translationSuffix;
+  readonly tradingAccountId = computed(() => this.user.tradingAccountId() ?? 0);
+  readonly accountType = computed(() => (this.user.currentAccountReal() ? 'real' : 'demo'));
 
   readonly isLoading = this.calculation.isLoading;
   /** What the gateway answered to a calculation that failed. */
@@ -24,6 +33,7 @@ export class WVCCalculatorFacade extends CoinCalculator {
 
   /** The form puts its own in this place. */
   accountTypeId: Signal<number | null | undefined> = signal(undefined);
+  readonly validAccountTypeId = (): number => this.accountTypeId() ?? 0;
   readonly symbols = (): readonly string[] => this.symbolsOf(this.accountTypeId() ?? null);
 
   clearData(): void {
