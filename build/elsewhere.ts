@@ -1,4 +1,4 @@
-import { renameSync, rmSync } from 'node:fs';
+import { cpSync, renameSync, rmSync } from 'node:fs';
 import { CONTAINER, exposedFiles } from './exposed.ts';
 import { namesIn } from './names.ts';
 import { run, write } from './tools.ts';
@@ -26,6 +26,7 @@ export async function buildElsewhere(source: string, folder: string): Promise<vo
     `--output-path=${folder}`,
   ]);
   renameSync(`${folder}/browser`, target);
+  cpSync('libs/social-trading/st-utilities.css', `${target}/st-utilities.css`); // `provideSocialTrading` expects it there
   writeContainer(target, exposedFiles(target, 'main.js'), namesIn(target), revision);
   write(`${folder}/versions.json`, JSON.stringify({ revision, version: '1.0.0' }));
 }
