@@ -27,7 +27,7 @@ it('previews the five latest transactions in three columns, with a way to all of
     ],
   });
   const table: HTMLElement = TestBed.createComponent(TransactionsHistoryWidgetComponent).nativeElement;
-  await expect.element(page.getByRole('link', { name: 'View all' })).toHaveAttribute('href', '/dashboard');
+  await expect.element(page.getByRole('link', { name: 'View all' })).toHaveAttribute('href', '/member/loyalty_status/dashboard');
   const cells = [...table.querySelectorAll('td')];
   expect(cells).toHaveLength(5 * 3);
   expect(cells.slice(-3).map((cell) => cell.textContent.trim())).toEqual(['Expired', '−30', '03/03/2026']);
