@@ -89,6 +89,15 @@ it.each([
   expect([await entries.join(search), answer.mock.calls]).toEqual([{ end }, []]);
 });
 
+it('knows that it was paid for a place that the client has lost again', async () => {
+  const { gateway, entries } = setUp();
+  gateway.answer = () => {
+    gateway.competitions = [{ ...search, _additional: { status: 'Kicked', currentEquity: 900 } } as SocialCompetition];
+    return lost();
+  };
+  expect((await entries.join(search)).end).toBe('done');
+});
+
 it('joins the search that another tab has paid for', async () => {
   const { gateway, entries } = setUp();
   gateway.competitions = [waiting];
