@@ -311,6 +311,37 @@ it.each([
   expect((await expectSent()).request.headers.get('vz-reference-id')).not.toBe(booked.reference);
 });
 
+it.each(['before', 'after'])(
+  'makes a payment again whose first try was rejected, %s the client has heard of that',
+  async (when) => {
+    vi.useFakeTimers();
+    const { check, endWithout, expectSent, payments, showHistory } = openPage();
+    const lost = payments.pay(CARD, agreedTo(100));
+    await check(100);
+    const sent = await expectSent();
+    sent.error(new ProgressEvent('error'));
+    const ended = await endWithout(lost);
+    const reference = sent.request.headers.get('vz-reference-id');
+    const rejected = { ...payment, status: 'rejected', reference };
+    await vi.advanceTimersByTimeAsync(1000);
+    const heard = vi.fn();
+    if (when === 'after' && ended.end === 'unknown') {
+      ended.later.subscribe(heard);
+      await showHistory(rejected);
+      await vi.waitFor(() =>
+        expect(heard).toHaveBeenCalledWith({ end: 'done', payment: expect.objectContaining({ status: 'rejected' }) }),
+      );
+    } else {
+      const [known] = await Promise.all([payments.pay(CARD, agreedTo(100)), showHistory(rejected)]);
+      expect(known).toMatchObject({ end: 'done', payment: { status: 'rejected' } });
+    }
+    await vi.advanceTimersByTimeAsync(1000);
+    void payments.pay(CARD, agreedTo(100));
+    await check(100, rejected);
+    expect((await expectSent()).request.headers.get('vz-reference-id')).not.toBe(reference);
+  },
+);
+
 it("pays although the history doesn't answer", async () => {
   vi.useFakeTimers();
   const { answer, expectSent, payments } = openPage();

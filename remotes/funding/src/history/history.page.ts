@@ -151,7 +151,7 @@ export class HistoryPage {
     });
     if (!account || !isWanted) return;
     const end = await this.withdrawals.cancel(account, payment);
-    if (this.tellEnd(end)) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
+    if (this.tellEnd(end, { id: payment.id })) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
     if (end !== 'left') this.history.reload();
   }
 }
