@@ -117,7 +117,7 @@ test('clients reach the programme by their tier, and learn what a trade would br
   await page.getByText('Gold: 300').waitFor();
   assert.deepEqual(await findBarriers(page), []);
   const [coins, price] = await Promise.all(
-    [page.locator('output'), page.locator('dt:has-text("Price of the market") + dd')].map(async (figure) =>
+    [page.locator('output'), page.locator('dt:has-text("Market price") + dd')].map(async (figure) =>
       parseFloat((await figure.textContent()) ?? ''),
     ),
   );

@@ -35,5 +35,5 @@ it.each([
 });
 
 it('is written in words where there are no figures', () => {
-  expect(read(true, { isForex: true, version: 2 })).toContain('Contractsize×Priceofthemarket');
+  expect(read(true, { isForex: true, version: 2 })).toContain('Contractsize×Marketprice');
 });
