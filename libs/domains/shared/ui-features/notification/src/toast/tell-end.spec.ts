@@ -17,4 +17,6 @@ it('tells each end in its own way, and keeps what nobody knows yet on the screen
     { kind: 'warning', text: 'look_later', params, matter, options: { persist: true } },
     { kind: 'warning', text: 'not_saved', params, matter, options: { persist: false } },
   ]);
+  tell('refused', {});
+  expect(told[3].matter).toBeUndefined(); // it may be about another thing than the next refusal
 });
