@@ -21,9 +21,9 @@ import { TradeDialogs } from './trade-dialogs';
 
 export type DockView = 'positions' | 'orders' | 'history' | 'alerts';
 
-/** Nothing while nobody knows. */
-const countOf = ({ phase }: { phase: Signal<Phase> }, ids: Signal<unknown[]>) =>
-  computed(() => (phase() === 'loaded' ? ids().length : undefined));
+/** With those that can't be read; nothing while nobody knows. */
+const countOf = ({ phase, unreadable }: { phase: Signal<Phase>; unreadable: Signal<number> }, ids: Signal<unknown[]>) =>
+  computed(() => (phase() === 'loaded' ? ids().length + unreadable() : undefined));
 
 /** Positions, orders, history and price alerts: under the chart on desktop, a page of its own on phones. */
 @Component({
