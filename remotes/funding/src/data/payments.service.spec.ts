@@ -256,6 +256,16 @@ it('leaves a payment to the page that follows it, and tells of it once that page
   expect(await found).toMatchObject([{ end: 'done', payment: { id: 'p1' } }]);
 });
 
+it('keeps its note of a payment that still waits, so that closing the page at any moment loses none', async () => {
+  const { progress, showHistory } = openPage();
+  await progress.remember(1, 'r1');
+  const forget = vi.spyOn(Storage.prototype, 'removeItem');
+  onTestFinished(() => forget.mockRestore());
+  const found = progress.findEarlier(1);
+  await showHistory({ ...payment, status: 'pending', reference: 'r1' });
+  expect([await found, forget.mock.calls]).toEqual([[], []]);
+});
+
 it('reads the history once for a lost payment that can no longer be under way', async () => {
   vi.useFakeTimers();
   await losePayment();
