@@ -16,8 +16,11 @@ const UNSENT = `
 `;
 /** Comes back when its form is opened again, as long as this page isn't loaded anew: see `keepDraft`. */
 const KEPT = '[data-kept]';
-/** What the client has pressed, and what has not ended yet. Only a reload would keep them from hearing how it does. */
-const UNDER_WAY = 'button[aria-busy]';
+/**
+ * What the client has pressed, and what has not ended yet: only a reload would keep them from hearing how it does. A "Refresh" that
+ * is under way has nothing to send.
+ */
+const UNDER_WAY = 'button[aria-busy]:not([data-sent], [data-sent] *)';
 /** The cross of a dialog. Its result is that of a dialog that has closed by itself. */
 const CROSS = 'wv-ion-modal-close-button';
 

@@ -18,6 +18,7 @@ import { IconComponent } from '@wv/design-system/icon';
     <ng-template #cloud><wv-ion-icon class="cloud" name="cloud-off" /></ng-template>
   `,
   styleUrl: './centred.css',
+  host: { 'data-sent': '' },
   styles: `
     .cloud {
       --icon-size: calc(var(--drawing-size, 148px) * 0.6);

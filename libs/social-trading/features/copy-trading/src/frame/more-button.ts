@@ -20,6 +20,7 @@ interface Pages {
         type="button"
         buttonHierarchy="border"
         size="40"
+        data-sent
         [loading]="pages().isLoadingMore()"
         (click)="pages().loadNextPage()"
       >
