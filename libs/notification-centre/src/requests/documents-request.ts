@@ -83,7 +83,10 @@ export class DocumentsRequestComponent {
     const missing = this.missing();
     const sending = missing.map((document) => document.send());
     const sent = lastValueFrom(
-      (sending.length ? forkJoin(sending) : of([])).pipe(switchMap((ids) => this.hand([...ids, ...earlier]))),
+      (sending.length ? forkJoin(sending) : of([])).pipe(
+        switchMap((ids) => this.hand([...ids, ...earlier])),
+        this.whileSameClient(),
+      ),
     );
     from(Promise.all([sent, ...missing.map(({ draft }) => draft.send(sent))]))
       .pipe(

@@ -53,7 +53,7 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
       let isDone = false;
       changeSending(true);
       try {
-        const answer = await lastValueFrom(from(command), { defaultValue: undefined as Answer });
+        const answer = await lastValueFrom(from(command).pipe(drafts.whileNobodyElse()), { defaultValue: undefined as Answer });
         isDone = !isNothingDone(answer);
         return answer;
       } finally {

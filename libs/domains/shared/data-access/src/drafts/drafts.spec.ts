@@ -80,12 +80,14 @@ it.each([
   expect(open().form.value.text).toBe(text);
 });
 
-it('tells nobody else how a form ended', async () => {
+it('tells nobody else how a form ended, and breaks it off', async () => {
   const { open } = setUp();
   const answer = new Subject<string>();
   const heard = vi.fn();
   void open().send(answer).then(heard, heard);
   clientId.set('bob');
+  TestBed.tick();
+  expect(answer.observed).toBe(false);
   answer.next('done');
   answer.complete();
   await new Promise((resolve) => setTimeout(resolve));
