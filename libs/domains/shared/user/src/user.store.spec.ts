@@ -208,6 +208,18 @@ it('drops an account that a full answer leaves out, and keeps those that an answ
   ).toEqual([[2, 100]]);
 });
 
+it('keeps an account that was opened while an answer without it was under way', async () => {
+  const { store, http, load, activate } = setUp();
+  await load();
+  activate(1);
+  store.refreshFinancialData().subscribe();
+  store.reload();
+  http.expectOne(API.users.clientProfile).flush(profileOf('ann', 1, 2, 3));
+  http.expectOne(API.users.clientValidationState).flush(flows);
+  http.expectOne((request) => request.url.endsWith('/financials')).flush(financialsOf(1));
+  expect(store.accountIds()).toEqual([1, 3]);
+});
+
 it('reads the record again when the figures name an account that it lacks, once', async () => {
   const { store, http, load, activate } = setUp();
   await load();
