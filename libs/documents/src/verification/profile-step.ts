@@ -63,6 +63,9 @@ export class ProfileStepComponent {
   /** Once the answers are being sent, there is nothing left to keep. */
   private keep(form: DynamicFormComponent): Observable<unknown> {
     if (this.api.isFormSubmitting()) return EMPTY;
-    return this.api.storeProfileCompleteForm(form.readAnswers()).pipe(tap(() => this.isStored.set(true)));
+    const answers = form.readAnswers();
+    // The client may have gone on typing meanwhile.
+    const isAll = () => JSON.stringify(answers) === JSON.stringify(form.readAnswers());
+    return this.api.storeProfileCompleteForm(answers).pipe(tap(() => this.isStored.set(isAll())));
   }
 }
