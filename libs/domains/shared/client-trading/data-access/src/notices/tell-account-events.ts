@@ -42,7 +42,7 @@ export function tellAccountEvents(): void {
     const news = words.describe(told().map(({ event }) => event));
     const isBad = news.some(({ kind, result }) => result < 0 || kind === AccountEventKind.OrderRefused);
     const content = news.map((each) => escapeMarkup(words.write(each))).join(' ');
-    toasts[isBad ? 'warning' : 'success']({ content, options: { countdown: READING_TIME } });
+    toasts[isBad ? 'warning' : 'success']({ content, matter: SHOWN, options: { countdown: READING_TIME } });
     tabs.postMessage({ event: SHOWN });
   };
 

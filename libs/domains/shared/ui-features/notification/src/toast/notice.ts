@@ -3,7 +3,6 @@ import { DEFAULT_COUNTDOWN, type ToastRequest, ToastTypes, timeToRead } from './
 /** What the client is told. */
 export type Notice = ToastRequest & {
   id?: string;
-  matter?: string;
   client: string | null;
   /** In ms: how long it has been on screen. */
   seen: number;
