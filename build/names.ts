@@ -52,20 +52,19 @@ const isLibrary = (source: string) => !/^[./]/.test(source);
 /** What is taken from a lazy import, as in `import('…').then((m) => m.Name)`. */
 const nameAfter = (code: string) => /^\.then\(\(?(\w+)\)?\s*=>\s*\1\.(\w+)/.exec(code)?.[2];
 
-/** The compiler makes a lazy import of each component that stands in `@defer` alone, also of a library's. */
-const findDeferring = (component: string): string[] =>
+/** The compiler makes a lazy import of a component that stands in `@defer` alone, if the file imports nothing else with it. */
+const findDeferring = (library: string, component: string): string[] =>
   globSync('{libs,shell,remotes,docs}/**/src/**/*.ts', { exclude: ['**/node_modules/**'] }).filter((file) => {
     const code = readFileSync(file, 'utf8');
+    if (!code.includes(`import { ${component} } from '${library}'`)) return false;
     const template = /templateUrl: '(.+)'/.exec(code)?.[1];
-    const isUsed = new RegExp(`^  imports: \\[[^\\]]*\\b${component}\\b`, 'm').test(code);
-    return isUsed && (template ? readFileSync(join(dirname(file), template), 'utf8') : code).includes('@defer');
+    return (template ? readFileSync(join(dirname(file), template), 'utf8') : code).includes('@defer');
   });
 
 function refuse(library: string, component?: string): never {
-  const files = component ? findDeferring(component) : [];
-  if (!files.length) throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
+  if (!component) throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
   throw new Error(
-    `${component} of "${library}" stands in @defer, which would load the whole library: ${files.join(' or ')}. ` +
+    `${component} stands in @defer, which would load all of "${library}": ${findDeferring(library, component).join(' or ')}. ` +
       'Put it into a component of your own beside that file, and defer that one.',
   );
 }
