@@ -32,14 +32,17 @@ test('a form in the side panel asks before it is lost, whichever way it is left,
   const panel = page.locator('ion-modal.wv-sidebar');
   const password = page.getByLabel('Current password', { exact: true });
   const clickBeside = () => page.mouse.click(100, 400);
+  const changed = panel.locator('[data-changed]').first(); // nobody types and clicks within one frame
   await password.fill('T');
+  await changed.waitFor();
   await password.fill('');
+  await changed.waitFor({ state: 'detached' });
   await clickBeside();
   await panel.waitFor({ state: 'detached' });
 
   for (const way of ['My profile', 'Settings', 'Security', 'Change password']) await press(page, way);
   await password.fill('Trade');
-  await panel.locator('.ng-dirty').first().waitFor(); // nobody types and clicks within one frame
+  await changed.waitFor();
   await isAsked(page, 'a click beside the panel', clickBeside);
   await isAsked(page, 'Escape', () => page.keyboard.press('Escape'));
   await isAsked(page, 'the cross', () => press(page, 'Close'));
@@ -110,11 +113,13 @@ test('the prices of a trade and of an alert are not lost unasked', async () => {
   const { page } = await visitAs(ELENA, '/trades/EURUSD');
   await page.locator('app-positions-dock').getByRole('button', { name: 'Edit' }).first().click();
   await page.getByRole('textbox', { name: 'Take profit' }).fill('1.5');
+  await page.locator('app-edit-trade-dialog[data-unsent]').waitFor();
   await isAsked(page, 'Escape', () => page.keyboard.press('Escape'));
   await press(page, 'Close');
   await press(page, 'Leave');
   await press(page, 'Price alert');
   await page.getByRole('textbox', { name: 'When the sell price reaches' }).fill('1.5');
+  await page.locator('app-price-alert-dialog[data-unsent]').waitFor();
   await isAsked(page, 'the cross', () => press(page, 'Close'));
 });
 
