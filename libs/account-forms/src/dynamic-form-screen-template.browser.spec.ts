@@ -135,6 +135,21 @@ it.each([
   expect(popToRoot).not.toHaveBeenCalled();
 });
 
+it('leaves the doubt about one account when another has been changed', async () => {
+  const { fixture, loads, submissions, warning, success } = setUp({ account: 7, unclear: 'maybe_renamed' });
+  loads[0]?.next(form);
+  await userEvent.fill(name, 'Gold');
+  await userEvent.click(save);
+  submissions[0]?.error(new HttpErrorResponse({ status: 0 }));
+  await expect.poll(() => warning.mock.calls.length).toBe(1);
+  fixture.componentRef.setInput('screen', { ...fixture.componentInstance.screen(), account: 8 });
+  await userEvent.click(save);
+  submissions[1]?.next({});
+  submissions[1]?.complete();
+  await expect.poll(() => success.mock.calls.length).toBe(1);
+  expect(success.mock.lastCall?.[0].matter).not.toBe(warning.mock.lastCall?.[0].matter);
+});
+
 it('does not call a missing session a refusal if success ends the session: the answer may have been lost', async () => {
   const { loads, submissions, warning } = setUp({ endsSession: true, unclear: 'maybe_renamed' });
   loads[0]?.next(form);

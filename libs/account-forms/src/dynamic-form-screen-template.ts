@@ -53,6 +53,8 @@ export class DynamicFormScreenTemplate implements OnInit {
   protected readonly errors = inject(ErrorHandlingService);
   protected readonly isBusy = computed(() => this.isDone() || this.screen().api.isFormSubmitting());
   private readonly isDone = signal(false);
+  /** What the same change to the same account settles later. */
+  private readonly matter = computed(() => `${this.screen().success} ${this.screen().account}`);
   /** None if the screen is a page of its own. */
   private readonly nav = inject(IonNav, { optional: true });
   protected readonly isInPanel = !!this.nav;
@@ -96,7 +98,7 @@ export class DynamicFormScreenTemplate implements OnInit {
     this.isDone.set(true);
     const saved = screen.saved?.(answers);
     if (screen.endsSession) await saved; // a message shown earlier would leave the screen with the session
-    this.notices.success({ text: screen.success, params: screen.successParameters?.(answers), matter: screen.success });
+    this.notices.success({ text: screen.success, params: screen.successParameters?.(answers), matter: this.matter() });
     if (this.lifetime.destroyed) return;
     if (screen.leave) screen.leave();
     else void this.leave();
@@ -108,12 +110,12 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   private refuse(error: unknown): void {
-    const { endsSession, success, unclear, failureParameters, handleError } = this.screen();
+    const { endsSession, unclear, failureParameters, handleError } = this.screen();
     if (handleError?.(error)) return;
     if (!unclear || !this.isUnclear(error)) return this.explain(error);
     // It says what to do next, maybe on the log-in page.
     const options = { persist: true, outlivesSession: endsSession };
-    this.notices.warning({ text: unclear, params: failureParameters?.(), matter: success, options });
+    this.notices.warning({ text: unclear, params: failureParameters?.(), matter: this.matter(), options });
   }
 
   private explain(error: unknown): void {
