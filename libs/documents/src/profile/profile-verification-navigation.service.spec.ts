@@ -37,8 +37,12 @@ it.each([
   expect(opened.mock.calls[0]?.[0]).toBe(page);
 });
 
-it.each(['Rejected', 'Started'])('asks no client to complete a profile that is %s, and says how things stand', async (status) => {
-  const { navigation, opened } = setUp({ ...standard, status });
+it.each([
+  ['was rejected', { ...standard, status: 'Rejected' }],
+  ['is under review', { ...standard, status: 'Started' }],
+  ["can't be read", undefined],
+])('asks no client to complete a profile that %s, and says how things stand', async (_, state) => {
+  const { navigation, opened } = setUp(state);
   await navigation.askToVerify();
   expect(opened.mock.calls[0]?.[0]).toBe('/profile/validate');
 });

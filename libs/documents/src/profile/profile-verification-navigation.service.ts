@@ -42,9 +42,10 @@ export class ProfileVerificationNavigationService {
 
   /** Says that something else needs a complete profile, and takes clients there if they agree. */
   async askToVerify(navigationSource?: string): Promise<void> {
-    const isRejected = this.user.validationState()?.status === ValidationStatus.Rejected;
-    // There is nothing left to complete: that page says whom to write to, or that we are checking.
-    if (isRejected || this.userStatus() === ValidationStatus.Started) return this.validate(navigationSource);
+    const state = this.user.validationState();
+    const isThrough = state?.status === ValidationStatus.Rejected || this.userStatus() === ValidationStatus.Started;
+    // There is nothing left to complete, or nobody can tell: that page says how things stand, and whom to write to.
+    if (!state || isThrough) return this.validate(navigationSource);
     const { role } = await this.dialogs.openDialog(VerifyProfileModalComponent);
     if (role === 'confirm') await this.navigateToPage(navigationSource);
   }
