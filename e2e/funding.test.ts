@@ -290,7 +290,7 @@ test('the account of a link outlasts every step and a reload, until the client c
 
 test('an account for copying is never swapped for another one without a word, and no card stays on the device', async () => {
   const { page } = await visitAs('ivan.invests@example.com', '/payment/deposit/card/new?tradingAccountId=50240002');
-  await page.getByRole('heading', { name: /You can't make payments with/ }).waitFor();
+  await page.getByRole('heading', { name: /You can't do this with/ }).waitFor();
   assert.deepEqual(await findBarriers(page), []);
   await page.getByRole('button', { name: /#50240001/ }).click();
   const card = { 'Card number': '4111111111111111', 'Valid until': '12/29', 'Name on the card': 'Ivan Ilic' };
