@@ -51,6 +51,22 @@ it.each<[string, TradingAccount[], (user: UserStore) => void]>([
       user.setActiveAccount(1, true);
     },
   ],
+  [
+    'has one that was missing from an answer',
+    [account(50)],
+    (user) => {
+      user.setUserData({ realAccounts: [] });
+      TestBed.tick();
+    },
+  ],
+  [
+    "has one that couldn't be read",
+    [],
+    (user) => {
+      user.setUserData({ realAccounts: [], unreadableAccounts: { real: 1, demo: 0 } });
+      TestBed.tick();
+    },
+  ],
   ['competes at the moment', [], (user) => user.holdAccount(2)],
   ['is another one', [], (user) => user.setUserData({ profileId: 8 })],
 ])('leaves the account to a client who %s', (_, accounts, change) => {

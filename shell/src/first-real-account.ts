@@ -7,6 +7,8 @@ export function beginWithFirstRealAccount(): void {
   const [user, toasts] = [inject(UserStore), inject(NotificationController)];
   /** The client who had no real account when we last looked. */
   let practising: number | null = null;
+  /** An answer may lack an account for a while, and nobody who practises beside one is moved to it when it is back. */
+  const seen = new Set<number>();
 
   const begin = (id: number, name: string): void => {
     // Another tab has been there already, and the client has gone back to practising since.
@@ -20,8 +22,9 @@ export function beginWithFirstRealAccount(): void {
     const [client, accounts] = [user.profileId(), user.realAccounts()];
     if (!client || !accounts) return;
     const [first] = removeCopyTradingAccounts(accounts);
-    const isNew = first && practising === client;
-    practising = first ? null : client;
+    const isNew = first && practising === client && !seen.has(first.tradingAccountId);
+    practising = first || user.unreadableAccounts().real ? null : client;
+    for (const { tradingAccountId } of accounts) seen.add(tradingAccountId);
     if (isNew) untracked(() => begin(first.tradingAccountId, first.name));
   });
 }
