@@ -5,6 +5,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { of } from 'rxjs';
 import { followAccountsElsewhere } from './accounts-elsewhere';
 
 const accounts = (...ids: number[]) =>
@@ -23,6 +24,7 @@ function setUp(tradingAccountId: number) {
     ],
   });
   const user = TestBed.inject(UserStore);
+  const reload = vi.spyOn(user, 'reloadStream').mockReturnValue(of({}));
   TestBed.runInInjectionContext(followAccountsElsewhere);
   const know = (change: Parameters<typeof user.setUserData>[0]) => {
     user.setUserData(change);
@@ -30,7 +32,7 @@ function setUp(tradingAccountId: number) {
   };
   const [realAccounts, demoAccounts] = [accounts(1, 2), accounts(11, 12)];
   know({ profileId: 7, isLoaded: true, tradingAccountId, realAccounts, demoAccounts });
-  return { user, know, updateTokens, show };
+  return { user, know, reload, updateTokens, show };
 }
 
 it.each([
@@ -45,6 +47,18 @@ it.each([
   know({ isLoading: false });
   expect(user.tradingAccountId()).toBe(next);
   expect(show.mock.calls.map(([{ params }]) => params.name)).toEqual(next ? [`Account ${next}`] : []);
+});
+
+it('goes on with an account that only the figures lack, as while its trading server is away', () => {
+  const { user, know, reload, updateTokens, show } = setUp(2);
+  reload.mockImplementation(() => {
+    user.setUserData({ realAccounts: accounts(1, 2) });
+    return of({});
+  });
+  know({ realAccounts: accounts(1) });
+  TestBed.tick();
+  expect([reload.mock.calls.length, user.tradingAccountId(), show.mock.calls.length]).toEqual([1, 2, 0]);
+  expect(updateTokens).not.toHaveBeenCalled(); // that would read the figures again, and again
 });
 
 it('asks for a right to accounts that were opened elsewhere, once', () => {

@@ -11,6 +11,7 @@ export function followAccountsElsewhere(): void {
   const [user, profile] = [inject(UserStore), inject(ExtendedProfileStore)];
   const [auth, notices] = [inject(AuthStore), inject(NotificationController)];
 
+  /** Also those that were missing from an answer since. */
   let known: { client: number | null; accounts: readonly number[] } = { client: null, accounts: [] };
   const admit = (): void => {
     void auth.updateTokens(); // only new ones give a right to the account
@@ -18,10 +19,11 @@ export function followAccountsElsewhere(): void {
     user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
   };
   effect(() => {
-    const last = known;
-    known = { client: user.profileId(), accounts: user.accountIds() };
-    const isSameClient = known.client !== null && known.client === last.client;
-    if (isSameClient && known.accounts.some((id) => !last.accounts.includes(id))) untracked(admit);
+    const [client, accounts] = [user.profileId(), user.accountIds()];
+    const isSameClient = client !== null && client === known.client;
+    const isNew = accounts.some((id) => !known.accounts.includes(id));
+    known = { client, accounts: isSameClient ? [...new Set([...known.accounts, ...accounts])] : accounts };
+    if (isSameClient && isNew) untracked(admit);
   });
 
   let wasReal = false;
@@ -32,9 +34,16 @@ export function followAccountsElsewhere(): void {
     user.setActiveAccount(next?.tradingAccountId ?? null);
     if (next) notices.show({ text: 'account_now_in_use', params: { name: next.name } });
   };
+  const isMissing = () => !user.currentAccount() && !!user.tradingAccountId() && user.heldAccount() === null;
+  /** The figures lack all accounts of a trading server that is away: only the client's record tells whether one is gone. */
+  const lookAgain = (): void =>
+    void user.reloadStream().subscribe({
+      next: () => isMissing() && replace(),
+      error: () => undefined, // logged where it arises; whatever reads the record next leads here again
+    });
   effect(() => {
     const isCurrent = user.isLoaded() && !user.isLoading() && !user.refreshFailed();
     if (user.currentAccount()) wasReal = user.currentAccountReal();
-    else if (isCurrent && user.tradingAccountId() && user.heldAccount() === null) untracked(replace);
+    else if (isCurrent && isMissing()) untracked(lookAgain);
   });
 }

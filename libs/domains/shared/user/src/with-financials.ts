@@ -71,7 +71,7 @@ export function withFinancials<_>() {
          * An answer that names all accounts: one that it leaves out is gone, unless some of its entries can't be read.
          * @param asked The accounts that were there when the question left: one that has been opened since can't be in the answer.
          */
-        _updateStoreFinancials(answer: UserFinancials, asked: readonly number[]): void {
+        _updateStoreFinancials(answer: UserFinancials, asked = store.accountIds()): void {
           const now = readTime(answer);
           const merge = (accounts: TradingAccount[] | null, entries: UserFinancials['realAccounts']): TradingAccount[] =>
             (accounts ?? []).flatMap((account) => {
