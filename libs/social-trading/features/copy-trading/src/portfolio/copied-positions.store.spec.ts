@@ -96,6 +96,15 @@ it('counts a position once when it closes', () => {
   expect(results()).toEqual([25]);
 });
 
+it('counts a closed position once also while positions can’t be read', () => {
+  const { http, store, read, results } = setUp();
+  read([{ ...copy('1', 20, 5), openPositions: 1 }], [position(11, '1', 5)]);
+  store.reload();
+  http.expectOne(`${api}/subscriptions`).flush({ data: [{ ...copy('1', 25, 0), openPositions: 0 }] });
+  http.expectOne(`${api}/positions`).flush(null, { status: 403, statusText: 'Forbidden' });
+  expect(results()).toEqual([25]);
+});
+
 it('removes a copy in the same moment in which its money is back', () => {
   const { http, store, read } = setUp();
   read([copy('1', 20, 5)], []);
