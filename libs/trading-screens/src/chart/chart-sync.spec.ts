@@ -86,6 +86,16 @@ it('keeps what is drawn on another device while both are open, also what it cann
   expect(charts.drawingsOf('EURUSD')).toEqual([other]);
 });
 
+it('takes over drawings of which a newer release knows more, and leaves that to it', async () => {
+  const newer = (drawing: typeof line) => [{ ...drawing, colour: 'red' }];
+  const gateway = Object.assign(new Gateway(), { stored: { chartDrawings: { EURUSD: newer(line) } } });
+  const { charts, pass } = await openChart(gateway);
+  gateway.stored = { ...gateway.stored, chartDrawings: { EURUSD: newer(other) } };
+  charts.flipIndicator('RSI');
+  await pass(15_000);
+  expect([charts.drawingsOf('EURUSD'), gateway.stored.chartDrawings]).toEqual([[other], { EURUSD: newer(other) }]);
+});
+
 it.each([
   ['while the gateway is away', true, true],
   ['where its flag is off', false, false],

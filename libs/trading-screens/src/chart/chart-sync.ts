@@ -28,14 +28,20 @@ function toCharts({ chartSettings, chartResolution, chartIndicators, chartDrawin
   return { settings: settings.data ?? {}, drawings: Object.assign({}, ...drawings) as ClientCharts['drawings'] };
 }
 
-/** Names instruments without drawings, too, if the gateway still has some for them: otherwise those would come back. */
+/**
+ * Names instruments without drawings, too, if the gateway still has some for them: otherwise those would come back. What is the same
+ * here stays as the gateway has it, since a newer release may know more of it.
+ */
 function toMembers({ look, resolution, indicators, drawings }: ClientCharts, held: UserConfigurations): Members {
-  const removed = Object.keys(toCharts(held).drawings).map((name) => [name, []]);
+  const known = toCharts(held).drawings;
+  const changed = Object.keys({ ...known, ...drawings })
+    .map((name) => [name, drawings[name] ?? []] as const)
+    .filter(([name, drawn]) => !isSame(drawn, known[name] ?? []));
   return {
-    chartSettings: { look },
-    chartResolution: { resolution },
-    chartIndicators: { indicators },
-    chartDrawings: { ...held.chartDrawings, ...Object.fromEntries(removed), ...drawings },
+    chartSettings: { ...held.chartSettings, look },
+    chartResolution: { ...held.chartResolution, resolution },
+    chartIndicators: { ...held.chartIndicators, indicators },
+    chartDrawings: { ...held.chartDrawings, ...Object.fromEntries(changed) },
   };
 }
 
