@@ -15,11 +15,17 @@ import type { ShownPosition } from './strategy-positions';
   imports: [InstrumentNameComponent, MomentPipe, PnlValueComponent, PriceComponent, PriceTextPipe, SideComponent, VolumePipe],
   template: `
     <td>
-      <app-instrument-name [size]="isDesktop() ? 24 : 36" [symbol]="position().symbol"
-        ><app-side class="narrow" [direction]="position().direction" [volume]="position().quantity"
-      /></app-instrument-name>
+      <app-instrument-name [size]="isDesktop() ? 24 : 36" [symbol]="position().symbol">
+        @if (position().direction; as direction) {
+          <app-side class="narrow" [direction]="direction" [volume]="position().quantity" />
+        }
+      </app-instrument-name>
     </td>
-    <td class="wide"><app-side [direction]="position().direction" /></td>
+    <td class="wide">
+      @if (position().direction; as direction) {
+        <app-side [direction]="direction" />
+      }
+    </td>
     <td class="wide end">
       <span class="num">{{ position().quantity | volume }}</span>
     </td>
@@ -47,17 +53,21 @@ export class StrategyPositionRowComponent {
 
   private readonly symbols = inject(SymbolsStore);
   protected readonly instrument = computed(() => this.symbols.getSymbol(this.position().symbol));
-  protected readonly closingPrice = computed(
-    () => getPriceByOppositeDirection(this.position().direction, this.instrument()?.bidAsk()) || undefined,
-  );
+  /** Undefined for a closed one, which no longer follows the market. */
+  private readonly open = computed(() => {
+    const { direction, closePrice, ...position } = this.position();
+    return direction && !closePrice ? { ...position, direction } : undefined;
+  });
+  protected readonly closingPrice = computed(() => {
+    const open = this.open();
+    return open && (getPriceByOppositeDirection(open.direction, this.instrument()?.bidAsk()) || undefined);
+  });
   private readonly liveProfit = getProfitChangeForOpenPosition(
-    this.position,
+    this.open,
     { accountCurrencyInfo: computed(() => ({ code: this.currency() })) },
     this.symbols,
     () => this.position().swap,
   );
   /** Until there are prices, the figure that the gateway sent. */
-  protected readonly profit = computed(() =>
-    this.position().closePrice ? this.position().profit : (this.liveProfit() ?? this.position().profit),
-  );
+  protected readonly profit = computed(() => this.liveProfit() ?? this.position().profit);
 }

@@ -95,10 +95,9 @@ export class StrategyPositionsComponent {
 }
 
 /** A position, open or closed, as the list shows it. */
-export interface ShownPosition extends Pick<
-  OpenPosition,
-  'tradeId' | 'symbol' | 'quantity' | 'openPrice' | 'direction' | 'swap'
-> {
+export interface ShownPosition extends Pick<OpenPosition, 'tradeId' | 'symbol' | 'quantity' | 'openPrice' | 'swap'> {
+  /** Null for a closed one whose side isn't known. */
+  readonly direction: OpenPosition['direction'] | null;
   /** Of a closed one. */
   readonly closePrice?: number;
   /** When it was opened, or closed. */
@@ -109,7 +108,6 @@ export interface ShownPosition extends Pick<
 const readOpen = ({ openDate: time, ...position }: OpenPosition): ShownPosition => ({ ...position, time });
 const readClosed = (order: ClosedOrder): ShownPosition => ({
   ...order,
-  direction: order.direction ?? 'BUY',
   time: order.closeTime,
   profit: resultOf(order),
 });
