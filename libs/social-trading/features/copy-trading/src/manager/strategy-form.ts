@@ -45,7 +45,7 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
     field(Key.MIN_INVESTMENT, 'manager_minimum', {
       ...amount,
       maskPattern: `separator.${decimalsOf(currency)}`,
-      min: 1,
+      min: Math.min(1, strategy.minimumInvestment), // some have none
       unit: currency,
     }),
     ...(hasDestination
