@@ -109,6 +109,17 @@ for (const { form, way, field, send, path } of [
     assert.equal(await box.inputValue(), 'Holidays');
   });
 
+test('a reload asks as long as something is being sent', async () => {
+  const { page } = await visitAs(ELENA, '/support');
+  await page.getByRole('button', { name: 'Verification' }).last().click();
+  await page.getByLabel('Subject').fill('Passport');
+  await page.getByLabel('Your question').fill('When will you have read it?');
+  await page.route('**/client-support-v1/**', () => undefined); // it is never answered
+  await press(page, 'Send question');
+  await page.locator('button[aria-busy]').waitFor();
+  await isAskedBeforeReload(page);
+});
+
 test('the prices of a trade and of an alert are not lost unasked', async () => {
   const { page } = await visitAs(ELENA, '/trades/EURUSD');
   await page.locator('app-positions-dock').getByRole('button', { name: 'Edit' }).first().click();
