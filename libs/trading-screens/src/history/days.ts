@@ -10,8 +10,8 @@ export interface Day {
   sum?: number;
 }
 
-/** @param deals The newest first; `hasMore` tells that older ones follow. */
-export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMore: boolean): Day[] {
+/** @param deals The newest first; `hasMore` tells that older ones follow, `unreadable` how many more there are, of any day. */
+export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMore: boolean, unreadable = 0): Day[] {
   const days: Day[] = [];
   for (const deal of deals) {
     const start = startOfDay(new Date(deal.closeTime));
@@ -19,6 +19,7 @@ export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMor
     if (day && +day.start === +start) day.deals.push(deal);
     else days.push({ start, deals: [deal] });
   }
+  if (unreadable) return days;
   const whole = hasMore ? days.slice(0, -1) : days;
   for (const day of whole)
     day.sum = round(

@@ -22,6 +22,7 @@ it.each([
     deals: () => [deal],
     days: () => [{ start: new Date(), deals: [deal] }],
     follow() {},
+    unreadable() {},
     hasLoadMoreError() {},
     isLoadingMore() {},
   };

@@ -21,17 +21,23 @@ export const OrderHistory = signalStore(
       if (!account) return EMPTY;
       return inject(OrderHistoryApiService)
         .getOrderHistory(account, { limit: PAGE, offset })
-        .pipe(map(({ data, metadata }) => ({ items: data.closedOrders, total: metadata.pagination.totalEntities })));
+        .pipe(
+          map(({ data: { closedOrders }, metadata }) => ({
+            items: closedOrders.readable,
+            unreadable: closedOrders.unreadable,
+            total: metadata.pagination.totalEntities,
+          })),
+        );
     },
     ({ tradeId }) => tradeId,
     activeAccount,
   ),
-  withComputed(({ items, hasMore }, user = inject(UserStore)) => {
+  withComputed(({ items, hasMore, unreadable }, user = inject(UserStore)) => {
     const deals = computed(() => items().toSorted((one, other) => Date.parse(other.closeTime) - Date.parse(one.closeTime)));
     return {
       deals,
       /** Only a day that is loaded as a whole has a sum. */
-      days: computed(() => groupByDay(deals(), user.accountCurrencyDecimalDigits(), hasMore())),
+      days: computed(() => groupByDay(deals(), user.accountCurrencyDecimalDigits(), hasMore(), unreadable())),
     };
   }),
   withMethods(

@@ -44,7 +44,7 @@ export class WeekResultComponent {
     }));
   });
   protected readonly total = computed(() =>
-    this.isWhole() ? this.days().reduce((total, { sum }) => total + sum, 0) : undefined,
+    this.isWhole() && !this.history.unreadable() ? this.days().reduce((total, { sum }) => total + sum, 0) : undefined,
   );
 
   constructor() {

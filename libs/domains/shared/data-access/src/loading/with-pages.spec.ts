@@ -59,6 +59,17 @@ it('goes on after an empty page that names a token, as a filter at the gateway m
   expect([store.hasMore(), ids()]).toEqual([false, [7]]);
 });
 
+it('counts what can’t be read: the next page begins behind it, and the last one is known', () => {
+  const { store, answer, starts, ids } = setUp();
+  store.load();
+  answer([4], { unreadable: 1, total: 4 });
+  store.refresh();
+  answer([4], { unreadable: 1, total: 4 });
+  store.loadNextPage();
+  answer([2, 1], { total: 4 });
+  expect([starts().at(-1)?.offset, ids(), store.unreadable(), store.hasMore()]).toEqual([2, [4, 2, 1], 1, false]);
+});
+
 it('shows no first load again while a list that is known to be empty is read anew', () => {
   const { store, answer } = setUp();
   store.load();

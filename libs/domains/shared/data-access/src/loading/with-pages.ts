@@ -18,14 +18,21 @@ export interface PageStart {
 
 export interface Page<Item> {
   items: readonly Item[];
+  /** How many the gateway has listed besides, if any can't be read: it counts them too. */
+  unreadable?: number;
   /** Of all pages together. */
   total?: number;
   /** Only from a gateway that counts by tokens: empty or null on the last page. */
   nextToken?: string | null;
 }
 
+/** As the gateway counts them. */
+const countOf = ({ items, unreadable = 0 }: Pick<Page<unknown>, 'items' | 'unreadable'>): number => items.length + unreadable;
+
 interface Pages<Item> {
   items: readonly Item[];
+  /** Of the pages that are there. */
+  unreadable: number;
   hasMore: boolean;
   /** What is being read: the page that the client waits for, or what is new at the top, of which they needn't know. */
   _awaits: 'page' | 'news' | null;
@@ -49,6 +56,7 @@ export function withPages<Item>(
 ) {
   const none: Pages<Item> = {
     items: [],
+    unreadable: 0,
     hasMore: true,
     _awaits: null,
     _hasFailed: false,
@@ -57,22 +65,24 @@ export function withPages<Item>(
     _isOutdated: true,
   };
 
-  const join = (known: Pages<Item>, { items, total = Infinity, nextToken }: Page<Item>): Pages<Item> => {
+  const join = (known: Pages<Item>, page: Page<Item>): Pages<Item> => {
+    const { items, unreadable = 0, total = Infinity, nextToken } = page;
     const ids = new Set(items.map(idOf));
     // Items that have arrived in the meantime push others to the next page.
     const others = known.items.filter((item) => !ids.has(idOf(item)));
     const settled = { _awaits: null, _hasFailed: false, _isOutdated: false };
     // What a first page with everything doesn't hold is gone.
-    const isWhole = nextToken === undefined ? items.length >= total : !nextToken;
+    const isWhole = nextToken === undefined ? countOf(page) >= total : !nextToken;
     if (known._isOutdated && known._count && !isWhole && others.length < known.items.length) {
-      const all = [...items, ...others];
-      return { ...known, ...settled, items: all, hasMore: known.hasMore && all.length < total };
+      // Those of the first page that can't be read are among those that are known.
+      const all = { items: [...items, ...others], unreadable: Math.max(known.unreadable, unreadable) };
+      return { ...known, ...settled, ...all, hasMore: known.hasMore && countOf(all) < total };
     }
     // If a new first page has no item we know, there may be a gap before the others, so the list starts over.
     const before = known._isOutdated ? none : { ...known, items: others };
-    const all = [...before.items, ...items];
-    const hasMore = nextToken === undefined ? !!items.length && all.length < total : !!nextToken;
-    return { ...settled, items: all, hasMore, _count: before._count + 1, _token: nextToken ?? null };
+    const all = { items: [...before.items, ...items], unreadable: before.unreadable + unreadable };
+    const hasMore = nextToken === undefined ? !!countOf(page) && countOf(all) < total : !!nextToken;
+    return { ...settled, ...all, hasMore, _count: before._count + 1, _token: nextToken ?? null };
   };
 
   return signalStoreFeature(
@@ -98,7 +108,11 @@ export function withPages<Item>(
       const ask = (_awaits: 'page' | 'news' = 'page'): void => {
         const start = store._isOutdated()
           ? { number: 1, offset: 0, token: null }
-          : { number: store._count() + 1, offset: store.items().length, token: store._token() };
+          : {
+              number: store._count() + 1,
+              offset: countOf({ items: store.items(), unreadable: store.unreadable() }),
+              token: store._token(),
+            };
         request.unsubscribe();
         patchState(store, { _awaits }, _awaits === 'page' ? { _hasFailed: false } : {});
         request = runInInjectionContext(injector, () => fetch(start))

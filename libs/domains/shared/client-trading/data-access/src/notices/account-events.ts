@@ -120,7 +120,7 @@ export class AccountEvents {
     if (!account || !lastContact) return EMPTY;
     return this.history.getOrderHistory(account, { fromDate: lastContact.toISOString(), limit: MOST_MISSED }).pipe(
       this.whileSameClient(),
-      mergeMap(({ data }) => data.closedOrders.map((deal) => this.take(deal))),
+      mergeMap(({ data }) => data.closedOrders.readable.map((deal) => this.take(deal))),
       catchError(() => EMPTY), // logged there
     );
   }

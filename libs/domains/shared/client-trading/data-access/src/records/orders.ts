@@ -117,7 +117,7 @@ export const OrderHistorySummarySchema = z.object({
   profit: z.number(),
 });
 export const OrderHistorySchema = z.object({
-  closedOrders: z.array(OrderHistoryClosedOrderSchema),
+  closedOrders: countedListSchema(OrderHistoryClosedOrderSchema),
   summary: z.optional(OrderHistorySummarySchema),
 });
 export const PaginationSchema = z.object({

@@ -1,0 +1,39 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { AccountFigures, OpenPositionsStore } from '@wv/domains/shared/client-trading/data-access';
+import { UserStore } from '@wv/domains/shared/user';
+import { provideTestGateway } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { USER_STORE_TOKEN } from '@wv/tokens/user';
+import { OrderHistory } from './order-history';
+
+const ids = { positionId: 1, tradingAccountId: 7, symbol: 'EURUSD', comment: '', digits: 5 };
+const times = { openTime: '2026-11-11T10:30:00Z', closeTime: '2026-11-11T12:00:00Z' };
+const figures = { quantity: 1, openPrice: 1.1, closePrice: 1.2, stopLoss: 0, takeProfit: 0, profit: 50, commission: 0, swap: 0 };
+
+it('keeps the trades that can be read, and sums none while one of them is missing', () => {
+  const user = { tradingAccountId: () => 7, accountCurrencyDecimalDigits: () => 2 };
+  TestBed.configureTestingModule({
+    providers: [
+      OrderHistory,
+      provideTestGateway(),
+      provideAuthServiceMock(),
+      { provide: USER_STORE_TOKEN, useValue: user },
+      { provide: UserStore, useValue: user },
+      { provide: OpenPositionsStore, useValue: {} },
+      { provide: AccountFigures, useValue: {} },
+    ],
+  });
+  const history = TestBed.inject(OrderHistory);
+  history.load();
+  const closedOrders = [
+    { tradeId: 2, ...ids, ...times, ...figures },
+    { tradeId: 1, ...ids, ...times },
+  ];
+  const pagination = { limit: 50, totalEntities: 2, links: { previous: null, next: null } };
+  TestBed.inject(HttpTestingController)
+    .expectOne(({ url }) => url.includes('order-history'))
+    .flush({ data: { closedOrders }, metadata: { pagination } });
+  expect(history.days().map(({ deals, sum }) => [deals.map(({ tradeId }) => tradeId), sum])).toEqual([[[2], undefined]]);
+  expect([history.unreadable(), history.hasMore()]).toEqual([1, false]);
+});
