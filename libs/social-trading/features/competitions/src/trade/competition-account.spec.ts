@@ -18,6 +18,7 @@ async function open(id: string, status = 'Joined') {
     11: competition('11', 70, status),
     12: competition('12', 71),
     13: competition('13', null),
+    14: competition('14', 72),
   });
   const active = signal<number | null>(1);
   const followed = new Set<string>();
@@ -81,4 +82,9 @@ it('reads the accounts again when the client is out, also if that has happened e
 
   TestBed.resetTestingModule();
   expect((await open('11', 'Kicked')).reloadStream).toHaveBeenCalledOnce();
+});
+
+it('reads the accounts again when the client has joined on another device', async () => {
+  const { active, reloadStream } = await open('14');
+  expect([active(), reloadStream.mock.calls.length]).toEqual([1, 1]);
 });

@@ -34,12 +34,15 @@ export class CompetitionAccountComponent {
     const login = this.competition()?._additional?.login;
     return login && this.user.accountIds().includes(login) ? login : undefined;
   });
-  /** Only those who compete can trade on their account. Its record may be from before the end, or from before the start. */
+  /**
+   * Only those who compete can trade on their account. Its record may be from before the end, or from before the start; after an entry
+   * on another device, there is none yet.
+   */
   private readonly isOutdated = computed(() => {
-    const account = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === this.account());
     const { status, _additional: own } = this.competition() ?? {};
+    const account = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === own?.login);
     const isCompeting = status === 'inProgress' && own?.status === CompetitionListAdditionalStatus.Joined;
-    return account?.isReadOnly === isCompeting;
+    return account ? account.isReadOnly === isCompeting : isCompeting && !!own.login;
   });
 
   constructor() {
