@@ -70,6 +70,11 @@ test('a payment asks before it is lost with its page', async () => {
   await page.route('**/confirm', () => undefined); // it is never answered
   await page.getByRole('button', { name: 'Continue' }).click();
   await isAsked(page, 'the menu while the amount is checked', () => page.getByRole('link', { name: 'Home' }).click());
+  await amount.fill('70'); // and not what is being checked
+  await page.unroute('**/confirm');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Deposit €70.00' }).waitFor();
+  await press(page, 'Change');
   await page.goBack();
   await press(page, 'Leave');
   await page.waitForURL('**/payment/deposit');

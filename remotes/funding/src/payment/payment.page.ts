@@ -24,7 +24,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, MoneyPipe } from '@wv/domains/shared/ui';
 import { HardwareBackBtnService, PanelPageDirective, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
-import { Subscription } from 'rxjs';
+import { NEVER, type Observable, Subscription, filter, takeUntil } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';
 import { injectReport } from '../data/funding-analytics';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
@@ -183,11 +183,21 @@ export class PaymentPage {
     if (!target || this.isConfirming()) return;
     this.isConfirming.set(true);
     this.report(this.flow().events.confirm);
-    this.request = this.payments.prepare(target, answers).subscribe({
+    const agreement = this.payments.prepare(target, answers).pipe(takeUntil(this.changed()));
+    this.request = agreement.subscribe({
       next: (agreement) => this.show(agreement),
       error: (error) => this.explain(error),
     });
     this.request.add(() => this.isConfirming.set(false));
+  }
+
+  /** Emits when the client changes an answer that is being checked: they don't mean to pay the earlier one any longer. */
+  private changed(): Observable<unknown> {
+    const shown = this.shownForm();
+    if (!shown) return NEVER;
+    const read = () => JSON.stringify(shown.readAnswers());
+    const checked = read();
+    return shown.form.valueChanges.pipe(filter(() => read() !== checked)); // limits that move with the market emit, too
   }
 
   protected async pay(agreed: Agreement): Promise<void> {
