@@ -12,7 +12,10 @@ it('keeps reading what the other accounts are worth while the client looks, what
   const refreshFinancialData = vi.fn(() => of(undefined)).mockReturnValueOnce(throwError(() => new Error('lost')));
   TestBed.configureTestingModule({
     providers: [
-      { provide: UserStore, useValue: { loadFinancialData: () => of(undefined), refreshFinancialData } },
+      {
+        provide: UserStore,
+        useValue: { tradingAccountId: () => 7, loadFinancialData: () => of(undefined), refreshFinancialData },
+      },
       { provide: AccountFigures, useValue: {} },
       { provide: EligibilityStore, useValue: {} },
       { provide: RecentTrades, useValue: {} },

@@ -41,7 +41,13 @@ export class MoneyComponent {
 
   constructor() {
     this.load();
-    const refresh = () => this.user.refreshFinancialData().pipe(catchError(() => EMPTY)); // logged where it arises
+    const refresh = () =>
+      this.user.refreshFinancialData().pipe(
+        catchError(() => {
+          this.hasFailed.set(true); // logged where it arises
+          return EMPTY;
+        }),
+      );
     whileLooking().pipe(switchMap(refresh), takeUntilDestroyed()).subscribe();
   }
 
