@@ -40,7 +40,8 @@ export class UploadDocumentsOptionsComponent {
     if (status === ValidationStatus.Validated) {
       const page = () => import('./document-kinds.page').then((file) => file.DocumentVerificationOptionsComponent);
       entries.push({ ...upload, page });
-    } else if (status === ValidationStatus.NotStarted || status === ValidationStatus.WaitingForClarification) {
+    } else if (!status || status === ValidationStatus.NotStarted || status === ValidationStatus.WaitingForClarification) {
+      // While nobody knows the status, that page says so, and asks again.
       entries.push({ ...upload, open: () => this.verification.validate() });
     }
     if (status !== ValidationStatus.NotStarted)
