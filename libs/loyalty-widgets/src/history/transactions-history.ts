@@ -9,7 +9,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ObserveVisibilityDirective } from '@wv/design-system/visibility';
-import { type FilterOption, ListStateComponent, TabFiltersComponent } from '@wv/domains/shared/ui';
+import { type FilterOption, ListStateComponent, TabFiltersComponent, UnreadableNoteComponent } from '@wv/domains/shared/ui';
 import { TransactionBadgeComponent } from './transaction-badge';
 import { TransactionDetailsComponent } from './transaction-details';
 import { type ShownTransaction, describeTransaction, ticketOf } from './transaction-texts';
@@ -50,6 +50,7 @@ const SHOWN = 5;
     TransactionBadgeComponent,
     TransactionValueComponent,
     TranslocoPipe,
+    UnreadableNoteComponent,
     WvcValueFormatPipe,
   ],
   templateUrl: './transactions-history.html',

@@ -6,7 +6,7 @@ import {
   OpenPositionsStore,
   OrderHistoryApiService,
 } from '@wv/domains/shared/client-trading/data-access';
-import { activeAccount, withPages } from '@wv/domains/shared/data-access';
+import { activeAccount, pageOf, withPages } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { EMPTY, map } from 'rxjs';
 import { groupByDay } from './days';
@@ -21,13 +21,7 @@ export const OrderHistory = signalStore(
       if (!account) return EMPTY;
       return inject(OrderHistoryApiService)
         .getOrderHistory(account, { limit: PAGE, offset })
-        .pipe(
-          map(({ data: { closedOrders }, metadata }) => ({
-            items: closedOrders.readable,
-            unreadable: closedOrders.unreadable,
-            total: metadata.pagination.totalEntities,
-          })),
-        );
+        .pipe(map(({ data, metadata }) => pageOf(data.closedOrders, metadata.pagination.totalEntities)));
     },
     ({ tradeId }) => tradeId,
     activeAccount,

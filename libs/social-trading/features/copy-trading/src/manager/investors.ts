@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { DropdownComponent } from '@wv/design-system/dropdown';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { ListStateComponent, MoneyPipe, PnlValueComponent, currencyInfoOf } from '@wv/domains/shared/ui';
+import { ListStateComponent, MoneyPipe, PnlValueComponent, UnreadableNoteComponent, currencyInfoOf } from '@wv/domains/shared/ui';
 import { PersonComponent } from '@wv/social-trading/ui/people';
 import { DayPipe } from '../frame/day.pipe';
 import { MoreButtonComponent } from '../frame/more-button';
@@ -25,6 +25,7 @@ import type { Investor, OwnStrategy } from './own-strategy';
     PnlValueComponent,
     TabButtonComponent,
     TranslocoPipe,
+    UnreadableNoteComponent,
   ],
   templateUrl: './investors.html',
   styleUrls: ['../frame/table.css', './investors.css'],

@@ -8,7 +8,14 @@ import { WvDropdownItemTemplateDirective } from '@wv/design-system/dropdown';
 import { IconComponent } from '@wv/design-system/icon';
 import { MultiDropdownComponent } from '@wv/design-system/multi-dropdown';
 import { resultOf } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, MomentPipe, PnlValueComponent, currencyInfoOf, writeFixed } from '@wv/domains/shared/ui';
+import {
+  ListStateComponent,
+  MomentPipe,
+  PnlValueComponent,
+  UnreadableNoteComponent,
+  currencyInfoOf,
+  writeFixed,
+} from '@wv/domains/shared/ui';
 import { DateDropdownFilterComponent, toIsoDay } from '@wv/domains/shared/ui/filters';
 import { type Copy, CopiesApi, CopiesStore } from '@wv/social-trading/core/copies';
 import type { ClosedCopiedPosition } from '@wv/social-trading/core/trading';
@@ -33,6 +40,7 @@ import { injectCopyCurrency } from './copy-currency';
     SideComponent,
     SymbolComponent,
     TranslocoPipe,
+    UnreadableNoteComponent,
     VolumePipe,
     WvDropdownItemTemplateDirective,
   ],
