@@ -130,13 +130,13 @@ export const LoyaltyStore = signalStore(
       eligibility = inject(EligibilityStore),
       today = inject(Today).start,
     ) {
-      const account = computed(
+      const mayAsk = computed(
         () =>
-          auth.isAuthenticated() &&
-          eligibility.isEligibilityAvailable() &&
-          eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram) &&
-          user.tradingAccountId(),
+          eligibility.isEligibilityAvailable()
+            ? eligibility.isEligibleFor(EligibilityFlag.LoyaltyProgram)
+            : eligibility.phase() === 'failed', // then the programme's own answer tells
       );
+      const account = computed(() => auth.isAuthenticated() && mayAsk() && user.tradingAccountId());
       effect(() => {
         today(); // each day brings a new allowance
         if (account()) fetchData();

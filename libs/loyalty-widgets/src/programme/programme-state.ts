@@ -71,7 +71,7 @@ export class ProgrammeStateComponent {
   protected readonly newAccount = PANEL_PATHS.createRealAccount;
   protected readonly completeProfile = `/${PATHS.profileValidate}`;
   protected readonly phase = computed((): Phase =>
-    this.eligibility.phase() === 'failed' || this.information.phase() === 'failed' ? 'failed' : 'loading',
+    this.information.phase() === 'failed' && !this.eligibility.isLoading() ? 'failed' : 'loading',
   );
   protected readonly shown = keepFailure(this.phase);
   protected readonly hasNoAccount = computed(() => this.user.isLoaded() && !this.user.accountIds().length);
