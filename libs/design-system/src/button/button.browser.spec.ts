@@ -2,13 +2,14 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import axe from 'axe-core';
 import { page, userEvent } from 'vitest/browser';
+import { BadgeComponent } from '../badge/badge';
 import { ButtonComponent } from './button';
 import { IconButtonDirective } from './icon-button.directive';
 import { ModalButtonAutosizeDirective } from './modal-button-autosize.directive';
 import { OnePressDirective } from './one-press.directive';
 
 @Component({
-  imports: [ButtonComponent, IconButtonDirective, ModalButtonAutosizeDirective, OnePressDirective],
+  imports: [BadgeComponent, ButtonComponent, IconButtonDirective, ModalButtonAutosizeDirective, OnePressDirective],
   template: `
     <form (submit)="$event.preventDefault(); sent.push('form')">
       <input #amount aria-label="Amount" />
@@ -18,6 +19,7 @@ import { OnePressDirective } from './one-press.directive';
     <button wvIonButton wvIonIconButton type="button"><svg slot="icon-only"></svg>Settings</button>
     <button wvIonButton wvIonIconButton type="button" buttonHierarchy="black">Close</button>
     <button wvIonButton autosize type="button" size="24" [animationDuration]="1500">Take it</button>
+    <button wvIonButton type="button" buttonHierarchy="border">E-mail<wv-ion-badge slot="end">Enabled</wv-ion-badge></button>
   `,
 })
 class Ticket {
@@ -62,4 +64,13 @@ it('takes its look from its place, and keeps the name of an icon', async () => {
   await expect.element(button('Take it')).toHaveStyle({ animationDuration: '1500ms' });
   await page.viewport(900, 800);
   await expect.element(button('Take it')).toHaveClass('size-56');
+});
+
+it('leaves a badge room for its words', async () => {
+  const { nativeElement } = TestBed.createComponent(Ticket);
+  await expect.element(button('E-mail')).toHaveClass('border');
+  const badge: HTMLElement = nativeElement.querySelector('wv-ion-badge');
+  const words = document.createRange();
+  words.selectNodeContents(badge);
+  expect(badge.offsetWidth).toBeGreaterThan(words.getBoundingClientRect().width);
 });
