@@ -90,12 +90,18 @@ it('names the account of a lost answer when another one is in view by then', asy
   expect(messages).toEqual(['warning: trading_answer_lost_elsewhere 7']);
 });
 
-it('tells the client that new targets are saved', async () => {
+it('names the position whose targets are refused or saved, so that the end of a second try takes the place of the first', async () => {
   const { desk, expect: sent, messages } = setUp();
+  const refused = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 2 });
+  sent('positions/1').flush({ type: 'invalidTargets' }, refusal);
+  await refused;
   const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
-  sent('positions/1').flush({ data: 'changed' });
+  await vi.waitFor(() => sent('positions/1').flush({ data: 'changed' }));
   await changing;
-  expect(messages).toEqual(['success: trading_targets_changed EURUSD 1.00']);
+  expect(messages).toEqual([
+    'error: notif_center_push_priceNotValid EURUSD 1.00 1',
+    'success: trading_targets_changed EURUSD 1.00 1',
+  ]);
 });
 
 it('has a position of another account read again after a lost answer, and names it to the client', async () => {
@@ -110,7 +116,7 @@ it('has a position of another account read again after a lost answer, and names 
     sent('positions/5').flush({ data: 'changed' });
   });
   await vi.waitFor(() =>
-    expect(messages).toEqual(['warning: trading_answer_lost 8', 'success: trading_targets_changed GOLD 2.00']),
+    expect(messages).toEqual(['warning: trading_answer_lost 8', 'success: trading_targets_changed GOLD 2.00 5']),
   );
   http.verify(); // nothing of the active account
 });

@@ -24,6 +24,8 @@ interface TradeCommand<Answer> {
   request: Observable<Answer>;
   /** Tells the client that it is done, where the caller doesn't. */
   done?: (answer: Answer) => void;
+  /** What it changes, by which the client is told: its end takes the place of an earlier refusal. */
+  about?: Readonly<Record<string, unknown>> | undefined;
   reload?: Reload;
 }
 
@@ -95,7 +97,7 @@ export class TradingDesk {
       target: `position ${changes.id}`,
       content: changes,
       request: this.marketApi.updateMarketOrder(changes, account),
-      done: this.tellChange(position),
+      ...this.tellChange(changes.id, position),
     });
   }
 
@@ -151,7 +153,7 @@ export class TradingDesk {
       target: `order ${id}`,
       content: changes,
       request: this.pendingApi.updatePendingMarketOrder(id, changes, account),
-      done: this.tellChange(this.orders.getPendingOrderById(id), 'trading_order_changed'),
+      ...this.tellChange(id, this.orders.getPendingOrderById(id), 'trading_order_changed'),
     });
   }
 
@@ -161,7 +163,7 @@ export class TradingDesk {
       activity: `cancelling order ${id}`,
       target: `order ${id}`,
       request: this.pendingApi.cancelPendingOrder(id, account),
-      done: this.tellChange(this.orders.getPendingOrderById(id), 'trading_order_cancelled'),
+      ...this.tellChange(id, this.orders.getPendingOrderById(id), 'trading_order_cancelled'),
     });
   }
 
@@ -171,7 +173,7 @@ export class TradingDesk {
   }
 
   private run<Answer>(command: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
-    const { account, activity, target, content = 'once', request, done, reload } = command;
+    const { account, activity, target, content = 'once', request, done, about, reload } = command;
     const isStillHere = this.watchClient();
     const carryOut = async () => {
       const ended = await this.carryOut(request, reload ?? (() => this.loader.reload()), isStillHere);
@@ -180,7 +182,7 @@ export class TradingDesk {
         if (reload) void reload();
         else this.loader.catchUp();
         done?.(ended.answer);
-      } else if (ended.end === 'refused') this.explain(ended.error, reload);
+      } else if (ended.end === 'refused') this.explain(ended.error, about, reload);
       else {
         const isInView = !!reload || this.activeAccount() === account;
         this.tellEnd('unknown', { account }, isInView ? undefined : 'trading_answer_lost_elsewhere');
@@ -193,14 +195,16 @@ export class TradingDesk {
     );
   }
 
-  private tellChange(changed: Traded | undefined, text?: string): () => void {
-    return () => changed && this.tellEnd('done', { symbol: changed.symbol, volume: formatVolume(changed.quantity) }, text);
+  private tellChange(id: number, changed: Traded | undefined, text?: string): Pick<TradeCommand<unknown>, 'about' | 'done'> {
+    // Another one of the same market and volume may have been refused.
+    const about = changed && { symbol: changed.symbol, volume: formatVolume(changed.quantity), id };
+    return { about, done: () => about && this.tellEnd('done', about, text) };
   }
 
-  private explain(refusal: unknown, reload?: Reload): void {
+  private explain(refusal: unknown, about = {}, reload?: Reload): void {
     if (refusal instanceof NotSentError) return; // the client has been told
     this.readContradicted(refusal);
-    if (!isNotFound(refusal)) return void this.tellEnd('refused', {}, textOfRefusal(refusal));
+    if (!isNotFound(refusal)) return void this.tellEnd('refused', about, textOfRefusal(refusal));
     this.tellEnd('gone');
     if (reload) void reload();
     else this.loader.refresh();
