@@ -15,7 +15,7 @@ async function openAccounts(name: string) {
 }
 
 async function begin(page: Page, kind: string): Promise<void> {
-  await page.getByRole('button', { name: 'New account' }).click();
+  await page.locator('app-new-account-fab').getByRole('button', { name: 'New account' }).click();
   await page.getByRole('button', { name: kind }).click();
 }
 

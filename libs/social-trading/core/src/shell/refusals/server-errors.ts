@@ -56,6 +56,7 @@ const blacklisted = { type: 'blacklistedEmail', hide: true };
 const nameTaken = { message: 'The name has already been taken.', description: 'error.nameAlreadyTaken' };
 const marketClosed = { description: 'error.marketIsClosedForThisInstrument' };
 const noTarget = { title: 'portfolio.riskManagement', description: 'error.TakeProfitAmountInvalidException' };
+const hasInvestorAccount = { type: 'existingActiveSocialAccount', description: 'error.existingActiveSocialAccount' };
 const terms = { message: 'agree_terms', title: 'error.SomethingWentWrong', description: 'common.acceptTermsConditions' };
 const partnerCode = (reasonsIn: (answer: HttpErrorResponse) => Reasons | null | undefined): ServerError => ({
   message: 'partner_code',
@@ -86,7 +87,7 @@ export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
   on(['POST', 'PUT'], api.socialFeedCommentsBase, [moderation]),
   on('POST', api.accountsInvestors, [
     ...named(['error.CountryIneligible', 'error.InvalidPartnerCode']),
-    { type: 'existingActiveSocialAccount', description: 'error.existingActiveSocialAccount' },
+    hasInvestorAccount,
     noRealAccount,
     blacklisted,
   ]),
@@ -153,7 +154,7 @@ export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
   ]),
   on('POST', api.socialTradingStrategiesStrategyToPublic, named(['error.StrategyCannotBePublic'], 'error.SomethingWentWrong')),
   on('POST', api.userAvatar, [moderation, ...named(['error.TooManyAttempts'])]),
-  on('POST', api.createInvestorAccount, [partnerCode(({ error }) => error), terms]),
+  on('POST', api.createInvestorAccount, [partnerCode(({ error }) => error), terms, hasInvestorAccount]),
   on('GET', 'pubapi/users/v1/user/account/close/real/web', [{ message: 'Bad Request', hide: true }]),
   on('POST', 'pubapi/users/v1/user/account/close/real', [{ message: 'profile_password', hide: true }]),
   on('PATCH', api.positionsUpdate, named(['error.wrong_stop_loss', 'error.wrong_take_profit'], 'error.SomethingWentWrong')),

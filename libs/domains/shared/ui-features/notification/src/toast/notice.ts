@@ -21,7 +21,14 @@ export function timeFor(notice: Notice): number {
   return options?.countdown ?? (typeof content === 'string' ? timeToRead(content) : DEFAULT_COUNTDOWN);
 }
 
-/** As one toast, of the gravest kind among them. */
+/** Good news beside bad must not look like a failure. */
+function kindOf(notices: readonly Notice[]): ToastRequest['type'] {
+  const kinds = new Set(notices.map(({ type }) => type));
+  if (kinds.has(ToastTypes.Success) && kinds.size > 1) return ToastTypes.Warning;
+  return kinds.has(ToastTypes.Error) ? ToastTypes.Error : notices[0].type;
+}
+
+/** As one toast. */
 export function together(notices: readonly Notice[]): ToastRequest {
   const texts = [...new Map(notices.map((notice) => [notice.content, notice])).values()];
   const [latest] = texts.slice(-1);
@@ -29,7 +36,7 @@ export function together(notices: readonly Notice[]): ToastRequest {
   return {
     ...latest,
     content: texts.length === 1 ? latest.content : texts.map(({ content }) => `<p>${content}</p>`).join(''),
-    type: [ToastTypes.Error, ToastTypes.Warning].find((kind) => texts.some(({ type }) => type === kind)) ?? latest.type,
+    type: kindOf(texts),
     options: { ...latest.options, countdown, persist: countdown === Infinity },
   };
 }
