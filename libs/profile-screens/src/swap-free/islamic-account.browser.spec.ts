@@ -34,7 +34,7 @@ it.each([
       useValue: {
         brandName: signal('wv'),
         preferredLanguage: signal('en'),
-        validationState: signal(undefined),
+        validationState: signal({ status: 'NotStarted', flows: [] }),
         registrationStatus: signal('COMPLETED'),
       },
     },
