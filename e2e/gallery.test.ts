@@ -41,8 +41,8 @@ for (const [name, query, width] of [
     await page.waitForLoadState('networkidle'); // texts and pictures come after the controls
     // Pages of the side panel stand inside this page here.
     await page
-      .locator('.side-panel ion-content')
-      .evaluateAll((contents) => contents.forEach((each) => each.removeAttribute('role')));
+      .locator('.side-panel :is(ion-header, ion-content)')
+      .evaluateAll((parts) => parts.forEach((each) => each.removeAttribute('role')));
     await page.locator('.side-panel ion-title').evaluateAll((titles) => titles.forEach((each) => (each.ariaLevel = '2')));
     const height = await page.locator('app-gallery main').evaluate((main) => main.scrollHeight);
     await page.setViewportSize({ width, height });
