@@ -47,7 +47,7 @@ test('practice money is called that only where it is at stake, and money in copi
   assert.equal(await note.count(), 0);
 
   const investor = await openAccounts('ivan.invests');
-  await investor.page.getByRole('button', { name: 'Investor account' }).click();
+  await investor.page.locator('app-account-list-item', { hasText: 'Investor account' }).getByRole('button').click();
   await opener(investor.page).click();
   await investor.page.locator('app-active-account-card').getByText('Invested').waitFor();
 });
