@@ -9,16 +9,21 @@ import {
   EmailAutocompleteDirective,
   ErrorHandlingService,
 } from '@members-area/data-access-account-management';
-import { failureOf } from '@wv/core/data-access';
-import type { Draft } from '@wv/domains/shared/data-access';
+import { failureOf, rewrite } from '@wv/core/data-access';
+import { tabVisible } from '@wv/core/util';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { injectWhileNobodyElse, injectWhileSameClient } from '@wv/tokens/auth';
-import { from } from 'rxjs';
+import { EMPTY, type Observable, catchError, defaultIfEmpty, filter, finalize, from, switchMap, throttleTime } from 'rxjs';
 import { AccountManagementSkeletonLoaderComponent } from './account-management-skeleton-loader';
 import type { FormScreen } from './form-screen';
+
+/** In ms: clients who come and go have nothing read again for so long. */
+const SHORTEST_AGE = 60_000;
+/** Nothing was sent, since the client hadn't seen the latest answers. */
+const OUTDATED = { end: 'outdated' };
 
 /**
  * A page of the side panel with a form that the gateway describes: its way from the skeleton to the success, and what the
@@ -51,7 +56,8 @@ export class DynamicFormScreenTemplate implements OnInit {
   /** The key of its text. */
   protected readonly loadFailure = signal<string | undefined>(undefined);
   protected readonly errors = inject(ErrorHandlingService);
-  protected readonly isBusy = computed(() => this.isDone() || this.screen().api.isFormSubmitting());
+  protected readonly isBusy = computed(() => this.isDone() || this.isSending() || this.screen().api.isFormSubmitting());
+  private readonly isSending = signal(false);
   private readonly isDone = signal(false);
   /** What the same change to the same account settles later. */
   private readonly matter = computed(() => `${this.screen().success} ${this.screen().account}`);
@@ -64,6 +70,21 @@ export class DynamicFormScreenTemplate implements OnInit {
   private readonly lifetime = inject(DestroyRef);
   private readonly whileSameClient = injectWhileSameClient();
   private readonly whileNobodyElse = injectWhileNobodyElse();
+
+  constructor() {
+    tabVisible()
+      .pipe(
+        filter(() => !!this.screen().isRecord && !this.isBusy()),
+        throttleTime(SHORTEST_AGE),
+        switchMap(() =>
+          this.screen()
+            .load()
+            .pipe(catchError(() => EMPTY)),
+        ), // sending tries again
+        takeUntilDestroyed(),
+      )
+      .subscribe((latest) => this.form()?.renew(latest));
+  }
 
   ngOnInit(): void {
     this.load();
@@ -86,11 +107,32 @@ export class DynamicFormScreenTemplate implements OnInit {
   protected readonly reloadPage = () => location.reload();
 
   /** A request is followed to its end, even if the client leaves the screen. */
-  protected submit(answers: FormAnswers, draft: Draft): void {
+  protected submit(answers: FormAnswers, form: DynamicFormComponent): void {
     const screen = this.screen();
-    from(draft.send(screen.submit(answers)))
-      .pipe(screen.endsSession ? this.whileNobodyElse() : this.whileSameClient())
-      .subscribe({ next: () => void this.finish(answers), error: (error) => this.refuse(error) });
+    const command = screen.isRecord ? this.sendUnlessChanged(answers, form) : screen.submit(answers);
+    this.isSending.set(true);
+    from(form.draft.send(command))
+      .pipe(
+        screen.endsSession ? this.whileNobodyElse() : this.whileSameClient(),
+        finalize(() => this.isSending.set(false)),
+      )
+      .subscribe({
+        next: (answer) => (answer === OUTDATED ? this.askToCheck() : void this.finish(answers)),
+        error: (error) => this.refuse(error),
+      });
+  }
+
+  /** Answers belong together: nobody should state a mixture of two devices that they have never seen. */
+  private sendUnlessChanged(answers: FormAnswers, form: DynamicFormComponent): Observable<unknown> {
+    return rewrite({
+      read: this.screen().load(),
+      change: (latest) => (form.renew(latest) ? undefined : answers),
+      send: () => this.screen().submit(answers),
+    }).pipe(defaultIfEmpty(OUTDATED));
+  }
+
+  private askToCheck(): void {
+    this.notices.warning({ text: 'dynamic_form_changed_elsewhere', matter: this.matter() });
   }
 
   private async finish(answers: FormAnswers): Promise<void> {

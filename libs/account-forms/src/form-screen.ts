@@ -18,6 +18,8 @@ export interface FormScreen {
   skeleton: FormSkeletonSize;
   /** Only answers that differ from those that the form came with can be sent. */
   shouldBeChanged?: boolean;
+  /** The gateway keeps all answers, and fills the form in with them: another device may have changed some meanwhile. */
+  isRecord?: boolean;
   /** The screen's own service: its flags say what is in progress. */
   api: LoadingStateService;
   load(): Observable<FormDescription>;

@@ -40,6 +40,7 @@ import { LeanFormlyConfig } from './formly-config';
 import { canBeEdited, flattenFormFields, visibleAnswersOf } from './mapping/field-lists';
 import type { CreateField } from './mapping/own-mapping';
 import { GradualDrawing } from './pages/gradual-drawing';
+import { renewAnswers } from './renew-answers';
 import { ScriptLoader } from './script/script-loader';
 
 /** A secret, a consent, or what follows from the other answers. */
@@ -226,7 +227,28 @@ export class DynamicFormComponent implements OnChanges {
     Object.keys(this.form.controls).forEach((name) => this.form.removeControl(name, { emitEvent: false }));
     this.scripts.start(description.script);
     this.drawing.start(countRows(description.sections[0]?.pages ?? []), this.scripts.ready$);
-    const root = buildForm(description, {
+    const root = this.describe(description, formType);
+    // Otherwise the forms library would check the whole form after each field that it adds.
+    const fields = flattenFormFields([root]);
+    this.draftName = nameDraft(fields, this.account());
+    const entered = this.entered.take();
+    if (entered?.page) this.comeBackTo(entered.page);
+    const typed: FormAnswers = { ...this.typed(), ...entered?.answers };
+    this.model = {};
+    for (const field of fields) {
+      const { name, defaultValue, props } = field;
+      if (!name) continue;
+      const isTyped = Object.hasOwn(typed, name) && canBe(field, typed[name]);
+      if (isTyped) this.model[name] = typed[name];
+      const control = new UntypedFormControl({ value: isTyped ? typed[name] : defaultValue, disabled: !!props?.disabled });
+      if (isTyped) control.markAsDirty();
+      this.form.registerControl(name, control);
+    }
+    return root;
+  }
+
+  private describe(description: FormDescription, formType?: FormType): FormField {
+    return buildForm(description, {
       formType,
       currency: this.currency(),
       most: this.most,
@@ -245,23 +267,11 @@ export class DynamicFormComponent implements OnChanges {
       recount: () => this.recount(),
       drawn: this.drawing.drawn,
     });
-    // Otherwise the forms library would check the whole form after each field that it adds.
-    const fields = flattenFormFields([root]);
-    this.draftName = nameDraft(fields, this.account());
-    const entered = this.entered.take();
-    if (entered?.page) this.comeBackTo(entered.page);
-    const typed: FormAnswers = { ...this.typed(), ...entered?.answers };
-    this.model = {};
-    for (const field of fields) {
-      const { name, defaultValue, props } = field;
-      if (!name) continue;
-      const isTyped = Object.hasOwn(typed, name) && canBe(field, typed[name]);
-      if (isTyped) this.model[name] = typed[name];
-      const control = new UntypedFormControl({ value: isTyped ? typed[name] : defaultValue, disabled: !!props?.disabled });
-      if (isTyped) control.markAsDirty();
-      this.form.registerControl(name, control);
-    }
-    return root;
+  }
+
+  /** Shows what has been answered on another device since, but for what the client has typed here. Returns whether there is any. */
+  renew(latest: FormDescription): boolean {
+    return renewAnswers(flattenFormFields([this.root() ?? {}]), flattenFormFields([this.describe(latest, this.formType())]));
   }
 
   /** What the client has typed or chosen, for `typed` of the next form. */

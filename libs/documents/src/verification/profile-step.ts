@@ -30,6 +30,7 @@ export class ProfileStepComponent {
   protected readonly screen: FormScreen = {
     formType: FormType.ProfileCompletion,
     skeleton: 'large',
+    isRecord: true,
     api: this.api,
     load: () => this.api.getProfileCompleteForm(),
     submit: (answers) => this.api.submitProfileCompleteForm(answers),

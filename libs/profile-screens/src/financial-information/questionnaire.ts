@@ -16,6 +16,7 @@ export function injectQuestionnaire(): FormScreen {
     title: 'profileNav_settings_personalIfo_financInfo',
     formType: FormType.RBA,
     skeleton: 'large',
+    isRecord: true,
     api,
     load: () => api.getFinancialInformationForm(),
     submit: (answers) => api.submitFinancialInformationForm(answers),

@@ -18,6 +18,7 @@ export class NationalityPage {
     title: 'mifid_nationalityInformation',
     formType: FormType.MIFIR,
     skeleton: 'medium',
+    isRecord: true,
     api: this.api,
     load: this.api.load,
     submit: this.api.submit,

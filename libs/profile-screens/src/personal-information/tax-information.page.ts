@@ -27,6 +27,7 @@ export class TaxInformationPage {
     title: 'profileNav_settings_personalIfo_tax',
     formType: FormType.CRS,
     skeleton: 'medium',
+    isRecord: true,
     api: this.api,
     load: this.api.load,
     submit: this.api.submit,

@@ -1,0 +1,25 @@
+import { FormFieldType } from './description/form-field-type';
+import type { FormField } from './form-field';
+
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+
+/**
+ * Gives all fields that the client hasn't touched what they come with by now, if the answer to one of their questions has been
+ * changed elsewhere.
+ * @param latest The fields of the same form, as it is described now.
+ * @returns Whether any has.
+ */
+export function renewAnswers(fields: readonly FormField[], latest: readonly FormField[]): boolean {
+  const answers = new Map(latest.map(({ name, defaultValue }): [unknown, unknown] => [name, defaultValue]));
+  const renewed = fields.filter(({ name, defaultValue, formControl }) => {
+    const answer = answers.get(name);
+    const isUntouched = !!formControl?.pristine && answers.has(name);
+    return isUntouched && !isSame(answer, defaultValue) && !isSame(answer, formControl.value);
+  });
+  if (renewed.every(({ type }) => type === FormFieldType.HiddenElementWithDependentValue)) return false;
+  for (const field of renewed) {
+    field.defaultValue = answers.get(field.name);
+    field.formControl?.setValue(field.defaultValue);
+  }
+  return true;
+}
