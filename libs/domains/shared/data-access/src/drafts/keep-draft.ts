@@ -1,4 +1,4 @@
-import { afterNextRender } from '@angular/core';
+import { afterEveryRender } from '@angular/core';
 import { type AbstractControl, FormGroup } from '@angular/forms';
 import { type Draft, type DraftSource, injectDraft } from './draft';
 import { isSecret } from './secrets';
@@ -40,7 +40,10 @@ export function keepDraft<Value>(
   { isAlwaysKept, makeRoom }: DraftOptions<Value> = {},
 ): Draft {
   const draft = injectDraft({ name, form, read: () => readEntered(form) as Value, isAlwaysKept });
-  afterNextRender(() => {
+  const opening = afterEveryRender(() => {
+    // The gateway may still be asked for the fields.
+    if (form instanceof FormGroup && !Object.keys(form.controls).length) return;
+    opening.destroy();
     const entered = draft.take();
     if (entered === undefined) return;
     makeRoom?.(entered);
