@@ -80,7 +80,8 @@ export class FundingPage {
     });
     const [progress, tell] = [inject(PaymentProgress), injectPaymentNotice()];
     const tellOfEarlier = async (id: number, isAgain: boolean) => {
-      for (const each of await progress.findEarlier(id)) if (each.end === 'done' || !isAgain) tell(each, this.funding.nameOf(id));
+      for (const each of await progress.findEarlier(id))
+        if (each.end !== 'unknown' || !isAgain) tell(each, this.funding.nameOf(id));
     };
     // Again and again: a provider's page may be open in another tab, and hold a payment that this page knows nothing of. It may be
     // for any account, since the client can choose another one meanwhile.

@@ -266,15 +266,20 @@ it('keeps its note of a payment that still waits, so that closing the page at an
   expect([await found, forget.mock.calls]).toEqual([[], []]);
 });
 
-it('reads the history once for a lost payment that can no longer be under way', async () => {
+it('tells once that a lost payment was never made, when it can no longer be under way and nothing in the history may be it', async () => {
   vi.useFakeTimers();
   await losePayment();
 
   const { http, progress, showHistory } = openPage();
   await vi.advanceTimersByTimeAsync(601_000);
-  const found = progress.findEarlier(1);
-  await showHistory();
-  expect(await found).toEqual([]);
+  const look = async (...history: object[]) => {
+    const found = progress.findEarlier(1);
+    await showHistory(...history);
+    return found;
+  };
+  expect(await look({ ...payment, reference: null, time: new Date().toISOString() })).toEqual([]);
+  expect(await look()).toEqual([{ end: 'never' }]);
+  expect(await progress.findEarlier(1)).toEqual([]);
   http.verify();
 });
 
