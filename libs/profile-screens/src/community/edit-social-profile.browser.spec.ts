@@ -1,10 +1,12 @@
 import { HttpTestingController, type TestRequest } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { CommunityDataUpdatesService, type ProfileUpdate } from '@wv/community-tools';
 import { API } from '@wv/core/config';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, showPanelPage } from '@wv/testing';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { page, userEvent } from 'vitest/browser';
 import en from '../../i18n/en.json';
 import { EditSocialProfilePage } from './edit-social-profile.page';
@@ -27,8 +29,9 @@ async function setUp(profile: object = elena) {
   vi.stubGlobal('Worker', Unchanged);
   vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue(); // else the browser's own chooser opens, and is closed at once
   const received = { success: vi.fn(), error: vi.fn(), genericError: vi.fn() };
-  await showPanelPage(EditSocialProfilePage, en, [
+  const fixture = await showPanelPage(EditSocialProfilePage, en, [
     provideTestGateway(),
+    provideAuthServiceMock({ clientId: signal('elena') }),
     { provide: NotificationController, useValue: received },
     { provide: UserStore, useValue: { profileId: () => 7, waitForLoad: async () => undefined } },
   ]);
@@ -45,6 +48,7 @@ async function setUp(profile: object = elena) {
     chooser?.dispatchEvent(new Event('change'));
   };
   return {
+    close: () => fixture.destroy(),
     received,
     http,
     next,
@@ -160,6 +164,24 @@ it('keeps the picture that was chosen last, also while another is being uploaded
 
   await userEvent.click(save);
   expect((await next(updateProfile)).request.body).toEqual({ id: '7', avatarFileId: 'third' });
+});
+
+it('gives back words and picture to clients who left while they were being saved, if that was refused', async () => {
+  const { about, choose, close, load, next, received, save } = await setUp();
+  await userEvent.fill(about, 'Silver.');
+  await choose('first.png');
+  (await next(uploadMedia)).flush({ fileId: 'first' });
+  await userEvent.click(save);
+  const saving = await next(updateProfile);
+  close();
+  saving.flush(null, refused);
+  await vi.waitFor(() => expect(received.genericError).toHaveBeenCalledOnce());
+
+  TestBed.createComponent(EditSocialProfilePage).nativeElement.classList.add('ion-page');
+  await load(elena);
+  (await next(uploadMedia)).flush({ fileId: 'again' });
+  await userEvent.click(save);
+  expect((await next(updateProfile)).request.body).toEqual({ id: '7', bio: 'Silver.', avatarFileId: 'again' });
 });
 
 it('offers another try when the profile does not load', async () => {

@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { type MediaItem, toMediaItem } from '@wv/community-tools';
 import { Logger } from '@wv/core/data-access';
-import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { reducePicture } from '@wv/file-upload';
 import { EMPTY, catchError, defer, filter, finalize, switchMap, tap } from 'rxjs';
@@ -17,7 +16,8 @@ export class SocialProfilePicture {
   private readonly notifications = inject(NotificationController);
   private readonly lifetime = inject(DestroyRef);
 
-  private readonly chosen = new FormControl<File | null>(null);
+  /** Kept and given back with the rest of the profile. */
+  readonly chosen = new FormControl<File | null>(null);
   /** On its way to the gateway. */
   private readonly sent = signal<MediaItem | undefined>(undefined);
   private readonly uploaded = signal<{ fileId: string; address: string } | undefined>(undefined);
@@ -30,7 +30,6 @@ export class SocialProfilePicture {
   readonly address = computed(() => this.sent()?.mediaSrc ?? this.uploaded()?.address ?? this.saved());
 
   constructor() {
-    keepDraft(() => 'community picture', this.chosen);
     this.chosen.valueChanges
       .pipe(
         filter((file) => file !== null),
@@ -55,10 +54,11 @@ export class SocialProfilePicture {
   /** Another one may have been uploaded while this one was being saved. */
   markSaved(fileId: string | undefined): void {
     const uploaded = this.uploaded();
-    if (!uploaded || uploaded.fileId !== fileId) return;
-    this.saved.set(uploaded.address);
-    this.uploaded.set(undefined);
-    if (!this.isUploading()) this.chosen.markAsPristine();
+    if (uploaded && uploaded.fileId === fileId) {
+      this.saved.set(uploaded.address);
+      this.uploaded.set(undefined);
+    }
+    if (this.isUnsaved()) this.chosen.markAsDirty();
   }
 
   private upload(picture: MediaItem) {
