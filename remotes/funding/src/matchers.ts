@@ -1,6 +1,7 @@
 import { Injector, inject, runInInjectionContext } from '@angular/core';
 import { type CanActivateFn, Router, type Routes } from '@angular/router';
 import { PATHS } from '@wv/core/config';
+import { whenCurrent } from '@wv/domains/shared/data-access';
 import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { provideFeature } from '@wv/start-up';
 import { environment } from './environment';
@@ -23,10 +24,11 @@ void Promise.allSettled([frame(), methods()]);
 const firstTab = async (injector = inject(Injector)) => runInInjectionContext(injector, (await import('./tabs')).findFirstTab);
 
 /** Clients who were turned down would only be refused the account that payments need: that page says whom to write to. */
-const canPay: CanActivateFn = () => {
-  const [router, { hasRealAccounts, validationState }] = [inject(Router), inject(UserStore)];
-  const isRejected = validationState()?.status === ValidationStatus.Rejected;
-  return hasRealAccounts() || !isRejected || router.createUrlTree([`/${PATHS.profileValidate}`]);
+const canPay: CanActivateFn = async () => {
+  const [router, user] = [inject(Router), inject(UserStore)];
+  const isOpen = () => user.hasRealAccounts() || user.validationState()?.status !== ValidationStatus.Rejected;
+  if (!isOpen()) await whenCurrent(user.loadStream());
+  return isOpen() || router.createUrlTree([`/${PATHS.profileValidate}`]);
 };
 
 export const routes: Routes = [

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { SwitchToReal } from '@wv/account-forms';
 import { RegistrationStatus } from '@wv/domains/shared/config';
+import { whenCurrent } from '@wv/domains/shared/data-access';
 import { EligibilityFlagAction, UserStore, ValidationStatus } from '@wv/domains/shared/user';
 import { ProfileVerificationNavigationService } from './profile-verification-navigation.service';
 
@@ -11,7 +12,8 @@ export class MissingStepService {
   private readonly user = inject(UserStore);
   private readonly verification = inject(ProfileVerificationNavigationService);
 
-  offer(action: EligibilityFlagAction): Promise<void> {
+  async offer(action: EligibilityFlagAction): Promise<void> {
+    await whenCurrent(this.user.loadStream());
     return action === EligibilityFlagAction.VerifyAccount || !this.canOpenAccount()
       ? this.verification.askToVerify()
       : this.accounts.openSwitchToRealAccountModal();
