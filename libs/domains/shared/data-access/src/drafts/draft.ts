@@ -54,7 +54,8 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
       changeSending(true);
       try {
         const answer = await lastValueFrom(from(command).pipe(drafts.whileNobodyElse()), { defaultValue: undefined as Answer });
-        isDone = !isNothingDone(answer);
+        const isBrokenOff = answer === undefined && clientId() !== author; // the session has ended with it
+        isDone = !isBrokenOff && !isNothingDone(answer);
         return answer;
       } finally {
         changeSending(false);

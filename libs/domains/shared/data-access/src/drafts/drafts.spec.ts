@@ -117,6 +117,21 @@ it.each([
   expect(open().form.value.text).toBe(text);
 });
 
+it('gives the form back when the session ended before its command was answered', async () => {
+  const { returnUrl, open } = setUp();
+  const answer = new Subject<unknown>();
+  const first = open();
+  first.type('Where is my money?');
+  const sent = first.send(answer);
+  returnUrl.set('/support');
+  clientId.set(null);
+  answer.complete();
+  await sent;
+  first.close();
+  clientId.set('ann');
+  expect(open().form.value.text).toBe('Where is my money?');
+});
+
 it('tells nobody else how a form ended, and breaks it off', async () => {
   const { open } = setUp();
   const answer = new Subject<string>();
