@@ -16,7 +16,9 @@ export interface WatchlistItem extends Watchlist {
 export const watchlists = entityConfig({ entity: type<WatchlistItem>(), collection: 'watchlists' });
 
 export interface WatchlistsState extends HiddenWatchlists {
+  /** The list that is shown: the client's choice, or the first one while that is missing. */
   activeWatchlistId: number | null;
+  chosenWatchlistId: number | null;
   reordering: boolean;
   error: boolean;
   isLoaded: boolean;
@@ -29,6 +31,7 @@ export interface WatchlistsState extends HiddenWatchlists {
 }
 export const initialState: WatchlistsState = {
   activeWatchlistId: null,
+  chosenWatchlistId: null,
   reordering: false,
   error: false,
   isLoaded: false,

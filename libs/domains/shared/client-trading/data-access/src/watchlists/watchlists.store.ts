@@ -38,7 +38,7 @@ export const WatchlistsStore = signalStore(
             readAt = Date.now();
             const items = lists.map((list) => ({ ...list, processing: false }));
             patchState(store, setAllEntities(items, watchlists), { isLoaded: true, isFirstRequest: false });
-            store.setActiveWatchlistId(store.activeWatchlistId());
+            store.showChosenWatchlist();
           },
           error: () => patchState(store, { error: true }),
         }),
@@ -56,8 +56,8 @@ export const WatchlistsStore = signalStore(
     onInit(store, logger = inject(Logger), injector = inject(Injector)) {
       keepStored(ACTIVE_KEY, {
         parse: (text) => parseWatchlistsState(text, logger),
-        take: (stored) => patchState(store, stored),
-        read: () => ({ activeWatchlistId: store.activeWatchlistId() }),
+        take: ({ activeWatchlistId: id }) => patchState(store, { activeWatchlistId: id, chosenWatchlistId: id }),
+        read: () => ({ activeWatchlistId: store.chosenWatchlistId() }),
       });
       keepStored(HIDDEN_KEY, {
         parse: (text) => parseHiddenWatchlistsState(text, logger),

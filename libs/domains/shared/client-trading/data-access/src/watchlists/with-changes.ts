@@ -38,7 +38,10 @@ export function withChanges<_>() {
         /** Opens the new list as soon as the gateway has it. Resolves to whether it does. */
         createWatchlist(name: string): Promise<boolean> {
           const known = new Set(idsInOrder());
-          const open = (lists: Watchlist[]) => store.setActiveWatchlistId(lists.find(({ id }) => !known.has(id))?.id ?? null);
+          const open = (lists: Watchlist[]) => {
+            const created = lists.find(({ id }) => !known.has(id));
+            if (created) store.setActiveWatchlistId(created.id);
+          };
           return new Promise((resolve) => {
             const creation = api.createWatchlist(name).pipe(tap({ next: () => resolve(true), error: () => resolve(false) }));
             send(creation.pipe(switchMap(load), tap(open)));

@@ -53,11 +53,12 @@ export function withLists() {
     withMethods((store, symbols = inject(SymbolsStore), { tradingAccountId } = injectUserStore()) => {
       const change = (id: number, changes: Partial<WatchlistItem>) =>
         patchState(store, updateEntity({ id, changes }, watchlists));
-      const setActiveWatchlistId = (id: number | null): void => {
+      const findToShow = (id: number | null): number | null => {
         const enabled = store.enabledWatchlists();
-        const active = enabled.find((list) => list.id === id) ?? enabled[0];
-        patchState(store, { activeWatchlistId: active?.id ?? null });
+        return (enabled.find((list) => list.id === id) ?? enabled[0])?.id ?? null;
       };
+      const choose = (id: number | null): void => patchState(store, { activeWatchlistId: id, chosenWatchlistId: id });
+      const setActiveWatchlistId = (id: number | null): void => choose(findToShow(id));
       const setUpdatingSymbolById = (symbolId: number, isUpdating: boolean): void =>
         patchState(store, ({ updatingSymbolById }) => ({
           updatingSymbolById: { ...updatingSymbolById, [symbolId]: isUpdating },
@@ -81,6 +82,9 @@ export function withLists() {
       return {
         getWatchlist: (id: number): WatchlistItem | undefined => store.watchlistsEntityMap()[id],
         setActiveWatchlistId,
+        /** An answer may lack the client's choice, which the next one has again. */
+        showChosenWatchlist: (): void =>
+          patchState(store, { activeWatchlistId: findToShow(store.chosenWatchlistId() ?? store.activeWatchlistId()) }),
         setUpdatingSymbolById,
         getUpdatingSymbolById: (symbolId: number): boolean => store.updatingSymbolById()[symbolId] ?? false,
         setProcessingById: (id: number, processing: boolean): void => change(id, { processing }),
@@ -92,7 +96,8 @@ export function withLists() {
         setHideWatchlists: (hideWatchlists: boolean): void => patchState(store, { hideWatchlists }),
 
         addWatchlist(list: Watchlist): void {
-          patchState(store, prependEntity({ ...list, processing: false }, watchlists), { activeWatchlistId: list.id });
+          patchState(store, prependEntity({ ...list, processing: false }, watchlists));
+          choose(list.id);
         },
         deleteWatchlist(id: number): void {
           patchState(store, removeEntity(id, watchlists));
