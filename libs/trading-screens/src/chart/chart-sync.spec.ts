@@ -86,6 +86,26 @@ it('keeps what is drawn on another device while both are open, also what it cann
   expect(charts.drawingsOf('EURUSD')).toEqual([other]);
 });
 
+it('shows what it can read beside what only a newer release knows, and leaves that to it', async () => {
+  const spiral = { name: 'spiral', turns: 3 };
+  const stored = {
+    chartIndicators: { indicators: ['NEWER', 'RSI'] },
+    chartResolution: { resolution: '7' },
+    chartDrawings: { EURUSD: [spiral, line] },
+  };
+  const gateway = Object.assign(new Gateway(), { stored });
+  const { charts, pass } = await openChart(gateway);
+  expect([charts.indicators(), charts.drawingsOf('EURUSD')]).toEqual([['RSI'], [line]]);
+  charts.flipIndicator('SMA');
+  charts.keepDrawings('EURUSD', [line, other]);
+  await pass(15_000);
+  expect(gateway.stored.chartIndicators.indicators).toEqual(['RSI', 'SMA', 'NEWER']);
+  expect(gateway.stored.chartDrawings.EURUSD).toEqual([line, other, spiral]);
+  charts.keepDrawings('EURUSD', []);
+  await pass(15_000);
+  expect(gateway.stored.chartDrawings.EURUSD).toEqual([spiral]);
+});
+
 it('takes over drawings of which a newer release knows more, and leaves that to it', async () => {
   const newer = (drawing: typeof line) => [{ ...drawing, colour: 'red' }];
   const gateway = Object.assign(new Gateway(), { stored: { chartDrawings: { EURUSD: newer(line) } } });
