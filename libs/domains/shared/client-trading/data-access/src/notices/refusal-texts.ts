@@ -28,9 +28,21 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   closePositionsOnly: 'trading_flow_instrument_Close',
 };
 
-/** Tells clients how a command to trade ended. "Gone" means that the position or order no longer existed. */
+/**
+ * Tells clients how a command to trade ended. "later": the gateway hasn't looked at it. "gone": the position or order no longer
+ * existed.
+ */
 export const injectTellTradeEnd = (done = '') =>
-  injectTellEnd({ done, refused: 'trading_refused', gone: 'trading_gone', unknown: 'trading_answer_lost' }, 'error');
+  injectTellEnd(
+    {
+      done,
+      refused: 'trading_refused',
+      later: 'trading_not_sent',
+      gone: 'trading_gone',
+      unknown: 'trading_answer_lost',
+    },
+    'error',
+  );
 
 /** Why the gateway refused to trade, in words where it has any. */
 export const textOfRefusal = (refusal: unknown): string | undefined =>

@@ -12,6 +12,7 @@ it.each([
     error: refusal('orderLimitReached'),
     told: ['error: You have reached the maximum number of pending orders'],
   },
+  { why: 'a gateway that is too busy', error: new HttpErrorResponse({ status: 429 }), told: ['warning: trading_not_sent'] },
   { why: 'any other refusal', error: refusal('duplicateAlert'), told: ['error: trading_refused'] },
   {
     why: 'an answer that got lost',

@@ -13,6 +13,6 @@ export class ErrorHandlerService {
     const failure = failureOf(error);
     if (failure === 'unsent') return; // the client has been told
     if (failure === 'lost') this.tellEnd('unknown', { account: this.account() }, 'trading_answer_lost_elsewhere');
-    else this.tellEnd('refused', {}, textOfRefusal(error));
+    else this.tellEnd(failure, {}, textOfRefusal(error));
   }
 }

@@ -166,6 +166,20 @@ it.each([
   expect(http.match(() => true).map(({ request: { url } }) => url.split('/').at(-1))).toEqual(read);
 });
 
+it.each<[string, number, string, (desk: TradingDesk) => Promise<unknown>]>([
+  ['an order', 401, 'orders/market', (desk) => desk.placeMarketOrder(ACCOUNT, order)],
+  ['a pending order', 429, 'orders/pending', (desk) => desk.placePendingOrder(ACCOUNT, { ...order, type: 'LIMIT', price: 1 })],
+  ['new targets', 401, 'positions/1', (desk) => desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 })],
+  ['a closing', 429, 'positions/1/close', (desk) => desk.closePosition(ACCOUNT, 1, 1)],
+  ['a closing of several', 429, 'positions/close', (desk) => desk.closePositions(ACCOUNT, [1], 'all_closed')],
+])('does not call %s rejected that the gateway has not looked at: %s', async (_, status, path, give) => {
+  const { desk, expect: sent, messages } = setUp();
+  const ended = give(desk);
+  sent(path).flush(null, { status, statusText: 'Later' });
+  await ended;
+  expect(messages).toEqual([expect.stringMatching(/^warning: trading_not_sent/)]);
+});
+
 it('reads the positions again when the gateway does not know the one that was to be closed', async () => {
   const { desk, store, expect: sent, readPositions, messages } = setUp();
   const closing = desk.closePosition(ACCOUNT, 1, 1);
