@@ -61,7 +61,7 @@ export class WatchlistComponent {
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
   /** Ends with its list, so that nobody edits the one that is shown next. */
-  protected readonly isEditing = linkedSignal({ source: () => this.store.activeWatchlistId(), computation: () => false });
+  protected readonly isEditing = linkedSignal({ source: this.store.activeWatchlistId, computation: () => false });
   protected readonly selected = this.symbols.selectedSymbol;
   protected readonly rowHeight = computed(() => (this.isDesktopWeb() ? 48 : 64));
   protected readonly iconSize = computed(() => (this.isDesktopWeb() ? 24 : 32));
