@@ -22,10 +22,10 @@ import { socialTradingBadgeOf } from './social-trading-badge';
           </wv-ion-badge>
         }
       </span>
-      @if (equity() === undefined) {
+      @if (isWaiting()) {
         <wv-ion-skeleton />
       } @else {
-        <strong class="num">{{ equity() | money: account().currency.code }}</strong>
+        <strong class="num">{{ (equity() | money: account().currency.code) || '–' }}</strong>
       }
       <app-account-identity [account]="account()" />
     </button>
@@ -42,11 +42,11 @@ export class AccountListItemComponent {
   private readonly switcher = inject(AccountSwitcher);
   private readonly requests = inject(UserRequestsService);
   protected readonly badge = computed(() => socialTradingBadgeOf(this.account().socialTradingStatus));
-  /** Live for the account in use, as last received for the others; nothing while it is not known. */
-  protected readonly equity = computed(() => {
-    if (!this.selected()) return this.account().equity;
-    return this.hidePnl() || this.switcher.loadingOpenPositions() ? undefined : this.switcher.activeAccount()?.equity;
-  });
+  protected readonly isWaiting = computed(() =>
+    this.selected() ? this.hidePnl() || this.switcher.loadingOpenPositions() : this.account().hidePnl,
+  );
+  /** Live for the account in use, as last received for the others. */
+  protected readonly equity = computed(() => (this.selected() ? this.switcher.activeAccount() : this.account())?.equity);
 
   selectAccount(): void {
     if (this.requests.checkForNetworkConnection()) this.accountSelect.emit(this.account().tradingAccountId);

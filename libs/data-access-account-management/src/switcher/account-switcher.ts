@@ -38,8 +38,9 @@ export class AccountSwitcher {
   }
 
   private show(accounts: readonly TradingAccount[] | null, type: AccountType): SwitcherAccount[] {
-    return (accounts ?? []).map((account) =>
-      toSwitcherAccount(account, type, this.profile.getEligibleActions(account.tradingAccountId)),
-    );
+    return (accounts ?? []).map((account) => {
+      const { tradingAccountId: id } = account;
+      return toSwitcherAccount(account, type, this.profile.getEligibleActions(id), !this.user.accountsAskedFor().includes(id));
+    });
   }
 }

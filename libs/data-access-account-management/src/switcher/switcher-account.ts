@@ -11,7 +11,7 @@ export interface SwitcherAccount {
   currency: { code: string; decimalDigits: number };
   equity?: number;
   floatingPnL?: number;
-  /** Placeholders stand for the amounts. */
+  /** Placeholders stand for the amounts, which are still on their way. */
   hidePnl: boolean;
   plan: string;
   /** May be empty. */
@@ -29,11 +29,15 @@ export interface SwitcherAccount {
   leverage: number;
 }
 
-/** The account with its figures as the gateway last sent them. */
+/**
+ * The account with its figures as the gateway last sent them.
+ * @param isAwaited Whether figures that it lacks may still come.
+ */
 export function toSwitcherAccount(
   account: TradingAccount,
   type: AccountType,
   eligibleActions: EligibleActions | null,
+  isAwaited: boolean,
 ): SwitcherAccount {
   const { accountFinancialsDto: money, currency, serverInfo } = account;
   const amount = (value: number) => round(value, currency.decimalDigits);
@@ -43,7 +47,7 @@ export function toSwitcherAccount(
     serverName: serverInfo.name,
     type,
     currency,
-    hidePnl: !money,
+    hidePnl: !money && isAwaited,
     plan: account.plan,
     platformType: serverInfo.platformType ?? '',
     socialTradingStatus: account.socialTradingStatus,
