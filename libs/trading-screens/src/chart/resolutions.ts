@@ -40,6 +40,16 @@ import { ChartSettings } from './chart-settings';
         padding-inline: 0;
       }
     }
+    /* A phone whose texts are much larger. */
+    @media (width <= 18em) {
+      div {
+        flex-wrap: wrap;
+      }
+      button {
+        flex: 1 0 auto;
+        padding-inline: 7px;
+      }
+    }
     @media (width > 64em) and (width < 77.8em) {
       button {
         padding-inline: 5px;

@@ -31,7 +31,7 @@ const COLUMNS: readonly Column[] = [
   { text: 'list_swap', look: 'end spare' },
   { text: 'list_opened', look: 'end spare' },
   { text: 'list_closed', look: 'end spare' },
-  { text: 'list_profit', look: 'end' },
+  { text: 'list_profit', look: 'end result' },
 ];
 
 /** What closed a trade. */
