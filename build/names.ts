@@ -62,9 +62,10 @@ const findDeferring = (library: string, component: string): string[] =>
   });
 
 function refuse(library: string, component?: string): never {
-  if (!component) throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
+  const files = component ? findDeferring(library, component) : [];
+  if (!files.length) throw new Error(`"${library}" is imported as a whole: import the names you use, statically.`);
   throw new Error(
-    `${component} stands in @defer, which would load all of "${library}": ${findDeferring(library, component).join(' or ')}. ` +
+    `${component} stands in @defer, which would load all of "${library}": ${files.join(' or ')}. ` +
       'Put it into a component of your own beside that file, and defer that one.',
   );
 }
