@@ -154,6 +154,26 @@ test('a client whose session ends finds the panel as it was after the next log-i
   assert.deepEqual([await number.inputValue(), new URL(page.url()).pathname], ['123456789', '/trades/EURUSD']);
 });
 
+test('a dialog that is open when the session ends gives back what was typed into it', async () => {
+  const email = 'many.accounts@example.com';
+  const { page } = await visitAs(email, '/competitions/12');
+  const amount = page.getByLabel('Amount');
+  const open = async () => {
+    await page
+      .getByRole('main')
+      .getByRole('button', { name: /^Join for/ })
+      .click();
+    await press(page, 'Top up your wallet');
+  };
+  await open();
+  await amount.fill('44');
+  await control('DELETE', `sessions?email=${email}`);
+  await page.getByText('Your session has ended').waitFor();
+  await logIn(page, email, elena.password);
+  await open();
+  await page.getByRole('button', { name: 'Add $44.00' }).waitFor();
+});
+
 test("a form about the client's own data opens again with that data read anew", async () => {
   const email = 'ivan.invests@example.com';
   const { page } = await visitAs(email, '/social-trading/portfolio');

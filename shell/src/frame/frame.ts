@@ -2,6 +2,7 @@ import {
   CUSTOM_ELEMENTS_SCHEMA,
   Component,
   DestroyRef,
+  ElementRef,
   Injector,
   afterNextRender,
   computed,
@@ -100,7 +101,9 @@ export class FrameComponent {
     startClientTrading();
     document.documentElement.classList.add('signed-in'); // see the fonts in tokens.css
     inject(SidebarService).usePages(injectSidenavMatchers());
-    const life = inject(DestroyRef);
+    const [life, host] = [inject(DestroyRef), inject<ElementRef<HTMLElement>>(ElementRef).nativeElement];
+    // Taken off the page alone, a dialog would go on asking the gateway, and its draft would be lost.
+    life.onDestroy(() => host.querySelectorAll<HTMLIonModalElement>('.wv-dialog').forEach((dialog) => void dialog.dismiss()));
     inject(Parts).take(3, () => {
       if (!life.destroyed) runInInjectionContext(this.injector, followClient);
     });
