@@ -1,4 +1,4 @@
-import { EMAIL_VALIDATION_REGEX } from '@wv/core/util';
+import { EMAIL_VALIDATION_REGEX, readableListSchema, schemaWithFallback } from '@wv/core/util';
 import {
   CrsStatus,
   IslamicStatus,
@@ -12,6 +12,10 @@ import * as z from 'zod/mini';
 import { AccountSchema } from '../profile-schemas';
 
 const optionalText = z.nullable(z.string());
+
+/** Undefined for a status that is newer than this application. */
+const statusSchema = <Status extends Record<string, string>>(statuses: Status) =>
+  schemaWithFallback(z.optional(z.enum(statuses)), undefined);
 
 const nameSchema = z.object({
   title: optionalText,
@@ -39,7 +43,7 @@ const phoneSchema = z.object({
   region_code: z.string(),
   prefix: z.number(),
   local: z.string(),
-  verification_status: z.enum(PhoneVerificationStatus),
+  verification_status: statusSchema(PhoneVerificationStatus),
 });
 
 const personalInfoSchema = z.object({
@@ -77,15 +81,16 @@ export const ExtendedProfileSchema = z
     agree_promo: z.boolean(),
     preferred_language: z.string(),
     personal_info: z.nullable(personalInfoSchema),
-    real_accounts: z.array(accountSchema),
-    demo_accounts: z.array(accountSchema),
-    registration_status: z.enum(RegistrationStatus),
+    /** Which accounts a client has is known from their own record: these only tell what may be done on each. */
+    real_accounts: readableListSchema(accountSchema),
+    demo_accounts: readableListSchema(accountSchema),
+    registration_status: statusSchema(RegistrationStatus),
     is_professional_client: z.boolean(),
-    islamic_status: z.enum(IslamicStatus),
-    risk_based_status: z.enum(RiskBasedStatus),
-    crs_status: z.enum(CrsStatus),
-    mifir_status: z.enum(MifirStatus),
-    w8Ben_status: z.enum(W8BenStatus),
+    islamic_status: statusSchema(IslamicStatus),
+    risk_based_status: statusSchema(RiskBasedStatus),
+    crs_status: statusSchema(CrsStatus),
+    mifir_status: statusSchema(MifirStatus),
+    w8Ben_status: statusSchema(W8BenStatus),
     has_deposits: z.boolean(),
     segments: z.array(z.string()),
   })
