@@ -94,6 +94,7 @@ export class InstrumentTerms {
     const [instrument, extras] = [this.symbols.selectedSymbolEntity(), this.extras()];
     if (!instrument || !extras || !volume) return undefined;
     if (extras.isSwapFree) return 0;
+    if (extras.swapType === null) return undefined;
     const swap = direction === OrderDirection.Buy ? extras.swapLong : extras.swapShort;
     const { code } = this.user.accountCurrencyInfo();
     const rateOf = (extras.swapType && RATES[extras.swapType]) ?? getProfitConversionRate;

@@ -1,3 +1,4 @@
+import { schemaWithFallback } from '@wv/core/util';
 import { fast } from '@wv/domains/shared/client-trading/util';
 import * as z from 'zod/mini';
 import {
@@ -117,7 +118,8 @@ export const SymbolExtrasResponseSchema = z.object({
       tickSize: z.number(),
       minPriceFluctuation: z.number(),
       isin: z.string(),
-      swapType: z.optional(z.enum(SymbolSwapType)),
+      /** Null for one that is newer than this application: the margin is still known then. */
+      swapType: schemaWithFallback(z.nullish(z.enum(SymbolSwapType)), null),
       isSwapFree: z.optional(z.boolean()),
       swapFree: z.optional(z.object({ adminCharge: z.number(), gracePeriod: z.number() })),
     }),

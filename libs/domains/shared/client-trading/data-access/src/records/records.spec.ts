@@ -24,12 +24,13 @@ const unpriced = {
   dailyHigh: null,
   bidAsk: null,
 };
-const extras = (day: string) => ({
+const extras = (day: string, swapType?: string) => ({
   data: [
     {
       symbol: 'GOLD',
       leverageLimits: [{ leverage: 100, start: 0, unit: 'lots' }],
       swaps: [{ day, swapLong: 1, swapShort: 1 }],
+      swapType,
       swapLong: 1,
       swapShort: 1,
       spreadMin: 1,
@@ -57,6 +58,7 @@ it.each<[string, z.core.$ZodType, unknown, boolean]>([
   ['an instrument that names no prices', WatchlistSymbolSchema, { symbol: 'GOLD' }, false],
   ['a day of the week', SymbolExtrasResponseSchema, extras('MONDAY'), true],
   ['its number', SymbolExtrasResponseSchema, extras('1'), true],
+  ['a swap of a new kind', SymbolExtrasResponseSchema, extras('MONDAY', 'NEW'), true],
   ['a day in other letters', SymbolExtrasResponseSchema, extras('Monday'), false],
 ])('knows %s', (_, schema, value, fits) => expect(z.safeParse(schema, value).success).toBe(fits));
 
