@@ -11,7 +11,15 @@ import {
   followPrices,
   getPriceByDirection,
 } from '@wv/domains/shared/client-trading/data-access';
-import { ListStateComponent, MomentPipe, PriceComponent, inPortions, injectNearRows, steadyRows } from '@wv/domains/shared/ui';
+import {
+  ListStateComponent,
+  MomentPipe,
+  PriceComponent,
+  UnreadableNoteComponent,
+  inPortions,
+  injectNearRows,
+  steadyRows,
+} from '@wv/domains/shared/ui';
 import { DistanceComponent } from '../figures/distance';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { SymbolTextPipe } from '../figures/symbol-text.pipe';
@@ -44,6 +52,7 @@ const COLUMNS: readonly Column[] = [
     SymbolTextPipe,
     TableHeadComponent,
     TranslocoPipe,
+    UnreadableNoteComponent,
   ],
   templateUrl: './price-alerts.html',
   styleUrls: ['../lists/table.css', '../lists/cards.css', './price-alerts.css'],

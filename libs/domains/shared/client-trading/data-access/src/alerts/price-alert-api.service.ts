@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { getDecimals } from '@qk/trading-math';
 import { API } from '@wv/core/config';
 import { Gateway, Logger, RETRIES, failureOf, isNotFound, rewrite } from '@wv/core/data-access';
-import { ltrIsolate } from '@wv/core/util';
+import { type CountedList, isGone, ltrIsolate } from '@wv/core/util';
 import { type MonoTypeOperatorFunction, type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
 import { writeFixed } from '@wv/domains/shared/ui';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
@@ -31,7 +31,7 @@ export class PriceAlertApiService {
   private readonly tellFailure = injectTellFailure();
   private readonly symbols = inject(SymbolsStore);
 
-  getPriceAlerts(): Observable<PriceAlert[]> {
+  getPriceAlerts(): Observable<CountedList<PriceAlert>> {
     const call = { tag: tagOf('getPriceAlerts'), retries: RETRIES };
     return this.gateway.get(API.trades.priceAlerts, PriceAlertsSchema, call).pipe(map(({ data }) => data));
   }
@@ -46,7 +46,7 @@ export class PriceAlertApiService {
       // Browsers repeat a request when its connection breaks. The gateway may have set the alert by then, and calls it a
       // duplicate.
       this.orFindResult(
-        (alerts) => alerts.find((alert) => isAs(body, alert)),
+        ({ readable }) => readable.find((alert) => isAs(body, alert)),
         (error) => isNew && refusalTypeOf(error) === PriceAlertErrorTypes.DuplicateAlert,
       ),
       this.tellHowItWent('placePriceAlert', 'notif_center_push_yourPriceAlertHas', {
@@ -61,15 +61,15 @@ export class PriceAlertApiService {
     return this.noteAndSend('updatePriceAlert', { priceAlertId, newPriceAlert }, () =>
       rewrite({
         read: this.getPriceAlerts(),
-        change: (alerts) => {
-          const comment = alerts.find(({ id }) => id === priceAlertId)?.comment;
+        change: ({ readable }) => {
+          const comment = readable.find(({ id }) => id === priceAlertId)?.comment;
           return { ...(comment && { comment }), ...newPriceAlert };
         },
         send: (record) => this.gateway.put(API.trades.updatePriceAlert, PriceAlertSchema, { params: { priceAlertId }, record }),
       }),
     ).pipe(
       map(({ data }) => data),
-      this.orFindResult((alerts) => alerts.find((alert) => alert.id === priceAlertId && isAs(newPriceAlert, alert))),
+      this.orFindResult(({ readable }) => readable.find((alert) => alert.id === priceAlertId && isAs(newPriceAlert, alert))),
       catchError((error) => (isNotFound(error) ? of(null) : throwError(() => error))),
       this.tellHowItWent('updatePriceAlert', 'notif_center_push_yourPriceAlert', {
         [PriceAlertErrorTypes.DuplicateAlert]: this.duplicate(newPriceAlert),
@@ -83,7 +83,7 @@ export class PriceAlertApiService {
     return this.noteAndSend('deletePriceAlert', { priceAlertId, price, symbol }, () =>
       this.gateway.delete(API.trades.deletePriceAlert, z.unknown(), call),
     ).pipe(
-      this.orFindResult<unknown>((alerts) => (alerts.some(({ id }) => id === priceAlertId) ? undefined : {})),
+      this.orFindResult<unknown>((alerts) => (isGone(alerts, ({ id }) => id === priceAlertId) ? {} : undefined)),
       this.tellHowItWent('deletePriceAlert', 'notif_center_push_yourPriceAlertAt', {}, { symbol, price }),
     );
   }
@@ -118,7 +118,7 @@ export class PriceAlertApiService {
 
   /** After a lost answer the alerts themselves tell whether the request was carried out. */
   private orFindResult<Answer>(
-    findResult: (alerts: readonly PriceAlert[]) => Answer | undefined,
+    findResult: (alerts: CountedList<PriceAlert>) => Answer | undefined,
     isDoubtful: (refusal: unknown) => boolean = () => false,
   ): MonoTypeOperatorFunction<Answer> {
     return catchError((error) => {

@@ -89,6 +89,18 @@ it('does not say that an alert was there before when its first answer got lost a
   expect([plain(messages), store.alerts().length]).toEqual([['success: notif_center_push_yourPriceAlertHas EURUSD 1.30000'], 2]);
 });
 
+it('shows the alerts that it can read, and does not take another for deleted', () => {
+  const { store, expect: sent, messages } = setUp();
+  const held = { data: [alert, { ...alert, id: 4, direction: 'EITHER' }] };
+  store.refresh();
+  sent('price-alerts').flush(held);
+  expect([store.alerts(), store.unreadable()]).toEqual([[alert], 1]);
+  store.remove({ ...alert, id: 4 }).subscribe({ error: () => undefined });
+  sent('price-alerts/4').error(new ProgressEvent('error'));
+  sent('price-alerts').flush(held);
+  expect(messages).toEqual(['generic']);
+});
+
 it('keeps the comment of an alert that gets another price', () => {
   const { store, expect: sent, answerReading } = setUp();
   store.change(3, { ...wish, price: 1.3 }).subscribe();

@@ -8,10 +8,10 @@ import { PriceAlertApiService, type PriceAlertRequest } from './price-alert-api.
 /** The client's price alerts, loaded by the first page that shows them. */
 export const PriceAlertsStore = signalStore(
   { providedIn: 'root' },
-  withLoad({ alerts: [] as PriceAlert[] }, () =>
+  withLoad({ alerts: [] as readonly PriceAlert[], unreadable: 0 }, () =>
     inject(PriceAlertApiService)
       .getPriceAlerts()
-      .pipe(map((alerts) => ({ alerts }))),
+      .pipe(map(({ readable, unreadable }) => ({ alerts: readable, unreadable }))),
   ),
   withMethods((store, api = inject(PriceAlertApiService)) => {
     /** Lists that nothing has asked for are not loaded. */
