@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
+import { readableListSchema } from '@wv/core/util';
 import { AIEligibilityResponseSchema, EligibilityFlagAction } from '@wv/domains/shared/user';
 import * as z from 'zod/mini';
 import { exchangeSchema } from './exchange';
@@ -7,7 +8,7 @@ import { exchangeSchema } from './exchange';
 export const ASSISTANT = '/pubapi/assistant/v1';
 
 /** The newest exchanges, or those before one of them, in the order in which they took place. */
-const conversationSchema = z.object({ exchanges: z.array(exchangeSchema), hasOlder: z.boolean() });
+const conversationSchema = z.object({ exchanges: readableListSchema(exchangeSchema), hasOlder: z.boolean() });
 
 /** Whether the client may ask, and how many questions of the day are used up. */
 const allowanceSchema = z.extend(AIEligibilityResponseSchema.shape.data, {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
+import { readableListSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 import { ASSISTANT } from './ask-a-question-api.service';
 import { type Rating, exchangeSchema } from './exchange';
@@ -16,7 +17,7 @@ export class MessageFeedbackApiService {
   }
 
   getBookmarks() {
-    return this.gateway.get(`${ASSISTANT}/bookmarks`, z.array(exchangeSchema), {
+    return this.gateway.get(`${ASSISTANT}/bookmarks`, readableListSchema(exchangeSchema), {
       unwrap: true,
       tag: '[AI][Feedback] loading bookmarks',
     });
