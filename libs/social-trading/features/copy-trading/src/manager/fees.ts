@@ -7,10 +7,12 @@ export interface AllFees extends Omit<StrategyFees, 'paidTo'> {
 
 const hasEarned = ({ total, due }: StrategyFees) => total > 0 || due.amount > 0;
 
-/** The gateway counts the same twelve months for all. */
-export function addFees(all: readonly StrategyFees[]): AllFees | undefined {
+/** A sum for each currency. The gateway counts the same twelve months for all. */
+export const addFees = (all: readonly StrategyFees[]): readonly AllFees[] =>
+  [...new Set(all.map(({ currency }) => currency))].map((currency) => addAlike(all.filter((fees) => fees.currency === currency)));
+
+function addAlike(all: readonly StrategyFees[]): AllFees {
   const [first, ...others] = all;
-  if (!first) return undefined;
   const earning = all.some(hasEarned) ? all.filter(hasEarned) : [first];
   const places = new Map(earning.map(({ paidTo }) => [paidTo.login ?? paidTo.kind, paidTo]));
   return others.reduce(

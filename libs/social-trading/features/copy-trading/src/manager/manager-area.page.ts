@@ -5,7 +5,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { whileLooking } from '@wv/core/util';
-import { ListStateComponent, UnreadableNoteComponent } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, ListStateComponent, UnreadableNoteComponent } from '@wv/domains/shared/ui';
 import { injectAccess } from '../frame/access';
 import { AreaFootComponent } from '../frame/area-foot';
 import { AreaHeadComponent } from '../frame/area-head';
@@ -23,6 +23,7 @@ import { OwnStrategyComponent } from './own-strategy-card';
     AreaFootComponent,
     AreaHeadComponent,
     ButtonComponent,
+    ErrorStateComponent,
     FeesComponent,
     IconComponent,
     InvestorsComponent,
