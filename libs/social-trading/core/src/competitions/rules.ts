@@ -1,4 +1,4 @@
-import type { GatewayCompetition } from './competition';
+import type { CompetitionMoney, GatewayCompetition } from './competition';
 
 export const CompetitionTypeEnum = { FREE: 'free', PAID: 'paid', ONE_VS_ONE: 'oneVsOne' } as const;
 export type CompetitionTypeEnum = (typeof CompetitionTypeEnum)[keyof typeof CompetitionTypeEnum];
@@ -8,6 +8,13 @@ export const CompetitionListAdditionalStatus = { Joined: 'Joined', Kicked: 'Kick
 
 /** Also of kinds that are named after it. */
 export const isOneVsOne = ({ type }: Pick<GatewayCompetition, 'type'>): boolean => type.includes(CompetitionTypeEnum.ONE_VS_ONE);
+
+/** What entering costs. Without a fee, a practice competition is free; what any other costs is unknown. */
+export const feeOf = ({
+  type,
+  prizeAllocation,
+}: Pick<GatewayCompetition, 'type' | 'prizeAllocation'>): CompetitionMoney | undefined =>
+  prizeAllocation.joinFee ?? (type === CompetitionTypeEnum.FREE ? { amount: 0, currency: 'USD' } : undefined);
 
 export const isFull = ({
   type,

@@ -6,6 +6,7 @@ import { MoneyPipe } from '@wv/domains/shared/ui';
 import {
   CompetitionListAdditionalStatus,
   type SocialCompetition,
+  feeOf,
   isFull,
   isOneVsOne,
 } from '@wv/social-trading/core/competitions';
@@ -30,8 +31,8 @@ import type { Way } from './way';
           {{ 'competitions_full' | transloco }}
         } @else {
           {{
-            'competitions_enter_' + way() + (isLarge() && fee().amount ? '_for' : '')
-              | transloco: { fee: (fee().amount | money: fee().currency) }
+            'competitions_enter_' + way() + (isLarge() && fee()?.amount ? '_for' : '')
+              | transloco: { fee: (fee()?.amount | money: fee()?.currency ?? 'USD') }
           }}
         }
       </button>
@@ -57,7 +58,7 @@ export class EnterButtonComponent {
   private readonly injector = inject(Injector);
   protected readonly isFull = computed(() => isFull(this.competition()) && this.way() === 'join');
   protected readonly isSearching = computed(() => !!this.competition()._additional?.queue);
-  protected readonly fee = computed(() => this.competition().prizeAllocation.joinFee ?? { amount: 0, currency: 'USD' });
+  protected readonly fee = computed(() => feeOf(this.competition()));
   protected readonly way = computed((): Way => {
     if (this.competition()._additional?.status === CompetitionListAdditionalStatus.Kicked) return 'buyInAgain';
     return isOneVsOne(this.competition()) ? 'match' : 'join';

@@ -11,7 +11,7 @@ import { CheckboxComponent } from '@wv/design-system/checkbox';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
-import type { SocialCompetition } from '@wv/social-trading/core/competitions';
+import { type SocialCompetition, feeOf } from '@wv/social-trading/core/competitions';
 import { FundOpening } from '../fund/fund-opening';
 import { writeMoment } from '../time';
 import { DurationPipe } from '../list/duration.pipe';
@@ -55,7 +55,7 @@ export class JoinDialog {
 
   protected readonly hasAgreed = signal(false);
   protected readonly isAskedToAgree = signal(false);
-  protected readonly fee = computed(() => this.competition().prizeAllocation.joinFee);
+  protected readonly fee = computed(() => feeOf(this.competition()));
   protected readonly terms = computed(() =>
     this.texts.translate<string>('join_terms', { terms: `href="/${PANEL_PATHS.legalTerms}" target="_blank"` }),
   );
