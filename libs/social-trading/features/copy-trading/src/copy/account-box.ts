@@ -57,10 +57,13 @@ import { injectWayToFunds } from './way-to-funds';
 export class AccountBoxComponent {
   readonly account = input.required<SocialAccount>();
   /** The smallest amount that can be invested here, which is the strategy's. */
-  readonly least = input(0);
+  readonly least = input<number>();
   readonly leastCurrency = input<string>();
   protected readonly free = computed(() => atMost(this.account().balance.balance, this.account().currency));
-  protected readonly isTooLittle = computed(() => this.leastCurrency() === this.account().currency && this.free() < this.least());
+  protected readonly isTooLittle = computed(() => {
+    const least = this.least();
+    return !!least && this.leastCurrency() === this.account().currency && this.free() < least;
+  });
   private readonly location = inject(Location);
   private readonly way = injectWayToFunds();
   protected readonly transfer = computed(() => this.location.prepareExternalUrl(this.way()));

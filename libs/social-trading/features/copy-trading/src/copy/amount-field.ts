@@ -32,7 +32,8 @@ export class AmountFieldComponent implements OnInit {
   readonly control = input.required<FormControl<string>>();
   readonly currency = input.required<string>();
   readonly free = input.required<number>();
-  readonly least = input(0);
+  /** Undefined where there is none, or only the gateway knows it. */
+  readonly least = input<number>();
   /** That of the least amount, where it isn't the account's: only the gateway can compare them then. */
   readonly leastCurrency = input<string>();
   readonly most = input(Infinity);
@@ -46,12 +47,12 @@ export class AmountFieldComponent implements OnInit {
   /** As they are written. */
   private readonly bounds = computed(() => {
     const currency = this.currency();
-    const leastCurrency = this.leastCurrency() ?? currency;
+    const [least, leastCurrency] = [this.least(), this.leastCurrency() ?? currency];
     return {
       free: atMost(this.free(), currency),
       most: atMost(this.most(), currency),
-      least: leastCurrency === currency ? atLeast(this.least(), currency) : 0,
-      leastText: formatMoney(atLeast(this.least(), leastCurrency), leastCurrency),
+      least: least && leastCurrency === currency ? atLeast(least, currency) : 0,
+      leastText: least ? formatMoney(atLeast(least, leastCurrency), leastCurrency) : '',
     };
   });
   protected readonly hint = computed(() => {

@@ -15,8 +15,9 @@ import type { Strategy } from '../strategies/strategy';
       <p>{{ 'copy_changed_fee' | transloco: { now: now.commission, before: before.commission } }}</p>
     }
     @if (now.minimumInvestment !== before.minimumInvestment) {
-      @let least = now.minimumInvestment | money: now.currency;
-      <p>{{ 'copy_changed_minimum' | transloco: { now: least, before: (before.minimumInvestment | money: now.currency) } }}</p>
+      @let least = (now.minimumInvestment | money: now.currency) || '–';
+      @let formerly = (before.minimumInvestment | money: before.currency) || '–';
+      <p>{{ 'copy_changed_minimum' | transloco: { now: least, before: formerly } }}</p>
     }
     <p>{{ 'copy_changed_check' | transloco }}</p>
   `,

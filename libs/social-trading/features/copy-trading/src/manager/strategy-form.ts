@@ -16,7 +16,7 @@ export const editModel = (strategy: OwnStrategy): Answers => ({
   [Key.STRATEGY_NAME]: strategy.name,
   [Key.DESCRIPTION]: strategy.description ?? '',
   [Key.PERFORMANCE_FEE]: `${strategy.commission}`,
-  [Key.MIN_INVESTMENT]: `${strategy.minimumInvestment}`,
+  [Key.MIN_INVESTMENT]: strategy.minimumInvestment?.toString() ?? '',
   [Key.FEES_DESTINATION_RADIO]: strategy.feesDestination,
   [Key.PASSWORD_TOGGLE]: strategy.isPasswordProtected,
   [Key.STRATEGY_PASSWORD]: '',
@@ -44,8 +44,9 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
     }),
     field(Key.MIN_INVESTMENT, 'manager_minimum', {
       ...amount,
+      required: strategy.minimumInvestment !== undefined, // an unknown one stays as it is
       maskPattern: `separator.${decimalsOf(currency)}`,
-      min: Math.min(1, strategy.minimumInvestment), // some have none
+      min: Math.min(1, strategy.minimumInvestment ?? 1), // some have none
       unit: currency,
     }),
     ...(hasDestination
@@ -78,7 +79,8 @@ export function editFields(strategy: OwnStrategy, text: Write, hasDestination: b
 
 /** Only what differs from the strategy. */
 export function changesOf(strategy: OwnStrategy, answers: Answers): StrategyChange {
-  const [fee, minimum] = [Number(answers[Key.PERFORMANCE_FEE]), Number(answers[Key.MIN_INVESTMENT])];
+  const fee = Number(answers[Key.PERFORMANCE_FEE]);
+  const minimum = answers[Key.MIN_INVESTMENT] ? Number(answers[Key.MIN_INVESTMENT]) : undefined;
   const [name, description] = [answers[Key.STRATEGY_NAME], answers[Key.DESCRIPTION]].map((each) => String(each ?? '').trim());
   const password = answers[Key.PASSWORD_TOGGLE] ? String(answers[Key.STRATEGY_PASSWORD] ?? '') : '';
   const destination = answers[Key.FEES_DESTINATION_RADIO] as OwnStrategy['feesDestination'] | undefined;
@@ -88,7 +90,7 @@ export function changesOf(strategy: OwnStrategy, answers: Answers): StrategyChan
     ...(name !== strategy.name && { name }),
     ...(description !== (strategy.description ?? '') && { description }),
     ...(fee !== strategy.commission && { performance_fee: fee }),
-    ...(minimum !== strategy.minimumInvestment && { minimum_investment: minimum }),
+    ...(minimum !== undefined && minimum !== strategy.minimumInvestment && { minimum_investment: minimum }),
     ...(destination && destination !== strategy.feesDestination && { feesDestination: destination }),
     ...(isPasswordChanged && { password }),
   };

@@ -94,7 +94,10 @@ export class StrategyFactsComponent {
   private termsOf({ minimumInvestment, commission, leverage, invested, investors, managerFunds, currency }: Strategy): Fact[] {
     const count = investors.toLocaleString('en');
     return [
-      { text: 'strategy_minimum_investment', value: formatMoney(minimumInvestment, currency, 'short') },
+      {
+        text: 'strategy_minimum_investment',
+        value: minimumInvestment === undefined ? undefined : formatMoney(minimumInvestment, currency, 'short'),
+      },
       { text: 'strategies_fee', value: this.write('strategy_fee_share', { share: `${commission}%` }) },
       { text: 'socialTrading.leverage', value: leverage || this.write('common.notSet') },
       {

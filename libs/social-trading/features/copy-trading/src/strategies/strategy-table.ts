@@ -89,7 +89,8 @@ export class StrategyTableComponent {
     const cell = { comparator: inGivenOrder };
     if (!this.isDesktop()) return [{ ...cell, cellTemplate: this.card() }];
     const figure = { ...cell, isFigure: true };
-    const writeMinimum = ({ minimumInvestment, currency }: Strategy) => formatMoney(minimumInvestment, currency, 'short');
+    const writeMinimum = ({ minimumInvestment: least, currency }: Strategy) =>
+      least === undefined ? '–' : formatMoney(least, currency, 'short');
     // What the strategy's own page repeats gives way on small desktops.
     const more: TableColumn<Strategy>[] = [
       { ...figure, prop: 'investors', name: 'strategies_investors', width: 84, write: (row) => writeFixed(row.investors, 0) },

@@ -46,7 +46,8 @@ export const StrategySchema = z.pipe(
   }),
   z.transform(({ minimum_investment, ...strategy }) => ({
     ...strategy,
-    minimumInvestment: minimum_investment ?? strategy.minimumInvestment ?? 0,
+    /** 0 for none, undefined if it is unknown. */
+    minimumInvestment: minimum_investment ?? strategy.minimumInvestment ?? undefined,
     invested: strategy.invested ?? undefined,
   })),
 );
