@@ -108,6 +108,16 @@ it('copies once for a double press, with the terms that the client chose', async
   expect(gateway.received).toEqual(['copy "s2" {"investment":1000}']);
 });
 
+it('knows a new copy even if the copies cannot be read afterwards', async () => {
+  const { gateway, store, copies } = setUp();
+  gateway.answer = () => {
+    vi.spyOn(TestBed.inject(CopiesApi), 'load').mockImplementation(lost);
+    return of({ ...alpine, id: '2' });
+  };
+  expect(await copies.copy(LOGIN, deal, terms)).toEqual({ end: 'done' });
+  expect(store.copies()?.readable.map(({ id }) => id)).toEqual(['1', '2']);
+});
+
 it('treats the same amount as another order once the first has arrived', async () => {
   const { gateway, store, copies } = setUp();
   gateway.answer = () => {
