@@ -52,8 +52,8 @@ import { AccountListItemComponent } from './account-list-item';
         @if (!unreadable()) {
           <li class="none">
             <p [innerHTML]="'view_account_info_noAccountsFound' | transloco | safeInnerHtml"></p>
-            <button wvIonButton type="button" size="40" buttonHierarchy="border" [wvPanelPage]="creation()">
-              {{ 'view_account_info_newAccount' | transloco }}
+            <button wvIonButton type="button" size="40" buttonHierarchy="border" [wvPanelPage]="creation().page">
+              {{ creation().text | transloco }}
             </button>
           </li>
         }
@@ -82,7 +82,9 @@ export class AccountSelectionComponent {
     () => this.chosenType() ?? this.typeOf(this.switcher.activeAccountId()) ?? AccountType.Real,
   );
   protected readonly creation = computed(() =>
-    this.selectedAccountType() === AccountType.Real ? PANEL_PATHS.createRealAccount : PANEL_PATHS.createDemoAccount,
+    this.selectedAccountType() === AccountType.Real
+      ? { page: PANEL_PATHS.createRealAccount, text: 'view_account_info_openReal' }
+      : { page: PANEL_PATHS.createDemoAccount, text: 'view_account_info_openDemo' },
   );
   /** The one in use comes first. */
   protected readonly accounts = computed(() => {
