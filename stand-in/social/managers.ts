@@ -68,7 +68,9 @@ const strategyForm = ({ accounts }: Client): Form =>
           ...accounts.filter(({ real, role }) => real && !role).map(({ id, name }): [string, string] => [String(id), name]),
         ),
       }),
+      { type: 'heading', name: 'feesDestinationTitle', sub_heading: 'Fees are paid to' },
       field('radio_button', 'feesDestination', 'Fees are paid to', {
+        style: 'radio-option',
         value: 'account',
         ...options(['account', 'Strategy account'], ['wallet', 'Wallet']),
       }),
