@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { formatClock, formatIn } from '@wv/domains/shared/ui';
+import { commaIn, formatClock, formatIn } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EventBadgeComponent } from './event-badge';
@@ -73,7 +73,7 @@ export class EventRowsComponent {
     return {
       day: date.getDate(),
       weekday: this.weekdayFormat.format(date),
-      about: [instructor.instructorName, location, formatClock(date)].filter(Boolean).join(', '),
+      about: [instructor.instructorName, location, formatClock(date)].filter(Boolean).join(commaIn(this.language)),
     };
   }
 }

@@ -1,16 +1,16 @@
-import { Component, input } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { Component, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import type { SwitcherAccount } from '@members-area/data-access-account-management';
-import { AccountPlanPipe } from '@wv/domains/shared/ui';
+import { AccountPlanPipe, ListedPipe, commaIn } from '@wv/domains/shared/ui';
 
 /** What identifies an account: #50128841, Standard, MT5 */
 @Component({
   selector: 'app-account-identity',
-  imports: [AccountPlanPipe, TranslocoPipe],
+  imports: [AccountPlanPipe, ListedPipe, TranslocoPipe],
   template: `
     @let account = this.account();
     <span class="num">#{{ account.tradingAccountId }}</span
-    >, {{ account.plan | accountPlan | transloco }}{{ account.platformType && ', ' + account.platformType }}
+    >{{ comma }}{{ [account.plan | accountPlan | transloco, account.platformType] | listed }}
   `,
   styles: `
     :host {
@@ -21,4 +21,5 @@ import { AccountPlanPipe } from '@wv/domains/shared/ui';
 })
 export class AccountIdentityComponent {
   readonly account = input.required<SwitcherAccount>();
+  protected readonly comma = commaIn(inject(TranslocoService).getActiveLang());
 }

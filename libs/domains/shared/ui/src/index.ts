@@ -8,6 +8,7 @@ export * from './directives/scroll-smoothly';
 export * from './directives/www-link.directive';
 export * from './figures/money';
 export { writeFixed } from './figures/fixed';
+export * from './figures/listed.pipe';
 export * from './figures/moment.pipe';
 export * from './figures/money.pipe';
 export * from './figures/percent';

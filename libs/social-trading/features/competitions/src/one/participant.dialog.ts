@@ -4,7 +4,14 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { ModalComponent } from '@wv/design-system/modal';
 import { formatVolume } from '@wv/domains/shared/client-trading/data-access';
 import { keepLast } from '@wv/domains/shared/data-access';
-import { ListStateComponent, MoneyPipe, PercentComponent, PnlValueComponent, formatMoney } from '@wv/domains/shared/ui';
+import {
+  ListStateComponent,
+  ListedPipe,
+  MoneyPipe,
+  PercentComponent,
+  PnlValueComponent,
+  formatMoney,
+} from '@wv/domains/shared/ui';
 import { type CompetitionMoney, type SocialCompetition, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { ResultChartComponent } from '@wv/social-trading/ui/charts';
 import { PersonComponent } from '@wv/social-trading/ui/people';
@@ -25,6 +32,7 @@ export function formatNumber(amount?: string, currency?: string): { integer: str
   imports: [
     ButtonComponent,
     ListStateComponent,
+    ListedPipe,
     ModalComponent,
     MoneyPipe,
     PercentComponent,

@@ -1,13 +1,10 @@
-import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { TranslocoPipe } from '@jsverse/transloco';
+import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
+import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { IconComponent } from '@wv/design-system/icon';
-import { SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
+import { SafeSanitisedHtmlPipe, commaIn } from '@wv/domains/shared/ui';
 import type { CompetitionRequirementRow } from '@wv/social-trading/core/competitions';
 import type { KeyTable } from '@wv/social-trading/core/keys';
 import { TranslateDynamicPipe } from '@wv/social-trading/core/texts';
-
-const write = (value: CompetitionRequirementRow['value']): string =>
-  typeof value === 'number' ? value.toLocaleString('en') : [value ?? []].flat().join(', ');
 
 /** The conditions of joining, each with a sign whether the client meets it. */
 @Component({
@@ -65,8 +62,12 @@ export class RequirementListComponent {
   readonly table = input.required<KeyTable>();
   readonly title = input<string>();
   readonly hasMarkup = input(false, { transform: booleanAttribute });
-  protected readonly write = write;
   protected readonly missing = computed(() => this.rows().filter(({ isPassed }) => !isPassed).length);
+  private readonly language = inject(TranslocoService).getActiveLang();
   /** What is still to be done stands first. */
   protected readonly sorted = computed(() => this.rows().toSorted((one, other) => Number(one.isPassed) - Number(other.isPassed)));
+
+  protected write(value: CompetitionRequirementRow['value']): string {
+    return typeof value === 'number' ? value.toLocaleString('en') : [value ?? []].flat().join(commaIn(this.language));
+  }
 }

@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
+import { commaIn } from '@wv/domains/shared/ui';
 
 /** By the gateway's names. */
 const TEXTS: Readonly<Record<string, string | undefined>> = {
@@ -19,9 +20,7 @@ export class CategoriesPipe implements PipeTransform {
 
   transform(categories: readonly { name: string }[]): string {
     const names = categories.map(({ name }) => this.translate(name));
-    return names
-      .map((name, at) => (at ? name.toLocaleLowerCase() : name))
-      .join(this.texts.getActiveLang() === 'ar' ? '، ' : ', ');
+    return names.map((name, at) => (at ? name.toLocaleLowerCase() : name)).join(commaIn(this.texts.getActiveLang()));
   }
 
   private translate(name: string): string {
