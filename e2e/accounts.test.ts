@@ -15,8 +15,9 @@ async function openAccounts(name: string) {
 }
 
 async function begin(page: Page, kind: string): Promise<void> {
-  await page.locator('app-new-account-fab').getByRole('button', { name: 'New account' }).click();
-  await page.getByRole('button', { name: kind }).click();
+  const menu = page.locator('app-new-account-fab');
+  await menu.getByRole('button', { name: 'New account' }).click();
+  await menu.getByRole('button', { name: kind }).click();
 }
 
 test('a client changes accounts, and never sees the money of one under the name of another', async () => {
