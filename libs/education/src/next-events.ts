@@ -28,7 +28,7 @@ export class NextEventsComponent {
   constructor() {
     const [brand, eligibility] = [inject(BrandConfigService), inject(EligibilityStore)];
     const isOpen = computed(
-      () => brand.isFeatureEnabled(BrandFeature.Education) && eligibility.isEligibleFor(EligibilityFlag.EventSchedule),
+      () => brand.isFeatureEnabled(BrandFeature.Education) && eligibility.mayUse(EligibilityFlag.EventSchedule),
     );
     effect(() => {
       if (isOpen()) this.store.show(SCHEDULE);

@@ -23,7 +23,7 @@ export class HomeOffersComponent {
   constructor() {
     const [store, eligibility, brand] = [inject(OffersStore), inject(EligibilityStore), inject(BrandConfigService)];
     const isOpen = computed(
-      () => brand.isFeatureEnabled(BrandFeature.PromotionsMenuItem) && eligibility.isEligibleFor(EligibilityFlag.Promotions),
+      () => brand.isFeatureEnabled(BrandFeature.PromotionsMenuItem) && eligibility.mayUse(EligibilityFlag.Promotions),
     );
     effect(() => {
       if (isOpen()) store.load();

@@ -40,7 +40,7 @@ export class InviteComponent {
   private readonly eligibility = inject(EligibilityStore);
   protected readonly store = inject(ReferAFriendStore);
   protected readonly wallet = PANEL_PATHS.wallet;
-  protected readonly hasWallet = computed(() => this.eligibility.isEligibleFor(EligibilityFlag.MyWallet));
+  protected readonly hasWallet = computed(() => this.eligibility.mayUse(EligibilityFlag.MyWallet));
 
   protected invite(): void {
     void this.facade.openModal(InviteModalType.ShareLink);

@@ -26,7 +26,7 @@ async function openSupport({ build = 'wv', country = 'DE', mayAsk = true, action
     provideTestGateway(),
     { provide: BrandConfigService, useValue: brand },
     { provide: UserStore, useValue: { country: signal(country) } },
-    { provide: EligibilityStore, useValue: { isEligibleFor: () => mayAsk, getEligibilityAction: () => action } },
+    { provide: EligibilityStore, useValue: { mayUse: () => mayAsk, getEligibilityAction: () => action } },
     { provide: LivechatService, useValue: { open: received.chat } },
     { provide: MissingStepService, useValue: received },
     { provide: SidebarService, useValue: received },

@@ -97,7 +97,7 @@ export class SupportPage {
   protected readonly entries = computed((): PageMenuEntry[] => [
     ...(this.hasHelpCenter && this.isHelpInside() ? [HELP_CENTRE] : []),
     { text: 'profileNav_support_liveChat', icon: 'message-chat-square', open: () => this.chat.open() },
-    ...(this.eligibility.isEligibleFor(EligibilityFlag.AskAQuestion) ? [this.question()] : []),
+    ...(this.eligibility.mayUse(EligibilityFlag.AskAQuestion) ? [this.question()] : []),
     ...(this.hasComplaints ? [COMPLAINTS] : []),
   ]);
 
