@@ -143,9 +143,14 @@ test('an investor account that was opened on the phone is there, whatever the fo
 });
 
 test('what a client has settled on the phone is not asked of them again', async () => {
+  const questions = 'we need a few answers from you';
   const mia = await visitAs('mia.mandatory@example.com', '/', desktop);
-  await mia.page.getByText('we need a few answers from you').waitFor();
+  const home = (await visitAs('mia.mandatory@example.com', '/', desktop)).page.getByText(questions);
+  await mia.page.getByText(questions).waitFor();
+  await home.waitFor();
   await control('PATCH', 'clients/mia.mandatory@example.com', { riskBased: 'COMPLETED' });
+  await comeBack(home.page());
+  await home.waitFor({ state: 'detached' });
   await mia.page.waitForTimeout(10_000); // what has just been read counts
   await mia.page.getByRole('button', { name: 'My accounts' }).click();
   await mia.page.getByRole('button', { name: 'New account' }).click();
