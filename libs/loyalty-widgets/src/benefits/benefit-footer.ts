@@ -137,12 +137,13 @@ export class BenefitFooterComponent {
       isDisabled: isSent || isClosed,
       isRunning: this.requests.isRunning(action.request),
       press: async () => {
+        const about = this.texts.translate(action.button);
         try {
           await this.requests.send(action.request);
         } catch (error) {
-          return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
+          return this.notifications.messageFailed(error, 'velto_somethingWentWrong', about);
         }
-        this.notifications.messageSent(action.thanks);
+        this.notifications.messageSent(action.thanks, about);
         // The page of an event stays: it tells what comes next.
         if (!action.isOnlyOnce && !this.lifetime.destroyed) await this.sidebar.close();
       },

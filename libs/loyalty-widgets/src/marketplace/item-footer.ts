@@ -94,6 +94,7 @@ export class MarketplaceItemDetailsFooterComponent {
   }
 
   private async askByEmail(): Promise<void> {
+    const name = this.name();
     const request = this.api.sendMarketplaceEmail(this.itemId()).pipe(
       map(() => true),
       this.whileSameClient(),
@@ -102,9 +103,9 @@ export class MarketplaceItemDetailsFooterComponent {
       const isSent = await this.commands.run(this.mail(), '', () => lastValueFrom(request, { defaultValue: false }));
       if (!isSent) return; // the client has logged out
     } catch (error) {
-      return this.notifications.messageFailed(error, 'velto_somethingWentWrong');
+      return this.notifications.messageFailed(error, 'velto_somethingWentWrong', name);
     }
-    this.notifications.messageSent('marketplace_email_sent');
+    this.notifications.messageSent('marketplace_email_sent', name);
     this.readAgain();
   }
 

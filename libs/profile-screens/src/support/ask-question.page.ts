@@ -123,11 +123,11 @@ export class AskQuestionPage implements OnInit {
     this.progress.set(0);
     try {
       await this.draft.send(this.api.contactDepartment(department, question, (share) => this.progress.set(100 * share)));
-      this.notifications.messageSent('support_submit_question_yourMessageHas');
+      this.notifications.messageSent('support_submit_question_yourMessageHas', question.subject);
       if (this.lifetime.destroyed) return;
       await ((await this.nav.canGoBack()) ? this.nav.pop() : this.sidebar.close());
     } catch (error) {
-      this.notifications.messageFailed(error, 'support_submit_question_failed');
+      this.notifications.messageFailed(error, 'support_submit_question_failed', question.subject);
     } finally {
       this.submitting.set(false);
     }

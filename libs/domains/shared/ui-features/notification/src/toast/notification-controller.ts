@@ -57,22 +57,17 @@ export class NotificationController {
     this.error({ text: 'community_something_went_wrong_with_try_again' });
   }
 
-  /** Tells that a message has reached the broker's staff, maybe after one that failed. */
-  messageSent(text: string): void {
-    this.success({ text, matter: 'message' });
+  /** Tells that a message has reached the broker's staff, maybe after a try that failed. @param about What it is about, in words. */
+  messageSent(text: string, about: string): void {
+    this.success({ text, matter: `message ${about}` });
   }
 
   /** Tells why a message to the broker's staff didn't go through. @param text The key to show if it surely didn't. */
-  messageFailed(error: unknown, text: string): void {
-    switch (failureOf(error)) {
-      case 'unsent': // the client has been told
-        return;
-      case 'lost':
-        return this.warning({ text: 'message_may_have_arrived', matter: 'message', options: { persist: true } });
-      case 'refused':
-      case 'later':
-        return this.error({ text });
-    }
+  messageFailed(error: unknown, text: string, about: string): void {
+    const failure = failureOf(error);
+    if (failure === 'unsent') return; // the client has been told
+    if (failure !== 'lost') return this.error({ text });
+    this.warning({ text: 'message_may_have_arrived', about, matter: `message ${about}`, options: { persist: true } });
   }
 
   /** Does nothing while a toast with the same id stays on screen. */

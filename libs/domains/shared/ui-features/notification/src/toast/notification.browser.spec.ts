@@ -18,6 +18,8 @@ const texts = {
   toast_close: 'Close message',
   community_something_went_wrong_with_try_again: 'Something went wrong',
   removed: '<b>{{ name }}</b> is removed',
+  message_may_have_arrived: 'It may have arrived',
+  sent: 'Sent',
 };
 const toast = page.elementLocator(document.body).getByRole('status');
 const alert = page.elementLocator(document.body).getByRole('alert');
@@ -111,6 +113,16 @@ it('brings nothing back that a newer text on the same matter has settled', async
   toasts.success({ text: 'removed', params: { name: 'Copper' }, matter: 'Gold', options: { countdown: 150 } });
   await expect.element(toast).toHaveTextContent('Copper is removed');
   await expect.element(toast).toHaveTextContent(/^Silver is removed$/);
+});
+
+it('goes on about a message that may not have arrived until the same one has, whatever else was sent', async () => {
+  const toasts = await setUp(1280);
+  toasts.messageFailed(new Error('lost'), 'not_sent', 'Withdrawal');
+  await expect.element(toast).toHaveTextContent('Withdrawal: It may have arrived');
+  toasts.messageSent('sent', 'Meeting');
+  await expect.element(toast).toHaveTextContent('Withdrawal: It may have arrived');
+  toasts.messageSent('sent', 'Withdrawal');
+  await expect.element(toast).toHaveTextContent(/^Sent$/);
 });
 
 it('shows the newest of the sums that each contain the one before, however fast they come', async () => {
