@@ -1,6 +1,7 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { Today } from '@wv/domains/shared/ui';
+import { differenceInCalendarDays } from 'date-fns';
 
 /** In seconds. */
 const UNITS = [
@@ -21,6 +22,8 @@ export class RelativeTimeAgoDateFormatPipe implements PipeTransform {
     if (!moment) return '';
     const age = Math.trunc((this.now() - +new Date(moment)) / 1000);
     const unit = UNITS.find(({ length }) => age >= length) ?? UNITS[UNITS.length - 1];
-    return this.texts.translate(unit.text, { [unit.name]: Math.max(0, Math.floor(age / unit.length)) });
+    // The headings above go by the calendar, too.
+    const count = unit.name === 'days' ? differenceInCalendarDays(this.now(), moment) : Math.floor(age / unit.length);
+    return this.texts.translate(unit.text, { [unit.name]: Math.max(0, count) });
   }
 }
