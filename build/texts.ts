@@ -35,6 +35,13 @@ export function readLanguage(language: string): Readonly<Texts> {
 /** A feature application's texts stand in that file after its name, as in "funding.title". */
 const nameIn = (file: string, key: string) => [/^remotes\/([^/]+)/.exec(file)?.[1], key].filter(Boolean).join('.');
 
+/** In letters: a shorter text, such as a button's, has a line to itself, and tests find it by its words. */
+const LONGEST_NAME = 30;
+
+/** No line ends after the "e-" of "e-mail": a sign without width holds on to what follows. */
+const keepTogether = (text: string) =>
+  text.length > LONGEST_NAME ? text.replace(/(?<![\p{L}\p{M}\p{N}-])\p{L}\p{M}*-(?=\p{L})/gu, '$&\u2060') : text;
+
 /** Finds all texts of some folders, and returns them for any language; what is not translated yet stays English. */
 export function findTexts(folders: readonly string[]): (language: string) => Texts {
   const found = new Map<string, { name: string; english: string }>();
@@ -46,7 +53,7 @@ export function findTexts(folders: readonly string[]): (language: string) => Tex
   }
   return (language) => {
     const translated = readLanguage(language);
-    return Object.fromEntries(Array.from(found, ([key, { name, english }]) => [key, translated[name] ?? english]));
+    return Object.fromEntries(Array.from(found, ([key, { name, english }]) => [key, keepTogether(translated[name] ?? english)]));
   };
 }
 

@@ -64,7 +64,7 @@ test('a demo account is opened once, also when the answer is lost; a refusal say
   const send = page.getByRole('button', { name: 'Open demo account' });
   await control('POST', 'moods', { path: OPENING, method: 'POST', status: 400, type: 'blacklistedEmail', times: 1 });
   await send.click();
-  await page.getByText("We can't open an account with your e-mail address").waitFor();
+  await page.getByText("We can't open an account with your").waitFor();
   await page.getByLabel('Name (optional)').fill('Second try');
   await page.route(`**${OPENING}`, async (route) => {
     await route.fetch();

@@ -151,7 +151,7 @@ test('a forgotten password is replaced by way of the mail, also where somebody e
   const mails: { to: string; text: string }[] = await control('GET', 'mails');
   const [link] = mails.find(({ to }) => to === email)?.text.match(/\/forgot\/\S+/) ?? [];
   const { page: shared } = await visitAs('elena.marin@example.com', link);
-  await shared.getByText('for the e-mail address that received the link').waitFor();
+  await shared.getByText('address that received the link').waitFor();
   await shared.getByLabel('New password').fill('Better-2027');
   await shared.getByRole('button', { name: 'Save' }).click();
   await shared.getByText('Your new password has been saved').waitFor();

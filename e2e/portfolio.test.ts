@@ -184,7 +184,7 @@ test('a manager creates a strategy once, fills its account and makes it public',
   const panel = page.locator('ion-modal');
   await control('POST', 'moods', { path: `${API}/strategy-provider/fields`, status: 400, type: 'blacklistedEmail', times: 1 });
   await page.getByRole('button', { name: 'Create strategy' }).click();
-  await page.locator('.cdk-overlay-container').getByText("Your e-mail address isn't accepted").waitFor();
+  await page.locator('.cdk-overlay-container').getByText("address isn't accepted for copy trading").waitFor();
   await panel.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Create strategy' }).click();
   await panel.getByLabel('Strategy name').fill('Lantern');

@@ -71,7 +71,7 @@ test("somebody else's link lets nobody into their account, not even a visitor wh
   const stranger = await register('sam@example.com');
   const { page, link } = await register('Vera@example.com');
   await page.goto(stranger.link);
-  await page.getByText('Your e-mail address is confirmed').waitFor();
+  await page.getByText('address is confirmed. Log in').waitFor();
   await page.getByRole('link', { name: 'Log in' }).click();
   await page.getByLabel('E-mail').waitFor();
   await page.goto('/');
@@ -87,7 +87,7 @@ test("somebody else's link lets nobody into their account, not even a visitor wh
 test('the link in the mail also confirms an address where somebody else is signed in, who stays so', async () => {
   const { link } = await register('nils@example.com');
   const { page } = await visitAs('elena.marin@example.com', link);
-  await page.getByText('The e-mail address is confirmed').waitFor();
+  await page.getByText('address is confirmed. Another account').waitFor();
   await control('DELETE', 'sessions?only=access'); // the next page renews the session by its cookie
   await page.getByRole('link', { name: 'Home' }).click();
   await page.getByRole('heading', { name: 'Hello, Elena' }).waitFor();
