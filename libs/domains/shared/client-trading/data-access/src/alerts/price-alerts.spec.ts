@@ -51,8 +51,8 @@ it.each([
   ['place', 'accountLimitReached', 'warning: notif_center_push_youHaveReached', 0],
   ['place', 'duplicateAlert', 'error: notif_center_push_aPriceAlertfor EURUSD', 0],
   ['change', 'duplicateAlert', 'error: notif_center_push_aPriceAlertfor EURUSD', 0],
-  ['change', 'accountLimitReached', 'generic', 1],
-  ['remove', 'duplicateAlert', 'generic', 1],
+  ['change', 'accountLimitReached', 'error: trading_refused', 1],
+  ['remove', 'duplicateAlert', 'error: trading_refused', 1],
 ] as const)('to %s: says "%s" in words, and logs only what it did not expect', (action, type, text, errors) => {
   const { store, expect: sent, messages, log, answerReading } = setUp();
   const failed = vi.fn();

@@ -41,6 +41,12 @@ export class AccountEventTexts {
     return this.texts.translate('account_event_elsewhere', { account, event: sentence });
   }
 
+  /** "Buy 0.50 EURUSD", or "Buy limit 0.50 EURUSD" for an order. */
+  nameOf({ direction, type, volume, symbol }: Pick<AccountEvent, 'direction' | 'type' | 'volume' | 'symbol'>): string {
+    const side = this.texts.translate(type ? `order_${direction}_${type}` : `side_${direction}`);
+    return `${side} ${ltrIsolate(`${formatVolume(volume)} ${symbol}`)}`;
+  }
+
   private sumUp(events: readonly AccountEvent[]): AccountNews {
     const [{ kind, account, price, symbol, digits: named }] = events;
     const currency = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === account)?.currency;
@@ -57,11 +63,5 @@ export class AccountEventTexts {
       text: `account_event_${kind}`,
       params: { trade: this.nameOf(events[0]), price: ltrIsolate(written), result: keepWhole(money) },
     };
-  }
-
-  /** "Buy 0.50 EURUSD", or "Buy limit 0.50 EURUSD" for an order. */
-  private nameOf({ direction, type, volume, symbol }: AccountEvent): string {
-    const side = this.texts.translate(type ? `order_${direction}_${type}` : `side_${direction}`);
-    return `${side} ${ltrIsolate(`${formatVolume(volume)} ${symbol}`)}`;
   }
 }

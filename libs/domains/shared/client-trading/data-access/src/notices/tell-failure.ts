@@ -16,6 +16,6 @@ export function injectTellFailure() {
     if (words) return toasts.show({ type: ToastTypes.Error, ...words });
     if (!(error as { handled?: boolean }).handled) logger.error(tag, error);
     if (failure === 'lost') toasts.genericError();
-    else toasts.error({ text: 'trading_refused' });
+    else toasts.error({ text: failure === 'later' ? 'trading_not_sent' : 'trading_refused' });
   };
 }

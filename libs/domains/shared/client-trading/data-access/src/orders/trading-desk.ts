@@ -6,6 +6,7 @@ import { type Observable, Subject, concatMap, map } from 'rxjs';
 import { OrdersLoader } from '../loading/orders-loader';
 import { injectReadContradicted } from '../loading/read-contradicted';
 import { formatVolume } from '../math/quantities';
+import { AccountEventTexts } from '../notices/account-event-texts';
 import { injectTellTradeEnd, textOfRefusal } from '../notices/refusal-texts';
 import { MarketOrdersApiService } from './market-orders-api.service';
 import { OpenPositionsStore } from './open-positions.store';
@@ -26,6 +27,8 @@ interface TradeCommand<Answer> {
   done?: (answer: Answer) => void;
   /** What it changes, by which the client is told: its end takes the place of an earlier refusal. */
   about?: Readonly<Record<string, unknown>> | undefined;
+  /** The new order, which the client is told by name: the next one may have gone through by then. */
+  order?: MarketOrder | PendingOrderRequest;
   reload?: Reload;
 }
 
@@ -54,6 +57,7 @@ export class TradingDesk {
   private readonly pendingApi = inject(PendingOrdersApiService);
   private readonly readContradicted = injectReadContradicted();
   private readonly tellEnd = injectTellTradeEnd('trading_targets_changed');
+  private readonly texts = inject(AccountEventTexts);
   private readonly carryOut = injectCarryOut();
   private readonly watchClient = injectWatchClient();
   private readonly activeAccount = injectUserStore().tradingAccountId;
@@ -68,6 +72,7 @@ export class TradingDesk {
       account,
       activity: 'placing order',
       content: order,
+      order,
       request: this.marketApi.placeMarketOrder(order, account).pipe(map(({ data }) => data.orderId)),
     });
   }
@@ -79,6 +84,7 @@ export class TradingDesk {
       activity: 'placing pending order',
       // A second press expires a moment later than the first, but means the same order.
       content: { ...order, orderExpiration: undefined },
+      order,
       request: this.pendingApi.placePendingOrder(order, account).pipe(map(({ data }) => data.orderId)),
     });
   }
@@ -173,7 +179,7 @@ export class TradingDesk {
   }
 
   private run<Answer>(command: TradeCommand<Answer>): Promise<CommandEnd<Answer>> {
-    const { account, activity, target, content = 'once', request, done, about, reload } = command;
+    const { account, activity, target, content = 'once', request, done, reload } = command;
     const isStillHere = this.watchClient();
     const carryOut = async () => {
       const ended = await this.carryOut(request, reload ?? (() => this.loader.reload()), isStillHere);
@@ -182,7 +188,7 @@ export class TradingDesk {
         if (reload) void reload();
         else this.loader.catchUp();
         done?.(ended.answer);
-      } else if (ended.end === 'refused') this.explain(ended.error, about, reload);
+      } else if (ended.end === 'refused') this.explain(ended.error, command);
       else {
         const isInView = !!reload || this.activeAccount() === account;
         this.tellEnd('unknown', { account }, isInView ? undefined : 'trading_answer_lost_elsewhere');
@@ -201,11 +207,17 @@ export class TradingDesk {
     return { about, done: () => about && this.tellEnd('done', about, text) };
   }
 
-  private explain(refusal: unknown, about = {}, reload?: Reload): void {
+  private explain(
+    refusal: unknown,
+    { about = {}, order, reload }: Pick<TradeCommand<unknown>, 'about' | 'order' | 'reload'>,
+  ): void {
     const failure = failureOf(refusal);
     if (failure === 'unsent') return; // the client has been told
     this.readContradicted(refusal);
-    if (!isNotFound(refusal)) return void this.tellEnd(failure === 'later' ? failure : 'refused', about, textOfRefusal(refusal));
+    if (!isNotFound(refusal)) {
+      const end = failure === 'later' ? failure : 'refused';
+      return void this.tellEnd(end, about, textOfRefusal(refusal), order && this.texts.nameOf(order));
+    }
     this.tellEnd('gone');
     if (reload) void reload();
     else this.loader.refresh();

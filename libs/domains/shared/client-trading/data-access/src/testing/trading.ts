@@ -61,7 +61,8 @@ export function setUpTrading(providers: Provider[] = []) {
   const messages: string[] = [];
   const show = ({ type, ...request }: ToastRequest | ToastText) => {
     const words = 'text' in request ? [request.text, ...Object.values(request.params ?? {})].join(' ') : request.content;
-    messages.push(`${type?.toLowerCase()}: ${words}`);
+    const about = 'about' in request && request.about ? ` (${request.about})` : '';
+    messages.push(`${type?.toLowerCase()}: ${words}${about}`);
   };
   const tell = (type: ToastTypes) => (request: ToastRequest | ToastText) => show({ ...request, type });
   const toasts = {
