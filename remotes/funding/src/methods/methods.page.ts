@@ -7,6 +7,7 @@ import { PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, formatMoney } from '@wv/domains/shared/ui';
+import { UserStore } from '@wv/domains/shared/user';
 import { FundingAccount } from '../data/funding-account.service';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
 import type { PaymentProduct } from '../data/payment-records';
@@ -29,12 +30,14 @@ export class MethodsPage {
   readonly tradingAccountId = input<string>();
   private readonly api = inject(PaymentsApiService);
   private readonly funding = inject(FundingAccount);
+  private readonly user = inject(UserStore);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly texts = inject(TranslocoService);
   protected readonly iconOf = iconOf;
   protected readonly products = rxResource({
-    params: () => ({ kind: this.kind(), account: this.funding.id() ?? 0 }),
+    // Being verified opens some of them.
+    params: () => ({ kind: this.kind(), account: this.funding.id() ?? 0, verification: this.user.validationState()?.status }),
     stream: ({ params: { kind, account } }) => this.api.loadProducts(kind, account),
   });
   protected readonly groups = computed(() => groupProducts(this.products.hasValue() ? this.products.value().products : []));

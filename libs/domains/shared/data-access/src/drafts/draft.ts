@@ -50,11 +50,11 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
   return {
     take: () => drafts.take(name()) as Kept | undefined,
     async send<Answer>(command: ObservableInput<Answer>): Promise<Answer> {
-      let isDone = false;
+      let [isDone, isBrokenOff] = [false, false];
       changeSending(true);
       try {
         const answer = await lastValueFrom(from(command).pipe(drafts.whileNobodyElse()), { defaultValue: undefined as Answer });
-        const isBrokenOff = answer === undefined && clientId() !== author; // the session has ended with it
+        isBrokenOff = answer === undefined && clientId() !== author; // the session has ended with it
         isDone = !isBrokenOff && !isNothingDone(answer);
         return answer;
       } finally {
@@ -62,7 +62,7 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
         if (isDone) form.markAsPristine();
         else if (lifetime.destroyed) keep();
         const client = clientId();
-        if (client !== null && client !== author) await new Promise(() => undefined);
+        if (isBrokenOff || (client !== null && client !== author)) await new Promise(() => undefined);
       }
     },
   } satisfies Draft & { take(): Kept | undefined };

@@ -117,16 +117,18 @@ it.each([
   expect(open().form.value.text).toBe(text);
 });
 
-it('gives the form back when the session ended before its command was answered', async () => {
+it('gives the form back when the session ended before its command was answered, and says nothing of a success', async () => {
   const { returnUrl, open } = setUp();
   const answer = new Subject<unknown>();
+  const heard = vi.fn();
   const first = open();
   first.type('Where is my money?');
-  const sent = first.send(answer);
+  void first.send(answer).then(heard, heard);
   returnUrl.set('/support');
   clientId.set(null);
   answer.complete();
-  await sent;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(heard).not.toHaveBeenCalled();
   first.close();
   clientId.set('ann');
   expect(open().form.value.text).toBe('Where is my money?');
