@@ -139,9 +139,10 @@ it('sends a record only as the client has seen it, with what another device has 
   await userEvent.fill(page.getByRole('textbox', { name: 'City' }), 'Berlin');
   await userEvent.click(save);
   read(1, 'Cairo', 'Second');
+  await expect.element(save).toHaveAttribute('aria-busy'); // for the second press of a quick pair
   await expect.element(page.getByRole('textbox', { name: 'Street' })).toHaveValue('Second');
   await expect.element(page.getByRole('textbox', { name: 'City' })).toHaveValue('Berlin');
-  expect(warning.mock.lastCall?.[0].text).toBe('dynamic_form_changed_elsewhere');
+  await expect.poll(() => warning.mock.lastCall?.[0].text).toBe('dynamic_form_changed_elsewhere');
   expect(submit).not.toHaveBeenCalled();
 
   await userEvent.click(save);

@@ -16,12 +16,26 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { injectWhileNobodyElse, injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, catchError, defaultIfEmpty, filter, finalize, from, switchMap, throttleTime } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  defaultIfEmpty,
+  delayWhen,
+  filter,
+  finalize,
+  from,
+  switchMap,
+  throttleTime,
+  timer,
+} from 'rxjs';
 import { AccountManagementSkeletonLoaderComponent } from './account-management-skeleton-loader';
 import type { FormScreen } from './form-screen';
 
 /** In ms: clients who come and go have nothing read again for so long. */
 const SHORTEST_AGE = 60_000;
+/** In ms: the second press of a quick pair must not send what has only just appeared. */
+const TIME_TO_SEE = 1000;
 /** Nothing was sent, since the client hadn't seen the latest answers. */
 const OUTDATED = { end: 'outdated' };
 
@@ -128,7 +142,10 @@ export class DynamicFormScreenTemplate implements OnInit {
       read: this.screen().load(),
       change: (latest) => (form.renew(latest) ? undefined : answers),
       send: () => this.screen().submit(answers),
-    }).pipe(defaultIfEmpty(OUTDATED));
+    }).pipe(
+      defaultIfEmpty(OUTDATED),
+      delayWhen((answer) => timer(answer === OUTDATED ? TIME_TO_SEE : 0)),
+    );
   }
 
   private askToCheck(): void {
