@@ -1,5 +1,5 @@
 import { Injector, inject } from '@angular/core';
-import { refusalTypeOf } from '@wv/domains/shared/data-access';
+import { BaseErrorType, refusalTypeOf } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { ErrorsType } from '../notices/refusal-texts';
 import { OrdersLoader } from './orders-loader';
@@ -19,6 +19,7 @@ export function injectReadContradicted(): (refusal: unknown) => void {
   const readInstruments = () => injector.get(SymbolsLoader).doubt();
   const readings = new Map<string, readonly (() => void)[]>([
     [ErrorsType.NotEnoughMoney, [readAccount, readOrders]],
+    [BaseErrorType.Unauthorized, [readAccount]], // it has been closed
     [ErrorsType.TradingDisabled, [readAccount, readInstruments]],
     [ErrorsType.ClosePositionsOnly, [readInstruments]],
     [ErrorsType.MarketClosed, [readInstruments]],

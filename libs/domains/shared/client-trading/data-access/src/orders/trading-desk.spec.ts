@@ -155,6 +155,7 @@ it('treats an answer that it cannot read as lost', async () => {
 it.each([
   ['notEnoughMoney', 'error: notif_center_push_youDontHave', ['profile', 'flows', 'orders']],
   ['tradingDisabled', 'error: trading_flow_instrument_Unavailable', ['profile', 'flows', 'info']],
+  ['unauthorized', 'error: trading_refused', ['profile', 'flows']],
   ['marketClosed', 'error: notif_center_push_theTradingRequest', ['info']],
   ['invalidTargets', 'error: notif_center_push_priceNotValid', []],
   ['orderLimitReached', 'error: You have reached the maximum number of pending orders', ['orders']],
