@@ -71,6 +71,22 @@ it('uses the answer under way however many changes are announced, and then reads
   http.verify();
 });
 
+it('shows what is announced while it reads again, and lets no older answer undo it', () => {
+  const { answer, push, positions, orders, worker } = setUp();
+  const held = () => [positions.openPositionsIds(), positions.openPositionsEntityMap()[2].stopLoss, orders.pendingOrdersIds()];
+  answer([position(1), position(2), position(3)], [pendingOrder(8)]);
+  for (const payload of [WSState.Connected, WSState.Closed, WSState.Connected]) worker.next({ type: 'status', payload });
+  push('positionOpened', position(4));
+  push('positionClosed', { positionId: 1, quantity: 1 });
+  push('positionModified', { tradeId: 2, stopLoss: 1 });
+  push('pendingOrderRemoved', { orderId: 8 });
+  expect(held()).toEqual([[2, 3, 4], 1, []]);
+  answer([position(1), position(2), position(5)], [pendingOrder(8)]);
+  expect(held()).toEqual([[5, 2, 4], 1, []]);
+  answer([position(2)]);
+  expect(held()).toEqual([[2], null, []]);
+});
+
 it('reads again when an announcement does not fit what it holds, and never hides an open position', () => {
   const { answer, push, positions, http, worker } = setUp();
   answer([position(1)]);

@@ -129,7 +129,8 @@ export class AccountChanges {
     if (Object.hasOwn(this.others, type)) this.others[type](payload);
     if (!Object.hasOwn(this.trades, type) || this.read(ofAccount, payload).login !== this.user.tradingAccountId()) return;
     if (this.loader.isLoading) this.loader.refresh();
-    else this.trades[type](payload);
+    // The answer under way may take long. Before the first one, a list with nothing but this would look complete.
+    if (this.positions.phase() === 'loaded') this.trades[type](payload);
   }
 
   /** In lots; 0 for a position that we do not know. */

@@ -3,12 +3,20 @@ import { API } from '@wv/core/config';
 import { Gateway, RETRIES, failureOf } from '@wv/core/data-access';
 import { WSState, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { Subject, finalize, firstValueFrom, tap } from 'rxjs';
+import { Subject, finalize, firstValueFrom, map, tap } from 'rxjs';
 import { OpenPositionsStore } from '../orders/open-positions.store';
 import { PendingOrdersStore } from '../orders/pending-orders.store';
 import { SharedWorkerManagerService } from '../quotes/shared-worker-manager.service';
 import { TradingOrdersResponseSchema } from '../records/orders';
 import { loadForAccount } from './load-for-account';
+
+type Held<Item> = Readonly<Record<number, Item>>;
+
+/** What an answer holds, but for records that have changed since it was asked for: it may be older, and would undo that. */
+const takeAnswer = <Item extends { tradeId: number }>(answer: readonly Item[], before: Held<Item>, now: Held<Item>): Item[] => [
+  ...answer.filter(({ tradeId }) => now[tradeId] === before[tradeId]),
+  ...Object.values(now).filter((record) => record !== before[record.tradeId]),
+];
 
 /** Keeps the positions and pending orders of the active account in their stores. */
 @Service()
@@ -17,6 +25,8 @@ export class OrdersLoader {
   private readonly wishes = new Subject<void>();
   private readonly answered = new Subject<void>();
   private readonly whileSameClient = injectWhileSameClient();
+  private readonly positions = inject(OpenPositionsStore);
+  private readonly orders = inject(PendingOrdersStore);
   /** A change announced in the meantime may be missing from the answer we are waiting for. */
   isLoading = false;
   /** Such a change has been announced. */
@@ -24,15 +34,17 @@ export class OrdersLoader {
   private hearsChanges = false;
 
   constructor() {
-    const [positions, orders] = [inject(OpenPositionsStore), inject(PendingOrdersStore)];
+    const { positions, orders } = this;
     inject(SharedWorkerManagerService)
       .receive()(WWMessageType.Status)
       .subscribe((state) => (this.hearsChanges = state === WSState.Connected));
     loadForAccount({
       load: (account) => this.load(account),
-      take: ({ data }) => {
-        positions.setOpenPositions(data.openTrades.readable, data.openTrades.unreadable);
-        orders.setPendingOrders(data.pendingTrades.readable, data.pendingTrades.unreadable);
+      take: ({ openTrades, pendingTrades, before }) => {
+        const now = this.held();
+        const [open, pending] = [openTrades.readable, pendingTrades.readable];
+        positions.setOpenPositions(takeAnswer(open, before.positions, now.positions), openTrades.unreadable);
+        orders.setPendingOrders(takeAnswer(pending, before.orders, now.orders), pendingTrades.unreadable);
         this.answered.next();
         if (!this.isOutdated) return;
         this.isOutdated = false;
@@ -64,13 +76,19 @@ export class OrdersLoader {
     if (!this.hearsChanges) this.refresh();
   }
 
+  private held() {
+    return { positions: this.positions.openPositionsEntityMap(), orders: this.orders.pendingOrdersEntityMap() };
+  }
+
   private load(account: number) {
+    const before = this.held();
     const tag = '[TRADING][OrdersLoader][load]';
     const call = { tag, account, retries: RETRIES };
     return this.gateway.get(API.orders.tradingOrders, TradingOrdersResponseSchema, call).pipe(
       tap({ subscribe: () => (this.isLoading = true) }),
       finalize(() => (this.isLoading = false)),
       tap({ error: (error) => failureOf(error) === 'refused' && this.answered.next() }),
+      map(({ data }) => ({ ...data, before })),
     );
   }
 }
