@@ -7,6 +7,7 @@ import {
   MarketOpenStateService,
   type OpenPositionItem,
   OpenPositionsStore,
+  SymbolsStore,
   TradingDesk,
 } from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent } from '@wv/domains/shared/ui';
@@ -76,6 +77,7 @@ export class CloseAllDialog {
   private readonly store = inject(OpenPositionsStore);
   private readonly desk = inject(TradingDesk);
   private readonly markets = inject(MarketOpenStateService);
+  private readonly symbols = inject(SymbolsStore);
   private readonly dialog = injectTradeDialog(
     computed(() => this.store.openPositionsIds().length),
     () => this.isClosing(),
@@ -90,7 +92,8 @@ export class CloseAllDialog {
   private readonly second = toSignal(interval(1000));
   protected readonly chosen = computed(() => {
     this.second();
-    return this.meant().filter(({ symbol }) => this.markets.isMarketOpen(symbol));
+    // Of an instrument that we don't know, the gateway decides.
+    return this.meant().filter(({ symbol }) => !this.symbols.getSymbol(symbol) || this.markets.isMarketOpen(symbol));
   });
   /** In closed markets. */
   protected readonly resting = computed(() => this.meant().length - this.chosen().length);

@@ -58,6 +58,7 @@ export function closePosition<Position extends ClosedPosition>(
     const rest = round(held.quantity - closed, 8);
     return closed <= 0 || rest < 0 || !isOnStep(rest, traded.volumeStep) || (rest > 0 && rest < traded.minVolume);
   });
+  const market = inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => position()?.symbol));
   const result = holdWhile(isClosing, () => {
     const held = position();
     if (!held || isOtherGone()) return undefined;
@@ -92,6 +93,7 @@ export function closePosition<Position extends ClosedPosition>(
     isClosing,
     close,
     price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),
-    market: inject(MarketOpenStateService).getSymbolOpenStatus(computed(() => position()?.symbol)),
+    /** Of an instrument that we don't know, the gateway decides. */
+    isMarketClosed: computed(() => !!instrument() && !market().isOpen),
   };
 }
