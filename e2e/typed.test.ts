@@ -123,6 +123,9 @@ test('a reload asks as long as something is being sent', async () => {
   await press(page, 'Send question');
   await page.locator('button[aria-busy]').waitFor();
   await isAskedBeforeReload(page);
+  await page.keyboard.press('Escape');
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await isAskedBeforeReload(page);
 });
 
 test('the prices of a trade and of an alert are not lost unasked', async () => {

@@ -52,12 +52,15 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
     async send<Answer>(command: ObservableInput<Answer>): Promise<Answer> {
       let [isDone, isBrokenOff] = [false, false];
       changeSending(true);
+      const sending = lastValueFrom(from(command).pipe(drafts.whileNobodyElse()), { defaultValue: undefined as Answer });
+      drafts.underWay.add(sending);
       try {
-        const answer = await lastValueFrom(from(command).pipe(drafts.whileNobodyElse()), { defaultValue: undefined as Answer });
+        const answer = await sending;
         isBrokenOff = answer === undefined && clientId() !== author; // the session has ended with it
         isDone = !isBrokenOff && !isNothingDone(answer);
         return answer;
       } finally {
+        drafts.underWay.delete(sending);
         changeSending(false);
         if (isDone) form.markAsPristine();
         else if (lifetime.destroyed) keep();

@@ -6,6 +6,8 @@ import { injectAuthService, injectPostAuthReturnUrl, injectWhileNobodyElse, when
 export class Drafts {
   /** For what is being sent: its next step must not leave in the name of another client. */
   readonly whileNobodyElse = injectWhileNobodyElse();
+  /** Also of forms that the client has left: a reload would break it off. */
+  readonly underWay = new Set<Promise<unknown>>();
   private readonly client = injectAuthService().clientId;
   private readonly returnUrl = injectPostAuthReturnUrl();
   private readonly kept = new Map<string, unknown>();
