@@ -88,7 +88,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   constructor() {
     tabVisible()
       .pipe(
-        filter(() => !!this.screen().isRecord && !this.isBusy()),
+        filter(() => !this.isBusy() && !!(this.screen().isRecord || this.screen().shouldBeChanged)),
         throttleTime(SHORTEST_AGE),
         switchMap(() =>
           this.screen()
