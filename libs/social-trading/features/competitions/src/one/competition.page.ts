@@ -7,7 +7,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { ListStateComponent } from '@wv/domains/shared/ui';
+import { ListStateComponent, commaIn } from '@wv/domains/shared/ui';
 import { CompetitionListAdditionalStatus, CompetitionsStore, isOneVsOne } from '@wv/social-trading/core/competitions';
 import { EnterButtonComponent } from '../join/enter-button';
 import { followLive } from '../live/follow-live';
@@ -63,6 +63,7 @@ export class CompetitionPage {
   protected readonly around = inject(CompetitionAccountComponent);
   protected readonly leaderboard = inject(LeaderboardStore);
   private readonly texts = inject(TranslocoService);
+  protected readonly comma = commaIn(this.texts.getActiveLang());
   private readonly now = injectNow(HALF_A_MINUTE);
   /** What a phone shows; on desktops all of it has room. */
   protected readonly views = ['leaderboard', 'mine', 'prizes', 'rules'] as const;
