@@ -211,6 +211,15 @@ it.each([
   expect([(await closing).end, messages]).toEqual(['done', [text]]);
 });
 
+it('does not call a position closed that the answer leaves out', async () => {
+  const { desk, expect: sent, messages, readPositions } = setUp();
+  const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
+  sent('positions/close').flush({ data: { closedPositions: [2], failedPositions: [] } });
+  await vi.waitFor(() => readPositions(position(1)));
+  await closing;
+  expect(messages).toEqual(['error: notif_center_push_looksLikeSome']);
+});
+
 it('does not say that closing has failed when the answer got lost', async () => {
   const { desk, expect: sent, messages, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1], 'all_closed');

@@ -133,7 +133,8 @@ export class TradingDesk {
 
   /** @param successKey The text that tells the client that all of them are closed. */
   closePositions(account: number, ids: readonly number[], successKey: string): Promise<CommandEnd> {
-    const findOpen = async (failed: readonly number[]) => {
+    const findOpen = async (closed: readonly number[]) => {
+      const failed = ids.filter((id) => !closed.includes(id));
       if (!failed.length) return [];
       // One that the gateway could not close may have met its stop loss a moment before.
       await this.loader.reload();
@@ -144,7 +145,7 @@ export class TradingDesk {
       account,
       activity: 'closing several',
       content: ids,
-      request: this.marketApi.closeSeveral(ids, account).pipe(concatMap(({ data }) => findOpen(data.failedPositions))),
+      request: this.marketApi.closeSeveral(ids, account).pipe(concatMap(({ data }) => findOpen(data.closedPositions))),
       done: (open) => {
         const failure = open.length < ids.length ? 'notif_center_push_looksLikeSome' : 'positions_not_closed';
         return open.length ? this.tellEnd('refused', {}, failure) : this.tellEnd('done', {}, successKey);
