@@ -1,3 +1,4 @@
+import { getDecimals } from '@qk/trading-math';
 import type { CommandEnd } from '@wv/core/data-access';
 import { Injector, Service, computed, inject } from '@angular/core';
 import { valuesOf } from '@wv/core/util';
@@ -51,7 +52,8 @@ export class OrderSender {
     // The next client on this device won't see it.
     if (!isStillHere()) return;
     const outcome = 'type' in order ? 'waits' : price ? `filled_${order.direction}` : 'filled';
-    const digits = this.symbols.getSymbol(order.symbol)?.noOfDecimals ?? 0;
+    // Another account, which the client may have chosen meanwhile, has instruments of its own.
+    const digits = this.symbols.getSymbol(order.symbol)?.noOfDecimals ?? getDecimals(price ?? 0);
     const params = { volume: formatVolume(order.volume), symbol: order.symbol, price: price && writeFixed(price, digits) };
     this.tellEnd('done', params, `ticket_${outcome}`);
   }
