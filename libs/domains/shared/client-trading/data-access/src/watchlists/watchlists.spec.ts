@@ -104,6 +104,20 @@ it('orders gainers and losers by the day’s change once their prices are known'
   expect(ticks.hide).toHaveBeenCalled();
 });
 
+it('lets no late answer undo what the client has changed since', () => {
+  const { store, load, answer, http } = setUp();
+  load();
+  store.loadWatchlists().subscribe();
+  store.changeInstrument({ 3: { add: false, name: 'List 3' } }, 5, '', false);
+  answer(); // from before
+  http.expectOne('/pubapi/trades/v1/watchlists/3/symbols/5').flush({});
+  answer(); // may be, too
+  expect(store.getWatchlist(3)?.symbolIds).toEqual([2, 2]);
+  http.expectOne('/pubapi/trades/v4/watchlists').flush({ data: [list(3, 'CUSTOM', { symbolIds: [2] })] });
+  expect(store.getWatchlist(3)?.symbolIds).toEqual([2]);
+  http.verify();
+});
+
 it('shows a change at once, and reads the lists again when a part of it failed', () => {
   const { store, load, answer, messages, http } = setUp();
   load();

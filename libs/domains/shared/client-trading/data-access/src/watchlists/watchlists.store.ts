@@ -1,11 +1,11 @@
 import { Injector, inject } from '@angular/core';
-import { patchState, signalStore, withHooks, withMethods } from '@ngrx/signals';
+import { patchState, signalStore, withHooks, withMethods, withProps } from '@ngrx/signals';
 import { setAllEntities } from '@ngrx/signals/entities';
 import { Logger } from '@wv/core/data-access';
 import { keepStored } from '@wv/core/util';
 import { withResetOnLogout } from '@wv/domains/shared/data-access';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, defer, finalize, tap } from 'rxjs';
+import { EMPTY, type Observable, defer, finalize, of, switchMap, tap } from 'rxjs';
 import type { Watchlist } from '../records/watchlists';
 import { hideListsOfCloneEditions } from './hidden-watchlists';
 import { keepTopListsSorted } from './keep-top-lists-sorted';
@@ -23,14 +23,21 @@ export const WatchlistsStore = signalStore(
   { providedIn: 'root' },
   withLists(),
   withResetOnLogout(),
+  withProps(() => ({ _changes: { count: 0 } })),
   withMethods((store, api = inject(WatchlistsApiService), whileSameClient = injectWhileSameClient()) => {
     let readAt = 0;
+    /** An answer from before the client's last change would undo it on the page. */
+    const readLists = (): Observable<Watchlist[]> =>
+      defer(() => {
+        const { count } = store._changes;
+        return api.getWatchlists().pipe(switchMap((lists) => (store._changes.count === count ? of(lists) : readLists())));
+      });
     const loadWatchlists = (): Observable<Watchlist[]> => {
       patchState(store, { isLoaded: false });
       if (store.isLoading()) return EMPTY;
       return defer(() => {
         patchState(store, { isLoading: true, error: false });
-        return api.getWatchlists();
+        return readLists();
       }).pipe(
         whileSameClient(),
         tap({

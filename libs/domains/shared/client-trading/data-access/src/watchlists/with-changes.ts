@@ -18,7 +18,11 @@ const move = <Item>(items: readonly Item[], from: number, to: number): Item[] =>
 export function withChanges<_>() {
   return signalStoreFeature(
     {
-      props: type<{ watchlistsEntities: Signal<WatchlistItem[]> }>(),
+      props: type<{
+        watchlistsEntities: Signal<WatchlistItem[]>;
+        /** Counts when each begins, and when the gateway has it. */
+        _changes: { count: number };
+      }>(),
       methods: type<{
         loadWatchlists(): Observable<Watchlist[]>;
         getWatchlist(id: number): WatchlistItem | undefined;
@@ -31,7 +35,11 @@ export function withChanges<_>() {
     },
     withMethods((store, api = inject(WatchlistsApiService), queue = injectClientQueue()) => {
       const load = () => store.loadWatchlists().pipe(catchError(() => EMPTY)); // logged there
-      const send = (request: Observable<unknown>): void => queue(request.pipe(catchError(load)));
+      const note = () => void store._changes.count++;
+      const send = (request: Observable<unknown>): void => {
+        note();
+        queue(request.pipe(catchError(load), finalize(note)));
+      };
       const idsInOrder = () => store.watchlistsEntities().map(({ id }) => id);
 
       return {
