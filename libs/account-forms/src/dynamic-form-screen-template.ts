@@ -21,6 +21,7 @@ import {
   type Observable,
   catchError,
   defaultIfEmpty,
+  defer,
   delayWhen,
   filter,
   finalize,
@@ -66,6 +67,8 @@ export class DynamicFormScreenTemplate implements OnInit {
   /** The form, once it is there. */
   readonly form = viewChild<DynamicFormComponent>('form');
 
+  /** The form as the gateway describes it at the time. */
+  private readonly latest = defer(() => this.screen().load());
   protected readonly description = signal<FormDescription | undefined>(undefined);
   /** The key of its text. */
   protected readonly loadFailure = signal<string | undefined>(undefined);
@@ -90,11 +93,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       .pipe(
         filter(() => !this.isBusy() && !!(this.screen().isRecord || this.screen().shouldBeChanged)),
         throttleTime(SHORTEST_AGE),
-        switchMap(() =>
-          this.screen()
-            .load()
-            .pipe(catchError(() => EMPTY)),
-        ), // sending tries again
+        switchMap(() => this.latest.pipe(catchError(() => EMPTY))), // logged where it arises
         takeUntilDestroyed(),
       )
       .subscribe((latest) => this.form()?.renew(latest));
@@ -105,16 +104,13 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   protected load(): void {
-    this.screen()
-      .load()
-      .pipe(takeUntilDestroyed(this.lifetime))
-      .subscribe({
-        next: (description) => {
-          this.loadFailure.set(undefined);
-          this.description.set(description);
-        },
-        error: (error) => this.failToLoad(error),
-      });
+    this.latest.pipe(takeUntilDestroyed(this.lifetime)).subscribe({
+      next: (description) => {
+        this.loadFailure.set(undefined);
+        this.description.set(description);
+      },
+      error: (error) => this.failToLoad(error),
+    });
   }
 
   /** A deferred part of a template is fetched only once. */
@@ -139,7 +135,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   /** Answers belong together: nobody should state a mixture of two devices that they have never seen. */
   private sendUnlessChanged(answers: FormAnswers, form: DynamicFormComponent): Observable<unknown> {
     return rewrite({
-      read: this.screen().load(),
+      read: this.latest,
       change: (latest) => (form.renew(latest) ? undefined : answers),
       send: () => this.screen().submit(answers),
     }).pipe(

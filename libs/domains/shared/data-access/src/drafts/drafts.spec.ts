@@ -29,18 +29,22 @@ function setUp() {
     };
     return { form, type, close: () => page.destroy(), lifetime: page.get(DestroyRef), ...draft };
   };
-  return { returnUrl, open };
+  /** The session ends while the client is typing, and they log in again. */
+  const interrupt = () => {
+    const { type, close } = open();
+    type('Where is my money?');
+    returnUrl.set('/support');
+    clientId.set(null);
+    close();
+    clientId.set('ann');
+    returnUrl.set(null);
+  };
+  return { returnUrl, open, interrupt };
 }
 
 it('gives clients back what they had typed when their session ended, once, and never a password', () => {
-  const { returnUrl, open } = setUp();
-  const first = open();
-  first.type('Where is my money?');
-  returnUrl.set('/support');
-  clientId.set(null);
-  first.close();
-  clientId.set('ann');
-  returnUrl.set(null);
+  const { interrupt, open } = setUp();
+  interrupt();
   const { form, close } = open();
   expect([form.value, form.dirty, form.controls.text.dirty]).toEqual([{ text: 'Where is my money?', password: '' }, true, true]);
   close();
@@ -58,13 +62,7 @@ class LatePage {
 }
 
 it('waits with what was typed for fields that come late, even if the client closes the page before they do', () => {
-  const { returnUrl, open } = setUp();
-  const first = open();
-  first.type('Where is my money?');
-  returnUrl.set('/support');
-  clientId.set(null);
-  first.close();
-  clientId.set('ann');
+  setUp().interrupt();
   const closedTooSoon = TestBed.createComponent(LatePage);
   closedTooSoon.detectChanges();
   closedTooSoon.destroy();
