@@ -13,6 +13,8 @@ it.each([
   [1500, 'JPY', undefined, false, '¥1,500'],
   [60.5, 'KWD', undefined, false, 'KWD\u00a060.500'],
   [12.5, 'USD', [0, 2], true, '+$12.5'],
+  [3_858_200, 'USD', 'compact', false, '$3.86M'],
+  [3_858_200, 'USDT', 'compact', false, '3.86M USDT'],
   [250, 'USD', 'short', false, '$250'],
   [-150.5, 'USD', 'short', true, '−$150.50'],
   [-0.125, 'USDT', undefined, false, '−0.125 USDT'],

@@ -2,8 +2,8 @@ import { decimalsOf } from '@qk/trading-math';
 
 /** The least and the greatest number of decimals. */
 type Decimals = readonly [least: number, greatest: number];
-/** "short" is for amounts that are mostly whole: $250, but $250.40. */
-export type Digits = number | Decimals | 'short';
+/** "short" is for amounts that are mostly whole: $250, but $250.40; "compact" is for large ones: $3.86M. */
+export type Digits = number | Decimals | 'short' | 'compact';
 
 const formats = new Map<string, Intl.NumberFormat>();
 
@@ -16,11 +16,15 @@ function usualOf(currency: string): Decimals {
   return [decimals, isCurrencyCode(currency) ? decimals : Math.max(decimals, 8)];
 }
 
-function formatOf(currency: string, [least, greatest] = usualOf(currency)): Intl.NumberFormat {
-  const key = `${currency}/${least}-${greatest}`;
+function formatOf(
+  currency: string,
+  [least, greatest] = usualOf(currency),
+  notation: 'standard' | 'compact' = 'standard',
+): Intl.NumberFormat {
+  const key = `${currency}/${least}-${greatest}/${notation}`;
   let format = formats.get(key);
   if (!format) {
-    const digits = { minimumFractionDigits: least, maximumFractionDigits: greatest };
+    const digits = { minimumFractionDigits: least, maximumFractionDigits: greatest, notation };
     format = isCurrencyCode(currency)
       ? new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol', ...digits })
       : new Intl.NumberFormat('en', digits);
@@ -47,13 +51,17 @@ export function withSign(amount: number, size: string, signed: boolean): string 
   return (amount < 0 ? '−' : '+') + size;
 }
 
+function sizeOf(amount: number, currency: string, digits?: Digits): string {
+  if (digits === 'compact') return formatOf(currency, [0, 2], digits).format(amount);
+  const exact = digits === 'short' ? (Number.isInteger(amount) ? 0 : undefined) : digits;
+  return formatOf(currency, typeof exact === 'number' ? [exact, exact] : exact).format(amount);
+}
+
 /**
  * An amount as the product writes it in every language: −€28.69 with a true minus. With `signed` a gain has its plus; zero
  * never has a sign. Without `digits` the currency's own number of decimals counts.
  */
 export function formatMoney(amount: number, currency: string, digits?: Digits, signed = false): string {
-  const exact = digits === 'short' ? (Number.isInteger(amount) ? 0 : undefined) : digits;
-  const decimals = typeof exact === 'number' ? ([exact, exact] as const) : exact;
-  const size = formatOf(currency, decimals).format(Math.abs(amount));
+  const size = sizeOf(Math.abs(amount), currency, digits);
   return withSign(amount, isCurrencyCode(currency) ? size : `${size} ${currency}`.trim(), signed);
 }

@@ -10,10 +10,6 @@ interface Fact {
   readonly value?: string;
 }
 
-/** "$3.86M" */
-const short = (amount: number, currency: string): string =>
-  new Intl.NumberFormat('en', { style: 'currency', currency, notation: 'compact', maximumFractionDigits: 2 }).format(amount);
-
 /** What there is to know before copying: the terms of a strategy or, without one, the risks and trades of its statistics. */
 @Component({
   selector: 'st-strategy-facts',
@@ -103,7 +99,9 @@ export class StrategyFactsComponent {
       {
         text: 'common.invested',
         value:
-          invested === undefined ? undefined : this.write('strategy_invested_by', { amount: short(invested, currency), count }),
+          invested === undefined
+            ? undefined
+            : this.write('strategy_invested_by', { amount: formatMoney(invested, currency, 'compact'), count }),
       },
       ...(managerFunds == null ? [] : [{ text: 'strategy_own_funds', value: formatMoney(managerFunds, currency, 0) }]),
     ];
