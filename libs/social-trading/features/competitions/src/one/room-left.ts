@@ -17,7 +17,7 @@ import { CompetitionListAdditionalStatus, type SocialCompetition } from '@wv/soc
           >{{ 'standing_out_below' | transloco }} <b class="num">{{ shown.borderEquity | money: 'USD' }}</b></span
         >
         <span
-          >{{ 'standing_highest' | transloco }} <b class="num">{{ shown.maxEquity | money: 'USD' }}</b></span
+          >{{ 'standing_highest' | transloco }} <b class="num">{{ (shown.maxEquity | money: 'USD') || '–' }}</b></span
         >
       </p>
     }
