@@ -132,17 +132,14 @@ it('shows clients who come back what they have changed on another device meanwhi
 });
 
 it('sends a record only as the client has seen it, with what another device has changed since', async () => {
+  const box = (name: string, value: string) => ({ elements: [{ type: 'text', name, label: name, value }] });
+  const button = (action: string, label: string) => ({ elements: [{ type: 'button', action, label }] });
   const record = (city: string, street: string): FormDescription => ({
     sections: [
       {
         pages: [
-          {
-            rows: [
-              { elements: [{ type: 'text', name: 'city', label: 'City', value: city }] },
-              { elements: [{ type: 'text', name: 'street', label: 'Street', value: street }] },
-              { elements: [{ type: 'button', action: 'submit', label: 'Save' }] },
-            ],
-          },
+          { rows: [box('Street', street), button('next', 'Next')] },
+          { rows: [box('City', city), button('submit', 'Save')] },
         ],
       },
     ],
@@ -153,20 +150,21 @@ it('sends a record only as the client has seen it, with what another device has 
     loads[at]?.next(record(city, street));
     loads[at]?.complete();
   };
+  const next = page.getByRole('button', { name: 'Next' });
   read(0, 'Athens', 'First');
+  await userEvent.click(next);
   await userEvent.fill(page.getByRole('textbox', { name: 'City' }), 'Berlin');
   await userEvent.click(save);
   read(1, 'Cairo', 'Second');
-  await expect.element(save).toHaveAttribute('aria-busy'); // for the second press of a quick pair
   await expect.element(page.getByRole('textbox', { name: 'Street' })).toHaveValue('Second');
-  await expect.element(page.getByRole('textbox', { name: 'City' })).toHaveValue('Berlin');
   await expect.poll(() => warning.mock.lastCall?.[0].text).toBe('dynamic_form_changed_elsewhere');
   expect(submit).not.toHaveBeenCalled();
 
+  await userEvent.click(next);
   await userEvent.click(save);
   read(2, 'Cairo', 'Second');
   await expect.poll(() => success.mock.calls.length).toBe(1);
-  expect(submit).toHaveBeenCalledExactlyOnceWith({ city: 'Berlin', street: 'Second' });
+  expect(submit).toHaveBeenCalledExactlyOnceWith({ City: 'Berlin', Street: 'Second' });
 });
 
 it.each([

@@ -136,7 +136,12 @@ export class DynamicFormScreenTemplate implements OnInit {
   private sendUnlessChanged(answers: FormAnswers, form: DynamicFormComponent): Observable<unknown> {
     return rewrite({
       read: this.latest,
-      change: (latest) => (form.renew(latest) ? undefined : answers),
+      change: (latest) => {
+        const changed = form.renew(latest);
+        if (changed < 0) return answers;
+        form.activeSection.set(changed);
+        return undefined;
+      },
       send: () => this.screen().submit(answers),
     }).pipe(
       defaultIfEmpty(OUTDATED),

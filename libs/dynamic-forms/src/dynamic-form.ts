@@ -269,9 +269,14 @@ export class DynamicFormComponent implements OnChanges {
     });
   }
 
-  /** Shows what has been answered on another device since, but for what the client has typed here. Returns whether there is any. */
-  renew(latest: FormDescription): boolean {
-    return renewAnswers(flattenFormFields([this.root() ?? {}]), flattenFormFields([this.describe(latest, this.formType())]));
+  /**
+   * Shows what has been answered on another device since, but for what the client has typed here.
+   * @returns The page with the first such answer, or -1 if the client sees none.
+   */
+  renew(latest: FormDescription): number {
+    const [fields, now] = [this.root() ?? {}, this.describe(latest, this.formType())].map((root) => flattenFormFields([root]));
+    const renewed = renewAnswers(fields, now);
+    return this.answersByPage().findIndex((answers) => answers.some((answer) => renewed.includes(answer)));
   }
 
   /** What the client has typed or chosen, for `typed` of the next form. */

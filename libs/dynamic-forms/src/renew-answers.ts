@@ -7,19 +7,19 @@ const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? 
  * Gives all fields that the client hasn't touched what they come with by now, if the answer to one of their questions has been
  * changed elsewhere.
  * @param latest The fields of the same form, as it is described now.
- * @returns Whether any has.
+ * @returns The fields whose answers are new.
  */
-export function renewAnswers(fields: readonly FormField[], latest: readonly FormField[]): boolean {
+export function renewAnswers(fields: readonly FormField[], latest: readonly FormField[]): readonly FormField[] {
   const answers = new Map(latest.map(({ name, defaultValue }): [unknown, unknown] => [name, defaultValue]));
   const renewed = fields.filter(({ name, defaultValue, formControl }) => {
     const answer = answers.get(name);
     const isUntouched = !!formControl?.pristine && answers.has(name);
     return isUntouched && !isSame(answer, defaultValue) && !isSame(answer, formControl.value);
   });
-  if (renewed.every(({ type }) => type === FormFieldType.HiddenElementWithDependentValue)) return false;
+  if (renewed.every(({ type }) => type === FormFieldType.HiddenElementWithDependentValue)) return [];
   for (const field of renewed) {
     field.defaultValue = answers.get(field.name);
     field.formControl?.setValue(field.defaultValue);
   }
-  return true;
+  return renewed;
 }
