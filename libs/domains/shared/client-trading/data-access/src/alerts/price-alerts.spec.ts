@@ -64,6 +64,13 @@ it.each([
   expect([plain(messages), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
 });
 
+it('says that nothing has changed when the session was not accepted', () => {
+  const { store, expect: sent, messages } = setUp();
+  store.remove(alert).subscribe({ error: () => undefined });
+  sent('price-alerts/3').flush(null, { status: 401, statusText: 'Unauthorized' });
+  expect(messages).toEqual(['error: trading_not_sent']);
+});
+
 it.each([
   ['holds it', [alert], 'success: notif_center_push_yourPriceAlertHas EURUSD 1.23457'],
   ['does not know it', [], 'generic'],
