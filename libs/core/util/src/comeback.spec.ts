@@ -1,4 +1,4 @@
-import { awakened } from './comeback';
+import { awakened, returned } from './comeback';
 
 it('tells of a sleep before the first press after it reaches anything, and never of a calm hour', () => {
   vi.useFakeTimers();
@@ -13,6 +13,21 @@ it('tells of a sleep before the first press after it reaches anything, and never
   expect(heard).toEqual(['awake', 'pressed']);
   vi.advanceTimersByTime(60_000);
   expect(heard).toHaveLength(2);
+  following.unsubscribe();
+  vi.useRealTimers();
+});
+
+it('counts a device that wakes up with the page in view as one return', () => {
+  vi.useFakeTimers();
+  const heard = vi.fn();
+  const following = returned().subscribe(heard);
+  const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
+  vi.setSystemTime(Date.now() + 3_600_000);
+  comeBack();
+  expect(heard).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(1000);
+  comeBack();
+  expect(heard).toHaveBeenCalledTimes(2);
   following.unsubscribe();
   vi.useRealTimers();
 });

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { SchemaValidationError, SchemaValidatorService, retryUntilAnswered } from '@wv/core/data-access';
-import { awakened, tabVisible } from '@wv/core/util';
+import { returned } from '@wv/core/util';
 import { type Push, WWMessageType } from '@wv/domains/shared/client-trading/worker';
 import { type AccountMargin, UserStore } from '@wv/domains/shared/user';
 import { Subject, merge, switchMap, tap } from 'rxjs';
@@ -112,7 +112,7 @@ export class AccountChanges {
           this.missed.next(); // it was about something that we now show wrongly
         }
       });
-    merge(this.missed, injectSocketReturns(), tabVisible(), awakened())
+    merge(this.missed, injectSocketReturns(), returned())
       .pipe(
         tap(() => {
           this.loader.refresh();
