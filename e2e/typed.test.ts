@@ -128,6 +128,13 @@ test('a reload asks as long as something is being sent', async () => {
   await isAskedBeforeReload(page);
 });
 
+test('a reload asks before a question to the assistant is lost', async () => {
+  const { page } = await visitAs(ELENA, '/ai-chat');
+  await page.getByLabel('Ask a question').fill('What is a pip');
+  await page.locator('textarea[data-changed]').waitFor();
+  await isAskedBeforeReload(page);
+});
+
 test('the prices of a trade and of an alert are not lost unasked', async () => {
   const { page } = await visitAs(ELENA, '/trades/EURUSD');
   await page.locator('app-positions-dock').getByRole('button', { name: 'Edit' }).first().click();
