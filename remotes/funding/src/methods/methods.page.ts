@@ -35,9 +35,10 @@ export class MethodsPage {
   private readonly router = inject(Router);
   private readonly texts = inject(TranslocoService);
   protected readonly iconOf = iconOf;
+  private readonly verification = computed(() => this.user.validationState()?.status);
   protected readonly products = rxResource({
     // Being verified opens some of them.
-    params: () => ({ kind: this.kind(), account: this.funding.id() ?? 0, verification: this.user.validationState()?.status }),
+    params: () => ({ kind: this.kind(), account: this.funding.id() ?? 0, verification: this.verification() }),
     stream: ({ params: { kind, account } }) => this.api.loadProducts(kind, account),
   });
   protected readonly groups = computed(() => groupProducts(this.products.hasValue() ? this.products.value().products : []));
