@@ -78,11 +78,15 @@ it('keeps what is drawn on another device while both are open, also what it cann
   const gateway = new Gateway();
   const { charts, pass } = await openChart(gateway, true, (own) => own.keepDrawings('EURUSD', [line]));
   const newer = [{ name: 'spiral', points: [] }];
-  gateway.stored = { ...gateway.stored, chartDrawings: { EURUSD: [other], GBPUSD: [other], XAUUSD: newer } };
+  gateway.stored = {
+    chartIndicators: { indicators: ['SMA'] },
+    chartDrawings: { EURUSD: [other], GBPUSD: [other], XAUUSD: newer },
+  };
   charts.keepDrawings('GBPUSD', [line]);
   charts.flipIndicator('RSI');
   await pass(15_000);
-  expect(gateway.stored?.chartDrawings).toEqual({ EURUSD: [other], GBPUSD: [line], XAUUSD: newer });
+  expect(gateway.stored?.chartDrawings).toEqual({ EURUSD: [other], GBPUSD: [other, line], XAUUSD: newer });
+  expect(gateway.stored?.chartIndicators).toEqual({ indicators: ['SMA', 'RSI'] });
   expect(charts.drawingsOf('EURUSD')).toEqual([other]);
 });
 

@@ -41,6 +41,13 @@ function toCharts({ chartDrawings, ...members }: UserConfigurations) {
   };
 }
 
+/** The latest entries, but for what was removed here since `before`, and with what was added. */
+function merge<Entry>(latest: readonly Entry[], before: readonly Entry[] = [], own: readonly Entry[] = []): Entry[] {
+  const isIn = (list: readonly Entry[], entry: Entry) => list.some((each) => isSame(each, entry));
+  const added = own.filter((entry) => !isIn(before, entry) && !isIn(latest, entry));
+  return [...latest.filter((entry) => !isIn(before, entry) || isIn(own, entry)), ...added];
+}
+
 /** A newer release may know more of an entry, or entries that we can't read: all of that stays as the gateway has it. */
 function rewriteList<Entry>(schema: z.ZodMiniType<Entry>, held: unknown, own: readonly Entry[]): unknown[] {
   const entries = (Array.isArray(held) ? held : []).map((raw: unknown) => ({ raw, read: z.safeParse(schema, raw).data }));
@@ -144,11 +151,20 @@ export class ChartSync {
 
   /** What the client has changed here since then stays. */
   private takeOver(stored: UserConfigurations, before: UserConfigurations): void {
-    const [{ settings, drawings }, now] = [toCharts(stored), toMembers(this.local.charts(), before)];
-    for (const [member, name] of SETTINGS)
-      if (settings[name] && isSame(now[member], before[member])) this.local.change({ [name]: settings[name] });
-    for (const [name, drawn] of Object.entries(drawings))
-      if (isSame(now.chartDrawings[name] ?? [], before.chartDrawings?.[name] ?? [])) this.local.keepDrawings(name, drawn);
+    const [latest, former, own] = [toCharts(stored), toCharts(before), this.local.charts()];
+    for (const name of ['look', 'resolution'] as const)
+      if (latest.settings[name] && own[name] === former.settings[name]) this.local.change({ [name]: latest.settings[name] });
+    const { indicators } = latest.settings;
+    if (indicators && !isSame(indicators, former.settings.indicators)) {
+      const merged = merge(indicators, former.settings.indicators, own.indicators);
+      this.local.change({ indicators });
+      // One by one, since there is only so much room for them.
+      const changed = [...indicators, ...merged].filter((id) => indicators.includes(id) !== merged.includes(id));
+      changed.forEach((id) => this.local.flipIndicator(id));
+    }
+    for (const [name, drawn] of Object.entries(latest.drawings))
+      if (!isSame(drawn, former.drawings[name]))
+        this.local.keepDrawings(name, merge(drawn, former.drawings[name], own.drawings[name]));
   }
 
   /** The settings that are others here than at the gateway, as far as we know. */
