@@ -9,12 +9,9 @@ export const CompetitionListAdditionalStatus = { Joined: 'Joined', Kicked: 'Kick
 /** Also of kinds that are named after it. */
 export const isOneVsOne = ({ type }: Pick<GatewayCompetition, 'type'>): boolean => type.includes(CompetitionTypeEnum.ONE_VS_ONE);
 
-/** What entering costs. Without a fee, a practice competition is free; what any other costs is unknown. */
-export const feeOf = ({
-  type,
-  prizeAllocation,
-}: Pick<GatewayCompetition, 'type' | 'prizeAllocation'>): CompetitionMoney | undefined =>
-  prizeAllocation.joinFee ?? (type === CompetitionTypeEnum.FREE ? { amount: 0, currency: 'USD' } : undefined);
+/** What entering costs: the gateway may name no fee where there is none. */
+export const feeOf = ({ prizeAllocation }: Pick<GatewayCompetition, 'prizeAllocation'>): CompetitionMoney =>
+  prizeAllocation.joinFee ?? { amount: 0, currency: 'USD' };
 
 export const isFull = ({
   type,

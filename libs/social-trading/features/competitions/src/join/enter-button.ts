@@ -31,8 +31,8 @@ import type { Way } from './way';
           {{ 'competitions_full' | transloco }}
         } @else {
           {{
-            'competitions_enter_' + way() + (isLarge() && fee()?.amount ? '_for' : '')
-              | transloco: { fee: (fee()?.amount | money: fee()?.currency ?? 'USD') }
+            'competitions_enter_' + way() + (isLarge() && fee().amount ? '_for' : '')
+              | transloco: { fee: (fee().amount | money: fee().currency) }
           }}
         }
       </button>

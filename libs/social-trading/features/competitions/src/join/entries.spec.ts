@@ -73,20 +73,10 @@ it.each([
 ])('counts %s', async (event, joinFee, answer) => {
   const { gateway, entries, tags } = setUp();
   const room = { participantsLimit: 9, participantsCounters: { total: 1 } };
-  const kind = { type: joinFee ? 'paid' : 'free', prizeAllocation: { joinFee } };
-  const competition = { ...search, ...room, ...kind, status: 'upcoming' } as SocialCompetition;
+  const competition = { ...search, ...room, type: 'paid', status: 'upcoming', prizeAllocation: { joinFee } } as SocialCompetition;
   Object.assign(gateway, { answer, competitions: [competition] });
   await entries.join(competition);
   expect(tags.sendSTEvent.mock.calls).toEqual([[event]]);
-});
-
-it('enters nothing whose fee is unknown', async () => {
-  const { gateway, entries } = setUp();
-  const answer = vi.fn(() => of({}));
-  const competition = { ...search, type: 'paid', prizeAllocation: {} } as SocialCompetition;
-  Object.assign(gateway, { answer, competitions: [competition] });
-  expect([await entries.join(competition), await entries.match(competition)]).toEqual([{ end: 'unsent' }, { end: 'unsent' }]);
-  expect(answer).not.toHaveBeenCalled();
 });
 
 it.each([

@@ -49,7 +49,7 @@ export class Entries {
     const { JOIN_COMPETITION_ERROR, JOIN_DEMO_COMPETITION_SUCCESS, JOIN_REAL_COMPETITION_SUCCESS } = TagManagerEvent;
     if (ended.end === 'refused') this.tags.sendSTEvent(JOIN_COMPETITION_ERROR);
     if (ended.end === 'done')
-      this.tags.sendSTEvent(feeOf(shown)?.amount ? JOIN_REAL_COMPETITION_SUCCESS : JOIN_DEMO_COMPETITION_SUCCESS);
+      this.tags.sendSTEvent(feeOf(shown).amount ? JOIN_REAL_COMPETITION_SUCCESS : JOIN_DEMO_COMPETITION_SUCCESS);
     return ended;
   }
 
@@ -62,8 +62,6 @@ export class Entries {
 
   /** Begins to wait for an opponent; the live socket leads into the match. */
   async match(shown: SocialCompetition): Promise<EntryEnd> {
-    const fee = feeOf(shown);
-    if (!fee) return { end: 'unsent' };
     let last: string;
     try {
       const answer = await lastValueFrom(this.competitions.reloadStream(), { defaultValue: null });
@@ -80,7 +78,7 @@ export class Entries {
       order: `match ${shown.id} ${last}`,
       isAsShown: this.api.getById(shown.id).pipe(
         tap(({ data }) => (isSearching = !!data._additional?.queue)),
-        map(({ data }) => !isSearching && data.status !== 'ended' && feeOf(data)?.amount === fee.amount),
+        map(({ data }) => !isSearching && data.status !== 'ended' && feeOf(data).amount === feeOf(shown).amount),
       ),
       send: (reference) => this.api.matchById(shown.id, reference).pipe(tap(({ data }) => (expiresAt = data.expiresAt))),
       isSpent: ({ time }) =>
@@ -132,8 +130,6 @@ export class Entries {
     before: string | undefined,
     send: (reference: string) => ReturnType<SocialCompetitionService['joinById']>,
   ): Promise<EntryEnd> {
-    const fee = feeOf(shown);
-    if (!fee) return { end: 'unsent' };
     let answer: unknown;
     let now: GatewayCompetition = shown;
     const read = <Answer>(look: (competition: GatewayCompetition) => Answer) =>
@@ -151,7 +147,7 @@ export class Entries {
         (each) =>
           each._additional?.status === before &&
           each.status !== 'ended' &&
-          feeOf(each)?.amount === fee.amount &&
+          feeOf(each).amount === feeOf(shown).amount &&
           (!!before || !isFull(each)),
       ),
       send: (reference) => send(reference).pipe(tap((given) => (answer = given))),

@@ -68,7 +68,7 @@ export class JoinDialog {
   /** What the wallet would hold then, if it could be read just now and holds the fee's currency. */
   protected readonly rest = computed(() => {
     const [fee, balance] = [this.fee(), this.wallet.refreshFailed() ? undefined : this.wallet.summary()?.totalBalance];
-    return fee?.amount && balance?.currency === fee.currency ? atMost(balance.amount - fee.amount, fee.currency) : undefined;
+    return fee.amount && balance?.currency === fee.currency ? atMost(balance.amount - fee.amount, fee.currency) : undefined;
   });
 
   /** Lets the client fill the wallet, and then asks the same question again. */

@@ -3,12 +3,7 @@ import { WalletStore } from '@members-area/data-access-account-management';
 import { DialogService } from '@wv/design-system/dialog';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ClientHereStore, VerificationType } from '@wv/social-trading/core/client';
-import {
-  type SocialCompetition,
-  SocialCompetitionMapper,
-  SocialCompetitionService,
-  feeOf,
-} from '@wv/social-trading/core/competitions';
+import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { KnownDialogs, injectExplainWhyNot } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { EMPTY, catchError, lastValueFrom } from 'rxjs';
@@ -50,8 +45,7 @@ export class JoinOpening {
       if (requirements.some(({ isPassed }) => isPassed === false)) {
         const dialog = await requirementDialogs.CompetitionRequirementsPopup();
         void this.dialogs.openDialog(dialog, { requirements, title: competition.title }, { id: 'requirements' });
-      } else if (!feeOf(competition)) this.toasts.warning({ text: 'competitions_unread' });
-      else void this.dialogs.openDialog(JoinDialog, { competition, way }, { id: 'join' });
+      } else void this.dialogs.openDialog(JoinDialog, { competition, way }, { id: 'join' });
     } catch {
       // Logged where it arose.
       this.toasts.warning({ text: 'competitions_unread' });

@@ -38,9 +38,8 @@ export class CardBannerComponent {
   protected readonly isOut = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName.includes('disqualified');
 
   protected readonly feeText = computed(() => {
-    const fee = feeOf(this.competition());
-    if (!fee) return '–';
-    return this.isOut || fee.amount ? formatMoney(fee.amount, fee.currency, 'short') : this.texts.translate('competitions_free');
+    const { amount, currency } = feeOf(this.competition());
+    return this.isOut || amount ? formatMoney(amount, currency, 'short') : this.texts.translate('competitions_free');
   });
   /** It has no dates: the match begins once both are there. */
   protected readonly isWayIntoDuel = computed(() => isOneVsOne(this.competition()) && !this.competition().isDuel);

@@ -126,6 +126,14 @@ it.each([
   expect(shown.equities.map((text) => !!text?.includes('$'))).toEqual(hasEquity);
 });
 
+it('calls a competition free for which the gateway names no fee', async () => {
+  const { cards } = await show({ prizeAllocation: {} });
+  expect(cards.map(({ textContent }) => textContent.match(/competitions_free|\$0/)?.[0])).toEqual([
+    ...Array(4).fill('competitions_free'),
+    '$0',
+  ]);
+});
+
 it('warns only where a paid competition is full, and draws nothing without one', async () => {
   const warns = async (changes: Partial<SocialCompetition>) => (await show(changes)).participants?.classList.contains('out');
   expect(await warns({ participantsCounters: { total: 100 } })).toBe(true);

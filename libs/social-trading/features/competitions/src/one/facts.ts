@@ -55,9 +55,7 @@ export class PrizesComponent {
       </div>
       <div>
         <dt>{{ 'socialCompetitions.entryFee' | transloco }}</dt>
-        <dd class="num">
-          {{ fee()?.amount === 0 ? ('competitions_free' | transloco) : (fee()?.amount | money: fee()?.currency ?? 'USD') || '–' }}
-        </dd>
+        <dd class="num">{{ fee().amount ? (fee().amount | money: fee().currency) : ('competitions_free' | transloco) }}</dd>
       </div>
       @if (shown.accountSettings.accountTypeTranslationKey; as type) {
         <div>
