@@ -14,7 +14,7 @@ const HOW_MANY = 3;
   selector: 'app-next-events',
   imports: [EventRowsComponent],
   template: `
-    @if (events().length) {
+    @if (mayAttend() && events().length) {
       <app-event-rows [events]="events()" [store]="store" [pressed]="pressed" />
     }
   `,
@@ -23,12 +23,17 @@ const HOW_MANY = 3;
 export class NextEventsComponent {
   protected readonly store = inject(EventsStore);
   protected readonly pressed = EducationDataLayerEvents.EventScheduleUpcomingEventCardClicked;
+  private readonly eligibility = inject(EligibilityStore);
+  protected readonly mayAttend = computed(() => this.eligibility.mayUse(EligibilityFlag.EventSchedule));
   protected readonly events = computed(() => this.store.events().slice(0, HOW_MANY));
 
   constructor() {
-    const [brand, eligibility] = [inject(BrandConfigService), inject(EligibilityStore)];
+    const brand = inject(BrandConfigService);
+    // Not before the first answer: some clients would see for a moment what isn't for them.
     const isOpen = computed(
-      () => brand.isFeatureEnabled(BrandFeature.Education) && eligibility.mayUse(EligibilityFlag.EventSchedule),
+      () =>
+        brand.isFeatureEnabled(BrandFeature.Education) &&
+        (this.eligibility.isEligibleFor(EligibilityFlag.EventSchedule) || this.eligibility.phase() === 'failed'),
     );
     effect(() => {
       if (isOpen()) this.store.show(SCHEDULE);

@@ -10,7 +10,7 @@ import { OffersStore } from './offers.store';
   selector: 'app-home-offers',
   imports: [FeaturedProductCarouselComponent],
   template: `
-    @if (cards().length) {
+    @if (mayGet() && cards().length) {
       <app-featured-product-carousel [featuredProductCards]="cards()" />
     }
   `,
@@ -19,11 +19,16 @@ import { OffersStore } from './offers.store';
 })
 export class HomeOffersComponent {
   protected readonly cards = inject(OffersStore).featuredProductCards;
+  private readonly eligibility = inject(EligibilityStore);
+  protected readonly mayGet = computed(() => this.eligibility.mayUse(EligibilityFlag.Promotions));
 
   constructor() {
-    const [store, eligibility, brand] = [inject(OffersStore), inject(EligibilityStore), inject(BrandConfigService)];
+    const [store, brand] = [inject(OffersStore), inject(BrandConfigService)];
+    // Not before the first answer: some clients would see for a moment what isn't for them.
     const isOpen = computed(
-      () => brand.isFeatureEnabled(BrandFeature.PromotionsMenuItem) && eligibility.mayUse(EligibilityFlag.Promotions),
+      () =>
+        brand.isFeatureEnabled(BrandFeature.PromotionsMenuItem) &&
+        (this.eligibility.isEligibleFor(EligibilityFlag.Promotions) || this.eligibility.phase() === 'failed'),
     );
     effect(() => {
       if (isOpen()) store.load();
