@@ -28,6 +28,11 @@ it('counts a device that wakes up with the page in view as one return', () => {
   vi.advanceTimersByTime(1000);
   comeBack();
   expect(heard).toHaveBeenCalledTimes(2);
+  // It woke up while the page was hidden, whose timers may then rest for a minute.
+  vi.setSystemTime(Date.now() + 3_600_000);
+  vi.advanceTimersToNextTimer();
+  comeBack();
+  expect(heard).toHaveBeenCalledTimes(4);
   following.unsubscribe();
   vi.useRealTimers();
 });

@@ -1,4 +1,4 @@
-import { type Observable, defer, filter, fromEvent, interval, merge, throttleTime } from 'rxjs';
+import { type Observable, defer, distinctUntilChanged, filter, fromEvent, interval, merge } from 'rxjs';
 
 /** In ms: when so much time is missing, the device has slept. Pages don't hang for so long, and clocks are rarely set by as much. */
 const GAP = 3000;
@@ -35,4 +35,4 @@ export const awakened = (): Observable<unknown> =>
   });
 
 /** Emits when much may have happened unseen. A device that wakes up with the page in view is one occasion, not two. */
-export const returned = (): Observable<unknown> => merge(tabVisible(), awakened()).pipe(throttleTime(0));
+export const returned = (): Observable<unknown> => merge(tabVisible(), awakened()).pipe(distinctUntilChanged());
