@@ -97,15 +97,19 @@ export class OrdersLoader {
   }
 
   private load(account: number) {
-    const before = this.held();
     const tag = '[TRADING][OrdersLoader][load]';
     const call = { tag, account, retries: RETRIES };
-    return this.gateway.get(API.orders.tradingOrders, TradingOrdersResponseSchema, call).pipe(
+    const read = defer(() => {
+      const before = this.held(); // anew for each try, of which the last may come much later
+      return this.gateway
+        .get(API.orders.tradingOrders, TradingOrdersResponseSchema, call)
+        .pipe(map(({ data }) => ({ ...data, before })));
+    });
+    return read.pipe(
       this.withNewRights(account),
       tap({ subscribe: () => (this.isLoading = true) }),
       finalize(() => (this.isLoading = false)),
       tap({ error: (error) => failureOf(error) === 'refused' && this.answered.next() }),
-      map(({ data }) => ({ ...data, before })),
     );
   }
 
