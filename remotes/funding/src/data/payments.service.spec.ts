@@ -283,6 +283,18 @@ it('tells once that a lost payment was never made, when it can no longer be unde
   http.verify();
 });
 
+it('calls no payment never made by a history from before the device slept', async () => {
+  vi.useFakeTimers();
+  const reference = await losePayment();
+
+  const { progress, showHistory } = openPage();
+  const found = progress.findEarlier(1);
+  await showHistory();
+  vi.setSystemTime(Date.now() + 601_000); // timers stand still meanwhile
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await found).toEqual([{ end: 'unknown', reference }]);
+});
+
 it('leaves it to the page to tell of a lost payment that the client repeats while it is searched for', async () => {
   vi.useFakeTimers();
   await losePayment();
