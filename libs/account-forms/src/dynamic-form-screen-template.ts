@@ -94,6 +94,7 @@ export class DynamicFormScreenTemplate implements OnInit {
         filter(() => !this.isBusy() && !!(this.screen().isRecord || this.screen().shouldBeChanged)),
         throttleTime(SHORTEST_AGE),
         switchMap(() => this.latest.pipe(catchError(() => EMPTY))), // logged where it arises
+        filter(() => !this.isBusy()), // what is being sent is compared with what the client saw
         takeUntilDestroyed(),
       )
       .subscribe((latest) => this.form()?.renew(latest));
