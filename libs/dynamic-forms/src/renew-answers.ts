@@ -1,3 +1,4 @@
+import { hasChanged } from './answers';
 import { FormFieldType } from './description/form-field-type';
 import type { FormField } from './form-field';
 
@@ -11,10 +12,10 @@ const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? 
  */
 export function renewAnswers(fields: readonly FormField[], latest: readonly FormField[]): readonly FormField[] {
   const answers = new Map(latest.map(({ name, defaultValue }): [unknown, unknown] => [name, defaultValue]));
-  const renewed = fields.filter(({ name, defaultValue, formControl }) => {
-    const answer = answers.get(name);
-    const isUntouched = !!formControl?.pristine && answers.has(name);
-    return isUntouched && !isSame(answer, defaultValue) && !isSame(answer, formControl.value);
+  const renewed = fields.filter((field) => {
+    // What a script has filled in follows from the answers here, though the gateway may have kept an earlier result.
+    const isUntouched = !!field.formControl?.pristine && !hasChanged(field);
+    return isUntouched && answers.has(field.name) && !isSame(answers.get(field.name), field.defaultValue);
   });
   if (renewed.every(({ type }) => type === FormFieldType.HiddenElementWithDependentValue)) return [];
   for (const field of renewed) {
