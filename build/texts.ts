@@ -92,7 +92,7 @@ export function textsShownBy(code: string, homes: Homes): Record<string, string[
 export const textsNeededBy = (code: string, homes: Homes) => Object.keys(textsShownBy(code, homes));
 
 /** Folders of the shell that come with the opening. */
-const MEMBERS = 'src/{frame,home,trade,more,loyalty}/**';
+const MEMBERS = 'src/{routes.ts,{frame,home,learning,trade,more,loyalty}/**}';
 
 /** The keys in the script of each tier of the shell, given as lists of homes. */
 function sortIntoTiers(keys: readonly string[], tiers: Record<string, string[]>, homes: Homes): Record<string, string[]> {
@@ -104,7 +104,7 @@ function sortIntoTiers(keys: readonly string[], tiers: Record<string, string[]>,
     return new Set(keysNamedIn(files.join('\n'), keys));
   };
   const ofMembers = namedIn(MEMBERS);
-  const ofAll = namedIn('**', [`shell/${MEMBERS}/**`]);
+  const ofAll = namedIn('**', [`shell/${MEMBERS}`]);
   const isFirst = (key: string) => {
     if (Object.hasOwn(homes, key)) return tiers.first.includes(`texts/${homes[key]}`) || ofAll.has(key);
     return ofAll.has(key) || !ofMembers.has(key);
