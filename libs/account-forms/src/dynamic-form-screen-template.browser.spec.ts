@@ -131,6 +131,27 @@ it('shows clients who come back what they have changed on another device meanwhi
   expect(submissions).toHaveLength(1);
 });
 
+it('saves a record of which an answer comes otherwise at each reading, once the client has checked it', async () => {
+  const submit = vi.fn(() => of({}));
+  const { loads, success } = setUp({ isRecord: true, submit });
+  const read = (at: number) => {
+    const description = structuredClone(form);
+    const time = { type: 'text', name: 'time', label: 'Time', value: `12:0${at}` };
+    description.sections[0].pages[0].rows.unshift({ elements: [time] });
+    loads[at]?.next(description);
+    loads[at]?.complete();
+  };
+  read(0);
+  await userEvent.fill(name, 'Gold');
+  await userEvent.click(save);
+  read(1);
+  await expect.element(page.getByRole('textbox', { name: 'Time' })).toHaveValue('12:01');
+  expect(submit).not.toHaveBeenCalled();
+  await userEvent.click(save); // waits until the button can be pressed again
+  read(2);
+  await expect.poll(() => success.mock.calls.length).toBe(1);
+});
+
 it('compares a record with what was on the page when the client sent it, though it is being read on their return', async () => {
   const named = (value: string): FormDescription => {
     const description = structuredClone(form);

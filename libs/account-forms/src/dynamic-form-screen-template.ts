@@ -73,9 +73,11 @@ export class DynamicFormScreenTemplate implements OnInit {
   /** The key of its text. */
   protected readonly loadFailure = signal<string | undefined>(undefined);
   protected readonly errors = inject(ErrorHandlingService);
-  protected readonly isBusy = computed(() => this.isDone() || this.isSending() || this.screen().api.isFormSubmitting());
+  readonly isBusy = computed(() => this.isDone() || this.isSending() || this.screen().api.isFormSubmitting());
   private readonly isSending = signal(false);
   private readonly isDone = signal(false);
+  /** Once is enough: an answer that comes otherwise at each reading must not keep clients from saving for ever. */
+  private hasAskedToCheck = false;
   /** What the same change to the same account settles later. */
   private readonly matter = computed(() => `${this.screen().success} ${this.screen().account}`);
   /** None if the screen is a page of its own. */
@@ -139,7 +141,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       read: this.latest,
       change: (latest) => {
         const changed = form.renew(latest);
-        if (changed < 0) return answers;
+        if (changed < 0 || this.hasAskedToCheck) return answers;
         form.activeSection.set(changed);
         return undefined;
       },
@@ -151,6 +153,7 @@ export class DynamicFormScreenTemplate implements OnInit {
   }
 
   private askToCheck(): void {
+    this.hasAskedToCheck = true;
     this.notices.warning({ text: 'dynamic_form_changed_elsewhere', matter: this.matter() });
   }
 

@@ -63,7 +63,7 @@ export class ProfileStepComponent {
 
   /** Once the answers are being sent, there is nothing left to keep. */
   private keep(form: DynamicFormComponent): Observable<unknown> {
-    if (this.api.isFormSubmitting()) return EMPTY;
+    if (this.page()?.isBusy()) return EMPTY;
     const answers = form.readAnswers();
     // The client may have gone on typing meanwhile.
     const isAll = () => JSON.stringify(answers) === JSON.stringify(form.readAnswers());
