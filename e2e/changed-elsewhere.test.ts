@@ -102,7 +102,8 @@ test('a new take profit leaves the stop loss that was set on the phone', async (
   const panel = page.locator('ion-modal');
   const profit = panel.getByRole('switch', { name: 'Take profit' });
   await profit.waitFor();
-  await phone.send('PATCH', `${SOCIAL}/subscriptions/1/risks`, { body: { stopLoss: -900, takeProfit: null } });
+  const [, takeProfit] = await limitsOf(); // the page may read it at any moment, and would move the switch
+  await phone.send('PATCH', `${SOCIAL}/subscriptions/1/risks`, { body: { stopLoss: -900, takeProfit } });
   if (!(await profit.isChecked())) await profit.click();
   await panel.getByLabel('Profit at which copying ends').fill('5000');
   await panel.getByRole('button', { name: 'Save' }).click();
