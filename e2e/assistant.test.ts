@@ -71,6 +71,7 @@ test('an answer can be rated, renewed and kept, and what was said before is stil
   assert.equal(await page.locator('ai-exchange').count(), 1);
   await page.getByRole('button', { name: 'Back to the conversation' }).click();
   await page.getByRole('button', { name: 'Saved answers' }).click();
+  await page.getByRole('button', { name: 'Back to the conversation' }).waitFor();
   await page.goBack();
   await page.getByLabel('Ask a question').waitFor();
 

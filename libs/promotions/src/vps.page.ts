@@ -92,6 +92,10 @@ const STANDINGS: Readonly<Record<EligibilityStatus, Standing>> = {
     wv-list-state {
       padding-inline: 0;
     }
+    /* A text with markup comes a moment later, and would move the button. */
+    wv-vps-card:has(.markup:empty) ~ .main-action {
+      visibility: hidden;
+    }
   `,
   providers: [VpsStore],
 })
