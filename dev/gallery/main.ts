@@ -7,6 +7,7 @@ import { APP_NAME } from '@wv/core/config';
 import { getAssetsPath } from '@wv/core/util';
 import { provideTranslatedControls } from '@wv/design-system/translations';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
 import { GalleryPage } from './gallery.page';
 
 class TextsLoader {
@@ -20,6 +21,7 @@ void bootstrapApplication(GalleryPage, {
     provideZonelessChangeDetection(),
     provideIonicAngular({ useSetInputAPI: true, mode: 'ios' }),
     provideAuthServiceMock(),
+    provideUserStoreMock(),
     provideRouter([]),
     { provide: APP_NAME, useValue: 'host' },
     provideTransloco({

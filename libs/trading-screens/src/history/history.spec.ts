@@ -4,6 +4,7 @@ import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
 import texts from '../../i18n/en.json';
 import { HistoryComponent } from './history';
 import { OrderHistory } from './order-history';
@@ -32,6 +33,7 @@ it.each([
       provideTestTexts(texts),
       provideTestGateway(),
       provideAuthServiceMock(),
+      provideUserStoreMock(),
       { provide: OrderHistory, useValue: history },
       { provide: UserStore, useValue: { accountCurrencyInfo: () => ({ code: 'EUR' }) } },
       { provide: BreakpointsService, useValue: { isDesktopWeb } },

@@ -17,7 +17,7 @@ import { historyPathOf } from '../history/views';
 import { type Outcome, textOfOutcome } from './outcome';
 import { PaymentInstructionsComponent } from './payment-instructions';
 
-type OpenEnd = Exclude<Outcome['end'], 'done' | 'already' | 'unclear'>;
+type OpenEnd = Exclude<Outcome['end'], 'done' | 'already'>;
 
 const TONES: Record<PaymentStatus | OpenEnd, BadgeTone> = {
   completed: 'good',
@@ -53,10 +53,7 @@ export class PaymentOutcomeComponent {
     const outcome = this.shown();
     return 'payment' in outcome ? outcome.payment : undefined;
   });
-  protected readonly state = computed(() => {
-    const { end } = this.shown();
-    return this.payment()?.status ?? (end === 'unclear' ? 'unknown' : (end as OpenEnd));
-  });
+  protected readonly state = computed(() => this.payment()?.status ?? (this.shown().end as OpenEnd));
   protected readonly tone = computed(() => TONES[this.state()]);
   protected readonly text = computed(() => textOfOutcome(this.shown(), this.target()?.kind));
   private readonly deposits = inject(DepositsApiService);
@@ -64,7 +61,7 @@ export class PaymentOutcomeComponent {
   protected readonly message = rxResource({
     params: () => {
       const [outcome, { kind, method, code } = {}] = [this.shown(), this.target()];
-      const isAsked = (outcome.end === 'unknown' || outcome.end === 'unclear') && kind === PaymentKind.Deposit;
+      const isAsked = outcome.end === 'unknown' && kind === PaymentKind.Deposit;
       return isAsked && outcome.reference && method && code ? { method, code, reference: outcome.reference } : undefined;
     },
     stream: ({ params: { method, code, reference } }) =>

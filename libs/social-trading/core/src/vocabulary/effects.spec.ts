@@ -27,7 +27,6 @@ import { UsersStore } from './users.store';
 const api = '/pubapi/social-trading/v1';
 const account = (login: number, more: Partial<SocialAccount> = {}) => ({
   login,
-  currency: 'USD',
   is_investor: true,
   is_enabled: true,
   balance: { balance: 1, equity: 1, free_margin: 1 },

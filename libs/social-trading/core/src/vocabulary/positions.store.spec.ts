@@ -13,6 +13,7 @@ import {
 import { WebTraderSocketService } from '@wv/social-trading/core/webtrader';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
 import { NEVER } from 'rxjs';
 import { PositionEffects } from './position-effects';
 import { PositionsStore } from './positions.store';
@@ -58,6 +59,7 @@ function setUp() {
     providers: [
       provideTestGateway(),
       provideAuthServiceMock({ clientId }),
+      provideUserStoreMock(),
       { provide: TradingDesk, useValue: desk },
       { provide: WebTraderSocketService, useValue: { executedTrades$: NEVER, updatedTrades$: NEVER, closedTrades$: NEVER } },
     ],

@@ -1,5 +1,4 @@
 export * from './icon';
-export * from './icon-loading';
 export * from './limits-bar';
 export * from '../people';
 export * from './placeholder';

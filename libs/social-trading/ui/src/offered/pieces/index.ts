@@ -3,6 +3,7 @@ export * from './button-loading';
 export * from './card';
 export * from './defer-card';
 export * from './dialog-close-button';
+export * from './icon-loading';
 export * from './image';
 export * from './key-value-box';
 export * from './key-value-option';
