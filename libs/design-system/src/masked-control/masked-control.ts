@@ -22,6 +22,7 @@ const refusals: Record<AmountProblem | 'none', Refusal | null> = {
   none: null,
   unfinished: '',
   unclear: 'notAnAmount',
+  maybeThousands: 'maybeThousands',
   tooManyDecimals: 'tooManyDecimals',
 };
 

@@ -15,7 +15,7 @@ export interface AmountRules {
 }
 
 /** Why a text is no amount; one that is unfinished may become one with the next key. */
-export type AmountProblem = 'unfinished' | 'unclear' | 'tooManyDecimals';
+export type AmountProblem = 'unfinished' | 'unclear' | 'maybeThousands' | 'tooManyDecimals';
 
 /** `amount` has digits, "." and "-" alone. */
 export type Reading = { amount: string; problem?: undefined } | { amount?: undefined; problem: AmountProblem };
@@ -64,7 +64,8 @@ export function readAmount(text: string, rules: AmountRules): Reading {
   // Nobody knows whether "1.500" is one and a half, unless the field has three decimals.
   const isAmbiguous = rules.decimals < 3 && /^[1-9]\d{0,2}[.,]\d{3}$/.test(body) && at < body.length;
   const kept = fraction.slice(0, rules.decimals);
-  if (isAmbiguous || /[1-9]/.test(fraction.slice(kept.length))) return { problem: 'tooManyDecimals' };
+  if (isAmbiguous) return { problem: rules.hasGroups === false ? 'tooManyDecimals' : 'maybeThousands' };
+  if (/[1-9]/.test(fraction.slice(kept.length))) return { problem: 'tooManyDecimals' };
 
   const digits = whole.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
   return { amount: sign + (at < body.length ? `${digits || '0'}.${kept}` : digits) };

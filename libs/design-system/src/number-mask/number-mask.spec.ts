@@ -66,8 +66,9 @@ describe.each(['typed', 'pasted'])('%s', (way) => {
     ['−28.69', signed, '-28.69', '-28.69'],
 
     ['80000.125', price, 'tooManyDecimals'],
-    ['1.234', price, 'tooManyDecimals'],
-    ['70.000', price, 'tooManyDecimals'],
+    ['1.500', price, 'maybeThousands'],
+    ['70.000', price, 'maybeThousands'],
+    ['1.500', yen, 'maybeThousands'],
     ['0,125', price, 'tooManyDecimals'],
     ['1234,567', price, 'tooManyDecimals'],
     ['١٫٢٣٤', price, 'tooManyDecimals'],

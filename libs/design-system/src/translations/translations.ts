@@ -18,6 +18,7 @@ export const defaultTranslations = {
   showPassword: of('Show password'),
   clear: of('Clear'),
   notAnAmount: of('Only digits and a decimal point'),
+  maybeThousands: of('Write thousands without a point or comma, as in 1500'),
   tooManyDecimals: of('Too many decimals'),
 };
 
