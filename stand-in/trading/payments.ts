@@ -224,7 +224,8 @@ export const payments: Area = (app, { clock, dealing, routines, sessions, socket
         icon,
         savedWallet: { hasSavedWallet: !!saved, label: saved ?? null },
         status: { isDisabled, reason: isDisabled ? reason : null, action, message },
-        limits: { ...limitsOf(offered, account), fee, arrival },
+        // Withdrawals are sent by hand.
+        limits: { ...limitsOf(offered, account), fee, arrival: direction === 'deposits' ? arrival : 'later' },
       };
     };
     app.get(`${base}/${direction}`, (request) => {

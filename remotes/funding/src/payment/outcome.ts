@@ -4,8 +4,10 @@ import { type Payment, PaymentStatus } from '../data/payment-records';
 export type Outcome =
   /** After "already" nothing was sent now: the payment is an earlier one like it, whose end wasn't known. */
   | { end: 'done' | 'already'; payment: Payment }
-  /** With a reference, the account's history may know better: a provider's page only says what it believes. */
-  | { end: 'reported' | 'refused' | 'unknown' | 'cancelled'; reference?: string };
+  /** With a reference, the account's history may know better. */
+  | { end: 'reported' | 'refused' | 'unknown'; reference?: string }
+  /** The provider's page says so, and nobody else yet. */
+  | { end: 'unpaid'; status: PaymentStatus; reference?: string };
 
 /**
  * The key of what the client should know about it.

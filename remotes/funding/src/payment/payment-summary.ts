@@ -4,6 +4,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { MoneyPipe } from '@wv/domains/shared/ui';
 import type { PaymentKind } from '../data/payment-kinds';
 import type { PaymentSummary } from '../data/payment-records';
+import type { Arrival } from './arrival';
+import type { DestinationLine } from './destination';
 
 /** What a payment comes to, before the client agrees. */
 @Component({
@@ -16,4 +18,6 @@ export class PaymentSummaryComponent {
   readonly kind = input.required<PaymentKind>();
   readonly summary = input.required<PaymentSummary>();
   readonly account = input.required<{ id: number; name: string }>();
+  readonly arrival = input<Arrival>();
+  readonly destination = input<readonly DestinationLine[]>([]);
 }

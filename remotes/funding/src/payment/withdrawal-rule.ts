@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { InfoService } from '@members-area/data-access-account-management';
@@ -17,7 +17,7 @@ import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
       </p>
     } @else if (status() && status() !== statuses.Validated) {
       <p>
-        {{ 'funding.withdrawal_rule' | transloco }}
+        {{ (isAtOnce() ? 'funding.withdrawal_rule' : 'funding.withdrawal_rule_later') | transloco }}
         @if (status() !== statuses.Started) {
           <a [routerLink]="verification">{{ 'funding.withdrawal_rule_verify' | transloco }}</a>
         }
@@ -39,6 +39,8 @@ import { UserStore, ValidationStatus } from '@wv/domains/shared/user';
   `,
 })
 export class WithdrawalRuleComponent {
+  /** Whether the money is there as soon as it is paid in. */
+  readonly isAtOnce = input(false);
   private readonly user = inject(UserStore);
   protected readonly verification = `/${PATHS.profileValidate}`;
   protected readonly statuses = ValidationStatus;
