@@ -99,7 +99,7 @@ export const paymentSchema = z.object({
   /** By this the client's application knows its own request again. */
   reference: z.nullish(z.string()),
   kind: z.enum(PaymentKind),
-  title: z.string(),
+  title: descriptionSchema,
   details: descriptionSchema,
   amount: z.number(),
   currency: z.string(),

@@ -19,7 +19,6 @@ const PAYING = `${base}/deposits/card/new/submit_confirm`;
 const CONFIRMING = `${base}/deposits/card/new/confirm`;
 const HISTORY = `${base}/history`;
 const secrets = { card_number: '4111111111111111', card_expiry: '12/29', card_name: 'Ann Lee' };
-const SHOWN = Date.parse('2026-03-04T05:06:07Z');
 
 const summaryWith = (balanceAfter: number): PaymentSummary => ({
   method: 'New card',
@@ -28,7 +27,7 @@ const summaryWith = (balanceAfter: number): PaymentSummary => ({
 const agreedTo = (balanceAfter: number): Agreement => ({
   answers: { amount: 50, ...secrets },
   summary: summaryWith(balanceAfter),
-  time: SHOWN,
+  before: Promise.resolve([]),
 });
 const payment = {
   id: 'p1',
@@ -120,7 +119,7 @@ it('sends and reports a payment once however often the button is pressed', async
 it.each([
   { change: 'money has moved', balance: 50, booked: [] },
   // A bank transfer that has yet to arrive changes no balance.
-  { change: 'the same was paid in another tab', balance: 100, booked: [{ ...payment, time: '2026-03-04T05:06:09Z' }] },
+  { change: 'the same was paid in another tab', balance: 100, booked: [payment] },
 ])('sends nothing when $change since the client agreed', async ({ balance, booked }) => {
   const { check, http, payments } = openPage();
   const ended = payments.pay(CARD, agreedTo(100));
@@ -182,7 +181,7 @@ it('treats a transfer to another account as new, even if the end of the first is
   const transfer = async (to: string) => {
     const ended = payments.pay(
       { kind: 'transfer', account: 1 },
-      { answers: { amount: 50, to_account: to }, summary: UNCONFIRMED, time: SHOWN },
+      { answers: { amount: 50, to_account: to }, summary: UNCONFIRMED, before: Promise.resolve([]) },
     );
     const confirming = await vi.waitFor(() => http.expectOne(`${base}/transfers/internal/confirm`));
     confirming.flush(null, { status: 404, statusText: 'Not Found' });

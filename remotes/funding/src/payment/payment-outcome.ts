@@ -92,7 +92,7 @@ export class PaymentOutcomeComponent {
     const payment = this.payment();
     return payment
       ? payment.kind === PaymentKind.Deposit && payment.status === PaymentStatus.Completed
-      : this.state() === 'reported';
+      : this.state() === 'reported' && this.arrival() !== 'later';
   });
   private readonly user = inject(UserStore);
 
