@@ -81,19 +81,18 @@ export class PaymentOutcomeComponent {
   protected readonly history = computed(() =>
     historyPathOf(this.payment() ?? { kind: this.target().kind, status: PaymentStatus.Pending }),
   );
-  protected readonly isUnderWay = computed(() => {
+  private readonly isCredited = computed(() => {
     const payment = this.payment();
-    // The end of a withdrawal is that it was sent.
-    return !!payment && (!isOver(payment) || (payment.kind === PaymentKind.Withdrawal && !hasFailed(payment)));
+    return payment?.kind === PaymentKind.Deposit && payment.status === PaymentStatus.Completed;
+  });
+  /** A withdrawal ends when it is sent, which is before the money arrives. */
+  protected readonly isOnItsWay = computed(() => {
+    const payment = this.payment();
+    return !!payment && !hasFailed(payment) && !this.isCredited();
   });
   protected readonly trades = `/${PATHS.trades}`;
   /** Only deposits go by a provider's report. */
-  protected readonly canTrade = computed(() => {
-    const payment = this.payment();
-    return payment
-      ? payment.kind === PaymentKind.Deposit && payment.status === PaymentStatus.Completed
-      : this.state() === 'reported' && this.arrival() !== 'later';
-  });
+  protected readonly canTrade = computed(() => this.isCredited() || (this.state() === 'reported' && this.arrival() !== 'later'));
   private readonly user = inject(UserStore);
 
   constructor() {
