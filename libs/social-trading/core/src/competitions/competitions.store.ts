@@ -1,15 +1,16 @@
 import { computed, inject } from '@angular/core';
-import { patchState, signalStore, withComputed, withMethods } from '@ngrx/signals';
-import { isNotFound } from '@wv/core/data-access';
+import { patchState, signalStore, withComputed, withHooks, withMethods } from '@ngrx/signals';
+import { ServerTimeService, isNotFound } from '@wv/core/data-access';
 import { withLoad } from '@wv/domains/shared/data-access';
 import { removeEmptyValuesKeepZeros } from '@wv/social-trading/core/gateway';
-import { injectWhileSameClient } from '@wv/tokens/auth';
+import { injectWhileSameClient, whenClientLeaves } from '@wv/tokens/auth';
 import { type Observable, catchError, defer, map, of, switchMap, throwError } from 'rxjs';
 import type { CompetitionEntry, CompetitionPrizePool, GatewayCompetition, SocialCompetition } from './competition';
 import type { ProfileRank } from './rankings';
 import { SocialCompetitionMapper } from './social-competition-mapper';
 import { SocialCompetitionService } from './social-competition.service';
 import { borderOf } from './rules';
+import { forgetSearch, markSearch } from './search';
 
 const decorate = (competition: GatewayCompetition) => SocialCompetitionMapper.getSocialCompetition(competition);
 
@@ -19,11 +20,17 @@ const decorate = (competition: GatewayCompetition) => SocialCompetitionMapper.ge
  */
 export const CompetitionsStore = signalStore(
   { providedIn: 'root' },
-  withLoad({ competitions: [] as readonly SocialCompetition[], unreadable: 0 }, () =>
-    inject(SocialCompetitionService)
+  withLoad({ competitions: [] as readonly SocialCompetition[], unreadable: 0 }, () => {
+    const clock = inject(ServerTimeService);
+    return inject(SocialCompetitionService)
       .getList()
-      .pipe(map(({ data: { readable, unreadable } }) => ({ competitions: readable.map(decorate), unreadable }))),
-  ),
+      .pipe(
+        map(({ data: { readable, unreadable } }) => ({
+          competitions: markSearch(readable.map(decorate), clock.getDate().getTime()),
+          unreadable,
+        })),
+      );
+  }),
   withComputed(({ competitions }) => ({
     byId: computed((): Readonly<Record<string, SocialCompetition | undefined>> =>
       Object.fromEntries(competitions().map((competition) => [competition.id, competition])),
@@ -78,5 +85,6 @@ export const CompetitionsStore = signalStore(
       });
     },
   })),
+  withHooks({ onInit: () => whenClientLeaves(forgetSearch) }),
 );
 export type CompetitionsStore = InstanceType<typeof CompetitionsStore>;

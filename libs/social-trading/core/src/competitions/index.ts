@@ -6,6 +6,7 @@ export * from './competitions.store';
 export * from './due';
 export { type FrameKeys, CompetitionSocketEvent, FRAMES } from './frames';
 export * from './rankings';
+export * from './search';
 export * from './social-competition-mapper';
 export * from './social-competition.service';
 export * from './tiers';

@@ -7,7 +7,7 @@ export type CompetitionTypeEnum = (typeof CompetitionTypeEnum)[keyof typeof Comp
 export const CompetitionListAdditionalStatus = { Joined: 'Joined', Kicked: 'Kicked' } as const;
 
 /** Also of kinds that are named after it. */
-export const isOneVsOne = ({ type }: Pick<GatewayCompetition, 'type'>): boolean => type.includes(CompetitionTypeEnum.ONE_VS_ONE);
+export const isOneVsOne = ({ type }: { readonly type: string }): boolean => type.includes(CompetitionTypeEnum.ONE_VS_ONE);
 
 /** What entering costs: the gateway may name no fee where there is none. */
 export const feeOf = ({ prizeAllocation }: Pick<GatewayCompetition, 'prizeAllocation'>): CompetitionMoney =>

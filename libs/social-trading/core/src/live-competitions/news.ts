@@ -29,7 +29,8 @@ export function newsBetween(
       .map((competition) => ({ kind: 'duel', competition }) as const),
     ...now.flatMap((competition): readonly CompetitionNews[] => {
       const [was, own] = [known.get(competition.id), competition._additional];
-      if (was?._additional?.queue && !own?.queue && !duels.length && !unreadable) return [{ kind: 'alone', competition }];
+      const search = was?._additional?.queue;
+      if (search && !search.isAssumed && !own?.queue && !duels.length && !unreadable) return [{ kind: 'alone', competition }];
       // A device that has slept may have missed a whole duel.
       const wasOn = was ? isIn(was) && was.status !== 'ended' : wasWaiting && duels.includes(competition);
       if (!wasOn) return [];

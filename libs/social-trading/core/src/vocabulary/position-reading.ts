@@ -61,7 +61,7 @@ export function injectPositionReading(): readonly Observable<AnyEvent>[] {
       switchMap(({ positions, total }) => {
         // When a position closes meanwhile, one that we already have moves to the next page.
         const read = [...new Map([...before, ...positions].map((position) => [position.id, position])).values()];
-        return positions.length && read.length < total ? readAllPages(query, page + 1, read) : of(read);
+        return read.length > before.length && read.length < total ? readAllPages(query, page + 1, read) : of(read);
       }),
     );
   const catalogue$ = toObservable(inject(SymbolsStore).instruments);

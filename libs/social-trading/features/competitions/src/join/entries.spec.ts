@@ -14,7 +14,7 @@ import { Entries } from './entries';
 const NOON = Date.parse('2026-09-10T12:00:00Z');
 const money = (amount: number) => ({ amount, currency: 'USD' });
 const search = { id: '13', status: 'inProgress', startsAt: '', prizeAllocation: { joinFee: money(25) } } as SocialCompetition;
-const waiting = { ...search, _additional: { queue: { id: 'q1', expiresAt: '2026-09-10T12:01:00Z' } } } as SocialCompetition;
+const waiting = { ...search, _additional: { queue: { expiresAt: '2026-09-10T12:01:00Z' } } } as SocialCompetition;
 const duel = (id: string, startsAt: string) => ({
   ...search,
   id,

@@ -11,7 +11,7 @@ import {
   ChampionsStore,
   prizeAt,
 } from '@wv/social-trading/core/competitions';
-import { resultsOf, steadyScale } from './curves';
+import { renewWhileRunning, resultsOf, steadyScale } from './curves';
 import { LeaderboardRowComponent } from './leaderboard-row';
 import { LeaderboardStore } from './leaderboard.store';
 import { PER_PAGE, placesOf } from './places';
@@ -93,6 +93,7 @@ export class LeaderboardComponent {
       const page = this.ownPage();
       if (page > 1 && this.store.isLoaded()) untracked(() => this.store.loadPage(page));
     });
+    renewWhileRunning(this.competition, this.store.refresh);
   }
 
   protected show(page: number): void {

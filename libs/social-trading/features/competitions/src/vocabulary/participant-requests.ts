@@ -29,7 +29,9 @@ export function injectParticipantAnswers(): readonly Observable<AnyEvent>[] {
       events.reveal.begin,
       (asked) =>
         read(asked).pipe(
-          switchMap((found) => outcomeOf(entries.reveal(asked.competitionId, found)).pipe(map(() => found.participantId))),
+          switchMap((found) =>
+            outcomeOf(entries.reveal(asked.competitionId, asked.profileId, found)).pipe(map(() => found.participantId)),
+          ),
         ),
       (participantId, asked) => [
         events.reveal.success(asked),

@@ -69,7 +69,7 @@ export class AmountFieldComponent implements OnInit {
     least: this.texts.translate('copy_amount_too_small', { least: this.bounds().leastText }),
     free:
       this.texts.translate('copy_amount_free', { free: this.write(this.bounds().free) }) +
-      ` <a target="_blank" href="${escapeMarkup(this.location.prepareExternalUrl(this.way()))}">${this.texts.translate('copy_add_funds')}</a>`,
+      ` <a href="${escapeMarkup(this.location.prepareExternalUrl(this.way()))}">${this.texts.translate('copy_add_funds')}</a>`,
     most: this.texts.translate('copy_amount_limit', { most: this.write(this.bounds().most) }),
   }));
 

@@ -44,7 +44,7 @@ export abstract class OneChange {
     return control;
   }
 
-  protected send(command: Promise<CopyEnd>): Promise<CopyEnd> {
+  protected send<Answer>(command: Promise<Answer>): Promise<Answer> {
     return this.draft?.send(command) ?? command;
   }
 

@@ -87,6 +87,15 @@ it('shows all copies with their true results when a position can’t be read', (
   expect(results()).toEqual([25, -3]);
 });
 
+it('adds up what is open where the gateway gives no sum of it', () => {
+  const { read, results } = setUp();
+  const silent = (id: string) => ({ ...copy(id, 20, 0), openProfit: undefined });
+  read([silent('1'), silent('2')], [position(11, '1', 5)]);
+  expect(results()).toEqual([25, 20]);
+  read([silent('1'), silent('2')], [position(11, '1', 5), { ...position(12, '2', 0), quantity: 'many' }]);
+  expect(results()).toEqual([undefined, undefined]);
+});
+
 it('counts a position once when it closes', () => {
   const { http, store, read, results } = setUp();
   read([copy('1', 20, 5)], [position(11, '1', 5)]);

@@ -98,6 +98,7 @@ export class StrategyPage {
   });
   /** Here, or on their way: what they fill has its place from the start. */
   protected readonly hasStatistics = computed(() => !!this.statistics() || this.measured.isLoading());
+  protected readonly hasMonths = computed(() => this.statistics()?.months.length ?? this.measured.isLoading());
   protected readonly allocation = computed(
     () => this.statistics()?.allocation.map(({ symbol, percent }) => ({ label: symbol, value: percent })) ?? [],
   );
