@@ -96,6 +96,17 @@ test('the keyboard of an iPhone leaves the amount of a copy in sight', async () 
   assert.ok(await isSeen(keyboardTop));
 });
 
+test('a client fetches more money in the same tab, and finds the amount as they had entered it', async () => {
+  const { page, context } = await visitAs(ivan, '/copy-trading/strategies/baltic-carry', phone);
+  await choose(page, 'Baltic Carry', '9000');
+  await panelOf(page).getByRole('link', { name: 'Transfer money' }).click();
+  await page.waitForURL(/internal-transfer/);
+  assert.equal(context.pages().length, 1);
+  await page.goBack();
+  await page.getByRole('button', { name: 'Copy Baltic Carry' }).click();
+  await panelOf(page).getByRole('button', { name: 'Copy with $9,000.00' }).waitFor();
+});
+
 test('a fee that has changed since the client decided is shown first', async () => {
   const { page } = await visitAs(ivan, '/copy-trading/strategies', desktop);
   const answer = page.waitForResponse((response) => /strategies\/\w+$/.test(response.url()));

@@ -46,6 +46,11 @@ export class Visitor {
     const body = { username: `${name}@example.com`, password: PASSWORD };
     const answer = await this.send('POST', '/pubapi/users/v1/authentication/login/email', { body, headers });
     this.enter(answer);
+    if (this.token && !this.account) {
+      // In the plain mode, a log-in doesn't name it.
+      const { body: known } = await this.send('GET', '/pubapi/social-trading/v1/user');
+      this.account = String(known.data.accounts[0]?.login ?? '');
+    }
     return answer;
   }
 

@@ -12,7 +12,9 @@ const [TOP, BOTTOM, SURFACE] = [4, 58, 68];
   selector: 'st-small-curve',
   template: `
     <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
-      <line class="surface" x1="0" x2="100" [attr.y1]="surface" [attr.y2]="surface" />
+      @if (values().length) {
+        <line class="surface" x1="0" x2="100" [attr.y1]="surface" [attr.y2]="surface" />
+      }
       @if (from(); as at) {
         <polygon class="depth before" [attr.points]="drawing().depth(0, at)" />
         <polyline class="before" [attr.points]="drawing().result(0, at)" />

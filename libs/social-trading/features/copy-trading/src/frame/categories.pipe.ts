@@ -13,14 +13,15 @@ const TEXTS: Readonly<Record<string, string | undefined>> = {
   algorithm: 'socialTrading.algorithm',
 };
 
-/** What a strategy trades, in the client's language: "Forex, metals". */
+/** What a strategy trades, in the client's language: "Forex, metals". With its manager, "@elina · Forex, metals". */
 @Pipe({ name: 'categories' })
 export class CategoriesPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
 
-  transform(categories: readonly { name: string }[]): string {
+  transform(categories: readonly { name: string }[], manager = ''): string {
     const names = categories.map(({ name }) => this.translate(name));
-    return names.map((name, at) => (at ? name.toLocaleLowerCase() : name)).join(commaIn(this.texts.getActiveLang()));
+    const traded = names.map((name, at) => (at ? name.toLocaleLowerCase() : name)).join(commaIn(this.texts.getActiveLang()));
+    return [manager, traded].filter(Boolean).join(' · ');
   }
 
   private translate(name: string): string {
