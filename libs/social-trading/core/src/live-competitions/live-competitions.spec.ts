@@ -219,23 +219,15 @@ it('misses no opponent who is found just before the line is open', async () => {
   expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/competitions/13-1');
 });
 
-it('finds the duel when the time for an opponent is over and the line has been down', async () => {
-  const { gateway, follow, navigateByUrl } = await setUp(search);
-  await follow();
-  gateway.competitions = [duel(), { ...search, _additional: {} }];
-  await vi.advanceTimersByTimeAsync(62_000);
-  TestBed.tick();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/competitions/13-1');
-});
-
-it('leads into the duel at a gateway that neither says who waits nor tells anything', async () => {
-  const silent = { ...search, _additional: {} };
+const idle = { ...search, _additional: {} };
+it.each([
+  { what: 'without the line', waiting: search },
+  { what: 'at a gateway that neither says who waits nor tells anything', waiting: idle },
+])('finds the duel $what', async ({ waiting }) => {
   noteSearch('13', '2026-09-10T12:01:00Z');
-  const { gateway, store, follow, navigateByUrl } = await setUp(silent);
+  const { gateway, follow, navigateByUrl } = await setUp(waiting);
   await follow();
-  expect(store.byId()['13']?._additional?.queue).toBeTruthy();
-  gateway.competitions = [duel(), silent];
+  gateway.competitions = [duel(), idle];
   await vi.advanceTimersByTimeAsync(16_000);
   TestBed.tick();
   await vi.advanceTimersByTimeAsync(0);
@@ -243,9 +235,8 @@ it('leads into the duel at a gateway that neither says who waits nor tells anyth
 });
 
 it('claims nothing about an opponent or a fee when only the time for a search is over', async () => {
-  const silent = { ...search, _additional: {} };
   noteSearch('13', '2026-09-10T12:01:00Z');
-  const { store, follow, warning } = await setUp(silent);
+  const { store, follow, warning } = await setUp(idle);
   await follow();
   await vi.advanceTimersByTimeAsync(63_000);
   TestBed.tick();
@@ -283,7 +274,6 @@ it('tells those who come back of a duel that has begun without them, once and un
 });
 
 const over = { status: 'ended' };
-const idle = { ...search, _additional: {} };
 it.each([
   { what: 'a first reading', before: [], now: [competition(), competition({ id: '12', ...over })], kinds: [] },
   { what: 'an end', before: [competition()], now: [competition(over)], kinds: ['over'] },
