@@ -66,7 +66,8 @@ export class CompetitionWatch {
     COMPETITION_ENDED: () => this.outdated.next(),
     ONE_VS_ONE_EXPIRED: ({ competitionId, expiredAt: expiresAt }: Told & { expiredAt: string }) => {
       forgetSearch();
-      this.store.setEntry(competitionId, { queue: { expiresAt } });
+      // Now the gateway has said it, too.
+      if (this.store.byId()[competitionId]?._additional?.queue) this.store.setEntry(competitionId, { queue: { expiresAt } });
       this.outdated.next();
     },
     ONE_VS_ONE_MATCHED: ({ newCompetitionId }: { newCompetitionId: string }) =>
