@@ -4,8 +4,10 @@ export {
   type AccountMargin,
   type TradingAccount,
   isCopyTradingAccount,
+  nameOfAccount,
   removeCopyTradingAccounts,
   withdrawableFrom,
+  writeAccount,
 } from './trading-account';
 export * from './user-api.service';
 export type { UserState } from './user-state';

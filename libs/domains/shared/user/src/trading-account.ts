@@ -38,6 +38,16 @@ export interface TradingAccount {
   accountFinancialsDto?: AccountFinancials;
 }
 
+/** As lists write an account, since several may have the same name: "Main - 501 (USD)". */
+export const writeAccount = ({ id, name, currency }: { id: number; name: string; currency: string }): string =>
+  `${name} - ${id} (${currency})`;
+
+/** The same for one of the client's, by its number. */
+export function nameOfAccount(accounts: readonly TradingAccount[], id: number): string {
+  const account = accounts.find(({ tradingAccountId }) => tradingAccountId === id);
+  return account ? writeAccount({ id, name: account.name, currency: account.currency.code }) : String(id);
+}
+
 /**
  * How much can leave an account without any of its positions being closed for it, once its figures are known. The positions of
  * copies are covered by the money in the copies.

@@ -102,7 +102,7 @@ it('knows that it was paid for a place that the client has lost again', async ()
 it('joins the search that another tab has paid for', async () => {
   const { gateway, entries } = setUp();
   gateway.competitions = [waiting];
-  expect([await entries.match(search), gateway.references]).toEqual([{ end: 'already' }, []]);
+  expect([await entries.match(search), gateway.references]).toMatchObject([{ end: 'already' }, []]);
 });
 
 it('never mistakes an earlier duel for the one that is wanted now, even if its answer was lost', async () => {

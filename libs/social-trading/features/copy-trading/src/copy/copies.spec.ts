@@ -29,7 +29,7 @@ const alpine = {
   feesPaid: 10,
   feeDue: 0,
 } as Copy;
-const deal = { id: 's2', commission: 20, minimumInvestment: 500 };
+const deal = { id: 's2', name: 'Boreal', commission: 20, minimumInvestment: 500 };
 const terms = { investment: 1_000 };
 const gone = () => throwError(() => new HttpErrorResponse({ status: 404 }));
 const lost = () => throwError(() => new HttpErrorResponse({ status: 0 }));
