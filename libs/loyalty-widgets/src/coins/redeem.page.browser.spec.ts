@@ -73,6 +73,15 @@ it('is ready as soon as the balance is known, and names the deal', async () => {
   expect(redeem).toHaveBeenCalledExactlyOnceWith('credit', { amount: 600, tradingAccountId: 8 }, 20);
 });
 
+it('takes no other account in place of one that can no longer receive this', async () => {
+  const { load } = await show();
+  load([7, 8], [8]);
+  await expect.element(page.getByRole('button', { name: 'Redeem 50 WVC for $1.67' })).toBeEnabled();
+  load([7], [8]);
+  await expect.element(page.getByText(texts.loyalty_account_unfit)).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Redeem now' })).toBeDisabled();
+});
+
 it('tells on each tab what matters there, whatever was closed on the other', async () => {
   const { load } = await show();
   load([7], []);

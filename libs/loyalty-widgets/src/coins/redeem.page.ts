@@ -19,13 +19,13 @@ import { InputComponent } from '@wv/design-system/text-input';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { EmptyStateScreenComponent, formatMoney } from '@wv/domains/shared/ui';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { UserStore, writeAccount } from '@wv/domains/shared/user';
+import { UserStore, nameOfAccount } from '@wv/domains/shared/user';
 import { ProgrammeStateComponent } from '../programme/programme-state';
 import { injectRedemptionNotice } from './redemption-notice';
 
-const TABS: readonly { key: RedeemTab; label: string }[] = [
-  { key: 'wvcToCredit', label: 'velto_redeemNow_wvcToBonus' },
-  { key: 'wvcToCash', label: 'velto_redeemNow_wvcToCash' },
+const TABS: readonly { key: RedeemTab; label: string; about: string }[] = [
+  { key: 'wvcToCredit', label: 'velto_redeemNow_wvcToBonus', about: 'loyalty_bonus_stays' },
+  { key: 'wvcToCash', label: 'velto_redeemNow_wvcToCash', about: 'loyalty_cash_leaves' },
 ];
 
 /** Turns coins into a trading bonus or cash on one of the client's accounts. */
@@ -65,20 +65,18 @@ export class RedeemWVCComponent {
     () => this.store.activeTab() === 'wvcToCash' && !this.information.isCashEligible(),
   );
   protected readonly accounts = computed(() =>
-    this.user
-      .accounts()
-      .filter(({ tradingAccountId: id }) => this.store.activeTabAccounts().includes(id))
-      .map(({ tradingAccountId: id, name, currency }) => ({
-        id,
-        name: writeAccount({ id, name, currency: currency.code }),
-      })),
+    this.store.activeTabAccounts().map((id) => ({ id, name: nameOfAccount(this.user.accounts(), id) })),
   );
 
   /** What was entered when the gateway refused it. */
   private refusedCoins?: string;
   protected readonly form = inject(NonNullableFormBuilder).group({
     tab: this.store.activeTab(),
-    account: [null as number | null, Validators.required],
+    account: [
+      null as number | null,
+      ({ value }: { value: number | null }) =>
+        value && this.store.activeTabAccounts().includes(value) ? null : { required: true },
+    ],
     coins: ['', [Validators.required, ({ value }: { value: string }) => this.findFault(value)]],
   });
   private readonly draft = keepDraft(() => 'redeem', this.form);
@@ -104,6 +102,7 @@ export class RedeemWVCComponent {
   protected readonly hint = computed(() =>
     this.texts.translate('velto_redeemNow_availableWvc', { amount: this.write(this.store.wvcBalance()) }),
   );
+  protected readonly accountMessages = { required: this.texts.translate<string>('loyalty_account_unfit') };
   protected readonly messages = computed(() => {
     const [least, most] = [this.store.minimumCoinAmountForRedemption(), this.store.maximumCoinAmountForRedemption()];
     return {
@@ -119,9 +118,8 @@ export class RedeemWVCComponent {
     tab.valueChanges.subscribe((chosen) => this.store.setActiveTab(chosen));
     const follow = <Value>(source: Signal<Value>, take: (value: Value) => void) =>
       toObservable(source).pipe(takeUntilDestroyed()).subscribe(take);
-    follow(this.store.activeTabAccounts, (ids) => {
-      if (!ids.includes(account.value ?? 0)) account.setValue(this.store.defaultAccountId() ?? null);
-    });
+    // Only the client puts another account in place of one that can't receive this any more.
+    follow(this.store.activeTabAccounts, () => account.setValue(account.value ?? this.store.defaultAccountId() ?? null));
     // The limits may have changed, and clients who open the page by its address are there before the limits.
     follow(this.messages, () => {
       if (this.information.isLoaded() && !coins.value && !coins.dirty)
