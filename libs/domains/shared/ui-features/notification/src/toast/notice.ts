@@ -49,7 +49,7 @@ function kindOf(notices: readonly Notice[]): ToastRequest['type'] {
 }
 
 /** As one toast. */
-export function together(notices: readonly Notice[]): ToastRequest {
+export function together(notices: readonly Notice[]): ToastRequest & { isNews: boolean } {
   const texts = [...new Map(notices.map((notice) => [notice.content, notice])).values()];
   const [latest] = texts.slice(-1);
   const countdown = texts.reduce((sum, notice) => sum + timeFor(notice), 0);
@@ -57,6 +57,7 @@ export function together(notices: readonly Notice[]): ToastRequest {
     ...latest,
     content: texts.length === 1 ? latest.content : texts.map(({ content }) => `<p>${content}</p>`).join(''),
     type: kindOf(texts),
+    isNews: texts.some(({ seen }) => seen < DEFAULT_COUNTDOWN),
     options: { ...latest.options, countdown, persist: countdown === Infinity },
   };
 }

@@ -69,11 +69,16 @@ it('brings back, all in one, the texts that another toast has interrupted, until
   for (const name of ['Gold', 'Silver', 'Silver', 'Copper'])
     toasts.warning({ text: 'removed', params: { name }, options: persist });
   await expect.element(toast).toHaveTextContent(/^Gold is removedSilver is removedCopper is removed$/);
+  expect(toast.element()).not.toHaveAttribute('aria-live', 'off');
+  const now = performance.now.bind(performance);
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now() + 60_000);
+  onTestFinished(() => clock.mockRestore());
   toasts.success({ content: 'Saved', options: { countdown: 150 } });
   await expect.element(toast).toHaveTextContent('Saved');
   toasts.show({ content: 'Offline', options: persist }, 'no-network');
   await toasts.dismiss('no-network');
   await expect.element(toast).toHaveTextContent(/^Gold is removedSilver/);
+  expect(toast.element()).toHaveAttribute('aria-live', 'off'); // screen readers have read it aloud
   await close.click();
   await expect.element(toast).not.toBeInTheDocument();
   await new Promise((resolve) => setTimeout(resolve, 100));
