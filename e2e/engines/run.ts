@@ -20,7 +20,10 @@ const PATIENCE = 150_000;
 const PRICE = `return document.querySelector('app-order-buttons')?.innerText.match(/[\\d.]{4,}/)?.[0]`;
 const POSITIONS = `return document.querySelectorAll('app-open-positions tbody tr').length`;
 
-/** Logs in, sees a new price, buys, and logs out. */
+/** Notes whether a page is seen that comes back out of the browser's memory. */
+const NOTE_RETURN = `addEventListener('pageshow', () => sessionStorage.setItem('seen', document.documentElement.checkVisibility()))`;
+
+/** Logs in, sees new prices, also after "Back" from another page, buys, and logs out. */
 async function trade(engine: Engine): Promise<void> {
   const { address, users, close } = await startStandIn({ port: 0, serveFiles });
   const [{ email, password }] = users;
@@ -36,8 +39,16 @@ async function trade(engine: Engine): Promise<void> {
     await visitor.see('Home', `return document.querySelector('h1')?.textContent.includes('Hello')`);
 
     await engine.open(`${address}/trades/EURUSD`);
-    const price = await visitor.see<string>('a price', PRICE);
-    await visitor.see('another price', `const price = (() => { ${PRICE} })(); return price && price !== '${price}'`);
+    const seeNewPrices = async () => {
+      const price = await visitor.see<string>('a price', PRICE);
+      await visitor.see('another price', `const price = (() => { ${PRICE} })(); return price && price !== '${price}'`);
+    };
+    await seeNewPrices();
+    await engine.run(NOTE_RETURN);
+    await engine.open(`${address}/favicon.svg`);
+    await engine.run('history.back()');
+    await seeNewPrices();
+    if (await engine.run(`return sessionStorage.getItem('seen') === 'true'`)) throw new Error('"Back" shows what may be over');
     const before = await visitor.see<number>('positions', POSITIONS);
     await visitor.press('app-order-buttons button', 'Buy');
     await wait(1_500); // what sends an order takes no press at once

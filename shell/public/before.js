@@ -43,6 +43,19 @@
   // By the file's name: a phone shell answers every other address with the English page.
   phone?.Plugins?.Preferences?.get({ key: 'language' }).then(({ value }) => goOnIn(value, '/index.html'));
 
+  // "Back" from another site may bring this page as it was, out of the browser's memory: without its prices, and perhaps after a
+  // log-out. So it is hidden there, and loads anew. One that isn't left after all, as for a download, shows again.
+  let stay;
+  addEventListener('pagehide', () => {
+    documentElement.hidden = true;
+    stay = setTimeout(() => (documentElement.hidden = false), 1000);
+  });
+  addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return;
+    clearTimeout(stay);
+    location.reload();
+  });
+
   // The first scripts may not arrive: then the page tries again, and at last shows a notice. The application takes that away with
   // its first page, and looks after later ones by itself.
   const tell = () => {
