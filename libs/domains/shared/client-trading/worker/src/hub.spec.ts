@@ -134,6 +134,19 @@ it('opens a lost socket again with growing waits, and subscribes again', () => {
   expect(tab.received('status').at(-1)).toBe('connected');
 });
 
+it('names no price from before a loss, also to a tab that opens meanwhile', () => {
+  const { signedIn, nextFrame } = setUp();
+  signedIn().show('GOLD');
+  Socket.all[0].onopen?.();
+  nextFrame();
+  Socket.all[0].answer({ messages: [tick('GOLD', 1)] });
+  Socket.all[0].onclose?.();
+  const late = signedIn();
+  late.show('GOLD');
+  nextFrame();
+  expect(late.prices()).toEqual([]);
+});
+
 it('has live prices again within 5 s of a long outage', () => {
   setUp().signedIn();
   for (let tries = 1; tries < 20; tries++) {

@@ -87,10 +87,10 @@ export class QuotesHub implements Listener {
 
   changed(state: WSState): void {
     this.subscribed = new Set();
+    // The gateway sends all of it again. Until then no tab takes an old price for a live one, which may be another client's besides.
+    this.values.ticks.clear();
+    this.values.days.clear();
     if (state === WSState.Connected) {
-      // The gateway sends all of it again; an older price may belong to another client.
-      this.values.ticks.clear();
-      this.values.days.clear();
       this.authenticate();
       this.schedule();
     }

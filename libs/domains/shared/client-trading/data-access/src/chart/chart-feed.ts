@@ -87,7 +87,7 @@ export class ChartFeed implements ChartPort {
       () => {
         const item = this.symbols.getSymbol(symbolName);
         const price = item?.bidAsk()?.bid;
-        if (!price || !item.tickTime) return;
+        if (!price || !item.tickTime || !+item.tickTime) return; // it belongs to a candle that is there, if to any
         const timestamp = this.startOf(item.tickTime, frequency);
         const last = this.running.get(key);
         const bar =

@@ -57,8 +57,8 @@ export const SymbolsStore = signalStore(
     };
   }),
   withMethods((store) => {
-    /** With a price that isn't old. */
-    const current = new Set<SymbolStoreItem>();
+    /** The names of those whose price the gateway has named since prices were last in doubt. */
+    const current = new Set<string>();
     const getSymbol = (name: string): SymbolStoreItem | undefined => store.instruments().get(name);
     return {
       getSymbol,
@@ -76,19 +76,21 @@ export const SymbolsStore = signalStore(
 
       updateSymbolBidAsk(name: string, { tickTime, bidAsk }: PriceUpdate): void {
         const item = getSymbol(name);
-        if (!item) return;
-        item.isOld.set(false);
-        current.add(item);
-        if (!isNewer(tickTime, item.tickTime)) return;
+        if (!item || !isNewer(tickTime, item.tickTime)) return;
         item.tickTime = tickTime;
+        current.add(name);
         if (!bidAsk) return;
+        item.isOld.set(false);
         const [bid, ask] = bidAsk;
         item.bidAsk.set(bid && ask ? { bid: round(bid, item.noOfDecimals), ask: round(ask, item.noOfDecimals) } : undefined);
       },
 
-      /** All prices may be old now, each until the gateway names it again. */
+      /** All prices may be old now, each until the gateway names one again: whichever that is, it's newer than ours. */
       distrustPrices(): void {
-        for (const item of current) item.isOld.set(true);
+        for (const item of [...current].flatMap((name) => getSymbol(name) ?? [])) {
+          item.isOld.set(true);
+          item.tickTime = item.initStateTime = undefined;
+        }
         current.clear();
       },
 
