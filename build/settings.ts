@@ -11,6 +11,7 @@ const FORMS = {
   origins: { like: 'https://*.example.com wss://example.com', form: /^((https?|wss?):\/\/[^\s/,;]+( |$))+$/ },
   site: { like: 'https://example.com', form: /^(https?:\/\/[^\s/,;]+(\/\S*)?|\/\S*)(?<!\/)$/ },
   socket: { like: 'wss://example.com/path', form: /^wss?:\/\/[^\s/,;]+\/\S+$/ },
+  sides: { like: 'Buy Sell', form: /^\S+ \S+$/ },
 };
 
 /**
@@ -20,6 +21,7 @@ const FORMS = {
 const ADDRESSES: Partial<Record<keyof Settings, [form: keyof typeof FORMS, use?: 'show' | 'connect' | 'script']>> = {
   gateway: ['folder', 'connect'],
   socket: ['socket', 'connect'],
+  tradeSides: ['sides'],
   webtrader: ['site', 'connect'],
   copySockets: ['origins', 'connect'],
   logs: ['file', 'connect'],

@@ -7,6 +7,8 @@ const unset = {
   gateway: '',
   /** The quotes socket. That of live competitions is on the same host. Empty: the page's own origin, unless `gateway` is set. */
   socket: '',
+  /** The gateway's words for the two sides of a trade, such as "Buy Sell". Orders in any other are refused. Empty: "BUY SELL". */
+  tradeSides: '',
   /** The application key of the socket that brings live competitions. */
   liveSocketKey: '',
   /** The trading platform's web gateway, for copied positions. Empty: the broker's gateway. */
