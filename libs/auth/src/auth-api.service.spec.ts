@@ -9,6 +9,7 @@ import {
   isIncompatibleDomainsError,
   isInvalidCredentialsError,
   isMultipleBrandsError,
+  isWrongCodeError,
   readBrandNames,
 } from './auth-errors';
 
@@ -86,10 +87,13 @@ it.each([
   [409, { type: 'multipleBrandNames' }, [isMultipleBrandsError]],
   [400, { type: 'incompatibleDomains' }, [isIncompatibleDomainsError]],
   [400, { type: 'tokenNotFound' }, [isExpiredTokenError]],
+  [400, { type: 'failedToValidateMfaSoftwareCode' }, [isWrongCodeError]],
+  [401, { message: 'Invalid code or auth state for the user.' }, [isWrongCodeError]],
   [409, { type: 'failedToLoginUser' }, []],
   [409, null, []],
 ])('tells refusals apart: %i %o', (status, error, fitting) => {
-  const guards = [isInvalidCredentialsError, isMultipleBrandsError, isIncompatibleDomainsError, isExpiredTokenError];
+  const entry = [isInvalidCredentialsError, isMultipleBrandsError, isIncompatibleDomainsError];
+  const guards = [...entry, isExpiredTokenError, isWrongCodeError];
   expect(guards.filter((fits) => fits(new HttpErrorResponse({ status, error })))).toEqual(fitting);
 });
 

@@ -4,18 +4,26 @@ import * as z from 'zod/mini';
 
 const severalBrands = z.object({ error: z.object({ payload: z.object({ brandNames: z.array(z.string()) }) }) });
 
-const refusal = (status: number, type: string) => (error: unknown) =>
-  error instanceof HttpErrorResponse && error.status === status && error.error?.type === type;
+/** With this status, if one is promised. */
+const refusal = (type: string, status?: number) => (error: unknown) =>
+  refusalTypeOf(error) === type && (!status || (error as HttpErrorResponse).status === status);
 
-export const isInvalidCredentialsError = refusal(400, 'failedToLoginUser');
+export const isInvalidCredentialsError = refusal('failedToLoginUser', 400);
 /** The e-mail address belongs to several brands: the log-in may be repeated with one of them named. */
-export const isMultipleBrandsError = refusal(409, 'multipleBrandNames');
-export const isIncompatibleDomainsError = refusal(400, 'incompatibleDomains');
-export const isWrongCodeError = refusal(400, 'failedToValidateMfaSoftwareCode');
+export const isMultipleBrandsError = refusal('multipleBrandNames', 409);
+export const isIncompatibleDomainsError = refusal('incompatibleDomains', 400);
+/** In a type or in words. */
+const WRONG_CODE: readonly unknown[] = [
+  'failedToValidateMfaSoftwareCode',
+  'Invalid code or auth state for the user.',
+  'Invalid verification code provided, please try again.',
+];
+export const isWrongCodeError = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && [error.error?.type, error.error?.message].some((said) => WRONG_CODE.includes(said));
 /** Too many wrong codes. */
-export const isAccountLockedError = refusal(400, 'userAccountLocked');
-const isExpired = refusal(400, 'tokenExpired');
-const isUnknown = refusal(400, 'tokenNotFound');
+export const isAccountLockedError = refusal('userAccountLocked');
+const isExpired = refusal('tokenExpired');
+const isUnknown = refusal('tokenNotFound');
 /** A code or a link that is too old or used up: the client has to begin again. */
 export const isExpiredTokenError = (error: unknown): boolean => isExpired(error) || isUnknown(error);
 /** The brands to choose from. */

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { ErrorType, MfaMethodTypes } from '@members-area/data-access-account-management';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 
@@ -25,15 +24,5 @@ const MfaErrorMessages: Partial<Record<string, string>> = {
   [ErrorType.UserAccountLocked]: 'logIn_autoLogIn_mfa_youHaveReachedThe',
 };
 
-const WRONG_CODE: readonly unknown[] = [
-  'Invalid code or auth state for the user.',
-  'Invalid verification code provided, please try again.',
-];
-
 /** The text for a failure of the gateway. */
 export const mfaFailure = (error: unknown): string => MfaErrorMessages[refusalTypeOf(error)] ?? 'logIn_autoLogIn_mfa_failed';
-
-export function isWrongCode(error: unknown): boolean {
-  const text: unknown = error instanceof HttpErrorResponse && error.error?.message;
-  return refusalTypeOf(error) === ErrorType.FailedToValidateMfaSoftwareCode || WRONG_CODE.includes(text);
-}
