@@ -57,8 +57,12 @@ test('when two tabs log in different clients at once, the later one is in both',
   const { context, page } = await visit();
   const tabs = [page, await context.newPage()];
   await tabs[1].goto('/');
-  await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login/email', late: 1000 });
-  for (const [at, { email, password }] of [elena, maya].entries()) await logIn(tabs[at], email, password);
+  for (const [at, { email, password }] of [elena, maya].entries()) {
+    await tabs[at].getByLabel('E-mail').fill(email);
+    await tabs[at].getByLabel('Password', { exact: true }).fill(password);
+  }
+  await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login/email', late: 2000 });
+  for (const tab of tabs) await tab.getByRole('button', { name: 'Log in' }).click(); // the second before the first is in
   for (const tab of tabs) {
     await tab.getByRole('heading', { name: 'Hello, Maya' }).waitFor();
     await tab.getByText('Thin ice').first().waitFor(); // her account
