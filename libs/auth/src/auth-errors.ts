@@ -12,14 +12,10 @@ export const isInvalidCredentialsError = refusal('failedToLoginUser', 400);
 /** The e-mail address belongs to several brands: the log-in may be repeated with one of them named. */
 export const isMultipleBrandsError = refusal('multipleBrandNames', 409);
 export const isIncompatibleDomainsError = refusal('incompatibleDomains', 400);
-/** In a type or in words. */
-const WRONG_CODE: readonly unknown[] = [
-  'failedToValidateMfaSoftwareCode',
-  'Invalid code or auth state for the user.',
-  'Invalid verification code provided, please try again.',
-];
+/** By its type or in words, such as "Invalid verification code provided, please try again." */
+const WRONG_CODE = /^(failedToValidateMfaSoftwareCode$|Invalid (verification )?code )/;
 export const isWrongCodeError = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && [error.error?.type, error.error?.message].some((said) => WRONG_CODE.includes(said));
+  error instanceof HttpErrorResponse && [error.error?.type, error.error?.message].some((said) => WRONG_CODE.test(said));
 /** Too many wrong codes. */
 export const isAccountLockedError = refusal('userAccountLocked');
 const isExpired = refusal('tokenExpired');

@@ -55,7 +55,9 @@ export class BrandChoicePage {
     if (!login || Date.now() > this.end) return this.giveUp(); // timers stand still while the machine sleeps
     this.isSending.set(true);
     this.refusal.set(undefined);
-    this.refusal.set(await this.entry.logIn({ ...login, brand }));
+    const refusal = await this.entry.logIn({ ...login, brand });
+    // They may fit an account with another company.
+    this.refusal.set(refusal === 'log_in_refused_credentials' ? 'brand_choice_refused' : refusal);
     this.isSending.set(false);
   }
 

@@ -130,4 +130,3 @@ export const OrderHistoryResponseSchema = z.object({
   data: OrderHistorySchema,
   metadata: z.object({ pagination: PaginationSchema }),
 });
-export type OrderHistory = z.output<typeof OrderHistoryResponseSchema>;
