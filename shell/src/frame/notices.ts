@@ -35,6 +35,8 @@ export class NoticesComponent {
     { initialValue: false },
   );
 
+  protected readonly oldFigures = () => (this.figures.balance() === undefined ? 'frame_no_figures' : 'frame_old_figures');
+
   constructor() {
     const { nativeElement: host } = inject<ElementRef<HTMLElement>>(ElementRef);
     const { style } = document.documentElement;
