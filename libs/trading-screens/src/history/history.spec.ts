@@ -11,7 +11,7 @@ import { OrderHistory } from './order-history';
 
 const trade = { symbol: 'XAUUSD', direction: 'SELL', quantity: 0.1, openPrice: 2932.8, closePrice: 2950.5, stopLoss: 2950 };
 const times = { openTime: '2026-11-11T10:30:00Z', closeTime: '2026-11-11T12:00:00Z' };
-const money = { takeProfit: 0, profit: -157.5, swap: 0, commission: 0 };
+const money = { takeProfit: 0, profit: -157.5, swap: 0, commission: -3.5 };
 
 it.each([
   { reason: 'STOP_LOSS', said: 'Stop loss' },
@@ -43,12 +43,14 @@ it.each([
   const element: HTMLElement = list.nativeElement;
   await list.whenStable();
   expect(element.querySelector('td.reason')?.textContent.trim()).toBe(said);
+  const cells = [...element.querySelectorAll('tr:last-child td')].map(({ textContent }) => textContent.trim());
+  expect(cells).toEqual(expect.arrayContaining(['−€3.50', '−€161']));
 
   isDesktopWeb.set(false);
   await list.whenStable();
   element.querySelector('button')?.click();
   await list.whenStable();
   const facts = [...element.querySelectorAll('dl > div')].map(({ textContent }) => textContent.trim());
-  expect(facts).toContain(`Closed by${said}`);
+  expect(facts).toEqual(expect.arrayContaining([`Closed by${said}`, 'Commission−€3.50']));
   expect(element.querySelectorAll('button')).toHaveLength(1); // a closed trade can't be changed
 });
