@@ -19,6 +19,7 @@ import { type PressedPrice, WatchlistComponent } from './watchlist';
 const texts = {
   side_SELL: 'Sell',
   side_BUY: 'Buy',
+  watchlist_add: 'Add markets',
   watchlist_edit: 'Edit',
   watchlist_failed: 'Prices are away',
   watchlist_move: 'Move {{ name }}',
@@ -55,12 +56,13 @@ async function open(count: number, isAway = false) {
       provideUserStoreMock(),
       { provide: UserStore, useValue: { accountCurrencyInfo: () => ({ code: 'USD' }) } },
       { provide: AbstractTicksService, useValue: ticks },
-      { provide: NotificationController, useValue: { genericError } },
+      { provide: NotificationController, useValue: { genericError, success() {} } },
       { provide: MarketOpenStateService, useValue: { getSymbolOpenStatus: () => signal({ isOpen: true }) } },
     ],
   });
   const symbols = TestBed.inject(SymbolsStore);
-  const instruments = names.map((symbolName, at) => ({ symbolName, symbolId: at + 1, noOfDecimals: 5, holidays: [] }));
+  const shared = { noOfDecimals: 5, holidays: [], visibilityStatus: 'PUBLIC' };
+  const instruments = names.map((symbolName, at) => ({ ...shared, symbolName, symbolId: at + 1 }));
   symbols.setSymbols(instruments as unknown as MappedInstrument[]);
   const fixture = TestBed.createComponent(WatchlistComponent);
   const element = fixture.nativeElement as HTMLElement;
@@ -110,6 +112,22 @@ it('asks only for the prices of rows in view', async () => {
   await expect.poll(() => followed().at(-1)).toBe('M89USD');
   expect(followed().length).toBeLessThan(45);
   await expect.element(page.getByText('M89USD')).toBeVisible();
+});
+
+it('leads from an empty list to all markets at once, which keep their order while some are added', async () => {
+  await open(0);
+  await page.getByRole('button', { name: 'Add markets' }).click();
+  const order = () =>
+    page
+      .getByRole('option')
+      .elements()
+      .map(({ textContent }) => /M\d+USD/.exec(textContent)?.[0]);
+  await expect.poll(order).toContain('M05USD');
+  const before = order();
+  const market = page.getByRole('option', { name: 'M05USD' });
+  await userEvent.click(market);
+  await expect.element(market).toHaveAttribute('aria-selected', 'true');
+  expect(order()).toEqual(before);
 });
 
 it('moves a market by key and by drag, and shows the true order again when the gateway refuses', async () => {
