@@ -71,7 +71,7 @@ test('a demo account is opened once, also when the answer is lost; a refusal say
     await route.abort();
   });
   await send.click();
-  await page.getByText('Your demo account is ready.').waitFor();
+  await page.getByText(/^Your demo account is ready\. You're still trading on “.+”\.$/).waitFor();
 
   await opener(page).click();
   await page.locator('app-account-list-item', { hasText: 'Second try' }).getByRole('button').click();

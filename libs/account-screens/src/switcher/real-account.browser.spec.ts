@@ -50,7 +50,10 @@ it('skips what another feature has chosen already, and leads clients who are not
       provideUserStoreMock(),
       provideRouter([]),
       { provide: PwaInfoStore, useValue: { email: () => [{}], isLoading: () => false } },
-      { provide: UserStore, useValue: { preferredLanguage: () => 'en', profileId: () => 7, realAccounts: () => [] } },
+      {
+        provide: UserStore,
+        useValue: { preferredLanguage: () => 'en', profileId: () => 7, realAccounts: () => [], currentAccount() {} },
+      },
       { provide: ExtendedProfileStore, useValue: { profile: () => null } },
       { provide: IonNav, useValue: {} },
       { provide: NotificationController, useValue: { warning } },
