@@ -4,7 +4,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 
 const LOOKS: Record<string, { icon: string; text: string }> = {
-  'wv-news-ai-summary-icon': { icon: 'sparkles', text: 'market_intelligence_news_aiSummary' },
+  'wv-news-ai-summary-icon': { icon: 'list', text: 'market_intelligence_news_aiSummary' },
   'wv-news-share-icon': { icon: 'share-2', text: 'market_intelligence_news_share' },
 };
 
