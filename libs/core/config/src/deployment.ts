@@ -7,7 +7,7 @@ const unset = {
   gateway: '',
   /** The quotes socket. That of live competitions is on the same host. Empty: the page's own origin, unless `gateway` is set. */
   socket: '',
-  /** The gateway's words for the two sides of a trade, such as "Buy Sell". Orders in any other are refused. Empty: "BUY SELL". */
+  /** The gateway's words for the two sides of a trade, such as "Buy Sell". Empty: as it writes them, and "BUY SELL" until then. */
   tradeSides: '',
   /** The application key of the socket that brings live competitions. */
   liveSocketKey: '',

@@ -75,9 +75,11 @@ it.each([
   ['DIRECTION_UNSPECIFIED', undefined],
 ])('reads the side "%s" as %s', (text, side) => expect(z.safeParse(sideSchema, text).data).toBe(side));
 
-it('writes a side in the word that the deployment names for its gateway', () => {
+it('writes a side as the gateway does, or in the word that the deployment names', () => {
+  const sent = () => withSide({ direction: 'SELL' }).direction;
+  const written = ['buy', 'BUY'].map((text) => (z.parse(sideSchema, text), sent()));
   Object.assign(settings, { tradeSides: 'Buy Sell' });
-  const sent = withSide({ direction: 'SELL' });
+  written.push(sent());
   Object.assign(settings, { tradeSides: '' });
-  expect([sent, withSide({ direction: 'SELL' })]).toEqual([{ direction: 'Sell' }, { direction: 'SELL' }]);
+  expect(written).toEqual(['sell', 'SELL', 'Sell']);
 });
