@@ -62,8 +62,11 @@ function fileFor(folder: string, path: string): string {
   return existsSync(itself) && statSync(itself).isFile() ? itself : `${folder}/index.html`;
 }
 
+const document = readFileSync('docs/deployment.md', 'utf8');
 /** What a server in front of both passes on to the gateway, as our document sets it up. */
-const PASSED_ON = new RegExp(/location ~ (\S+) \{\s*proxy_pass/.exec(readFileSync('docs/deployment.md', 'utf8'))?.[1] ?? '^$');
+const PASSED_ON = new RegExp(/location ~ (\S+) \{\s*proxy_pass/.exec(document)?.[1] ?? '^$');
+/** The policy that it sends with what members have uploaded. */
+const [, UPLOADS, UPLOADS_POLICY] = /map \$uri \$policy \{\s*"~(\S+)" "(.+)"/.exec(document) ?? ['', '^$', ''];
 
 /**
  * A plain content network: it has the files of a folder, and does what `_headers` and `_redirects` say. Like many of them, and
@@ -77,7 +80,8 @@ async function openNetwork() {
     if (network.gateway && PASSED_ON.test(path)) {
       const { method, headers, url } = request;
       const onward = ask(network.gateway + url, { method, headers }, (answer) => {
-        response.writeHead(answer.statusCode ?? 502, answer.headers);
+        const policy = new RegExp(UPLOADS).test(path) && { 'content-security-policy': UPLOADS_POLICY };
+        response.writeHead(answer.statusCode ?? 502, { ...answer.headers, ...policy });
         answer.pipe(response);
       });
       return request.pipe(onward.on('error', () => response.destroy()));

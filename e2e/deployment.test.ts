@@ -250,16 +250,29 @@ test('one server in front of pages and gateway is enough for prices, and for a p
   network.gateway = '';
 });
 
-test('a picture that a member has uploaded acts for nobody who opens it', async () => {
+test('a picture that a member has uploaded acts for nobody who opens it, and asks them for nothing', async () => {
   Object.assign(network, { folder: 'dist/web', gateway: address });
   const member = new Visitor(address);
   await member.logIn('elena.marin');
-  const drawing = `<svg xmlns="http://www.w3.org/2000/svg"><title>As drawn</title><script>document.documentElement.id = localStorage.accessToken;</script></svg>`;
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400"><title>As drawn</title>
+    <script>document.documentElement.id = localStorage.accessToken;</script>
+    <foreignObject width="400" height="400"><div xmlns="http://www.w3.org/1999/xhtml">
+      <form action="/collect"><input type="password" name="password" /><button>Log in again</button></form>
+      <iframe src="/member"></iframe>
+    </div></foreignObject></svg>`;
   const body = new FormData();
   body.set('files', new File([drawing], 'portrait.svg', { type: 'image/svg+xml' }));
   const { fileId } = (await member.send('POST', '/pubapi/wv-community/media/uploads', { body })).body;
-  const { page } = await visitAs(IVAN, `/api/v3/files/${fileId}/download`);
-  assert.deepEqual([await page.title(), await page.evaluate(() => document.documentElement.id)], ['As drawn', '']);
+  const path = `/api/v3/files/${fileId}/download`;
+  // Behind the server of our document, and as a gateway with an address of its own sends it.
+  for (const origin of [network.address, address]) {
+    const { page } = await visitAs(IVAN, origin + path);
+    assert.deepEqual([await page.title(), await page.evaluate(() => document.documentElement.id)], ['As drawn', '']);
+    assert.equal(page.frames()[1].url(), 'chrome-error://chromewebdata/');
+    const refusal = page.waitForEvent('console', (message) => message.text().includes('Blocked form submission'));
+    await page.getByRole('button', { name: 'Log in again' }).click();
+    await refusal;
+  }
   network.gateway = '';
 });
 

@@ -5,8 +5,8 @@ import { type Area, Refusal, badInput, bodyOf, notFound, readText } from '../gat
 
 const base = '/pubapi/wv-community';
 
-/** A picture may hold a script, which would act as whoever opens the picture by its address. */
-const UPLOADS_POLICY = "script-src 'none'; frame-ancestors 'self'";
+/** A picture may hold a script or a form, which would act, or ask for a password, in the name of the site that it is opened from. */
+const UPLOADS_POLICY = "sandbox; script-src 'none'; frame-ancestors 'self'";
 
 const PORTRAIT = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 112 112">
 <path fill="#8fb3a9" d="M0 0h112v112H0z"/><path fill="#5d8a83" d="M0 74c24-14 50-12 112 2v36H0z"/>
