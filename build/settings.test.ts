@@ -37,6 +37,8 @@ test('a setting that no page would understand ends the build with one clear line
     const message = `settings.json: ${fault}. docs/deployment.md lists all settings.`;
     assert.throws(() => checkSettings(settings, 'settings.json'), { message });
   }
+  for (const host of ['a".test', "a'.test", 'a b.test', 'a;b.test', 'a,b.test', 'a.test\n'])
+    assert.throws(() => checkSettings({ gateway: `https://${host}/` }, 'settings.json'), /"gateway" has to look like/, host);
   const settings = {
     gateway: 'https://gateway.test/',
     flagService: '/flags',
