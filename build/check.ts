@@ -18,7 +18,7 @@ const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
 /** Everything that must hold; several run at a time, in this order. What failed is printed again at the end. */
 const checks: Record<string, string> = {
   build: `${UNCHECKED} node build/build.ts`,
-  commands: `${UNCHECKED} node --test build/commands/*.test.ts`,
+  commands: `${UNCHECKED} node --test build/commands/*.test.ts`, // nobody runs these every day: they would break unseen
   unit: `${UNCHECKED} node build/unit.ts`,
   types:
     'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',

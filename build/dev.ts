@@ -24,10 +24,10 @@ async function serveSources(app: FastifyInstance) {
 }
 
 /** Live reload for all six applications in one build; the stand-in serves the gateway and the assets behind it. */
-await writeAssets(folder);
 const port = Number(process.env.PORT ?? 4200);
 const { address } = await startStandIn({ port: port + 1, serveFiles: serveSources });
 const proxy = readFileSync('dev/proxy.json', 'utf8').replaceAll('localhost:4201', new URL(address).host);
 write('.cache/proxy.json', proxy);
 const child = spawn('ng', ['serve', `--port=${port}`, '--proxy-config=.cache/proxy.json'], { stdio: 'inherit' });
 child.on('exit', (code) => process.exit(code ?? 1));
+await writeAssets(folder); // while the compiler is at work
