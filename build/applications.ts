@@ -41,7 +41,11 @@ export const baseHref = '/ng-mfes';
 export const isDraft = process.argv.includes('--draft');
 export const draft = 'dist/draft';
 export const dist = isDraft ? draft : 'dist';
-export const web = `${dist}/web`;
+
+/** An unjoined release leaves out what only makes pages faster, see `joining.ts`. It is made of the same compiled files. */
+export const isJoined = !process.argv.includes('--unjoined');
+export const released = isJoined ? dist : 'dist/unjoined';
+export const web = `${released}/web`;
 
 export const libraryOf = (name: string) => declared[name]?.library;
 const ownFolder = (name: string) => (libraryOf(name) ? [`${dist}/${libraryOf(name)}/**`] : []);

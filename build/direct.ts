@@ -1,6 +1,6 @@
 import { cpSync, existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { dirname, join, relative } from 'node:path';
-import { dist } from './applications.ts';
+import { dirname, join, relative, resolve } from 'node:path';
+import { dist, isJoined } from './applications.ts';
 import { linesOf, parseModule } from './module.ts';
 import type { Names } from './names.ts';
 import { findHomes, textsNeededBy } from './texts.ts';
@@ -9,12 +9,12 @@ import { findHomes, textsNeededBy } from './texts.ts';
  * The compiled libraries once more, with imports that lead straight to the file that holds a name. By way of an index the
  * bundler would take along, for every page, whatever of that library any page uses. Each file also imports its texts.
  */
-const folder = `${dist}/direct`;
+const folder = `${dist}/${isJoined ? 'direct' : 'libs'}`;
 const { paths }: { paths: Record<string, [string]> } = JSON.parse(readFileSync('tsconfig.built.json', 'utf8')).compilerOptions;
 
-/** For the compiler's settings below `dist/entries`. */
+/** For the compiler's settings. */
 export const directPaths = Object.fromEntries(
-  Object.entries(paths).map(([library, [index]]) => [library, [index.replace('./dist/libs', '../direct')]]),
+  Object.entries(paths).map(([library, [index]]) => [library, [index.replace('./dist/libs', resolve(folder))]]),
 );
 
 /** Packages that would bring half of the mobile kit to every page. */

@@ -1,17 +1,30 @@
-import { cpSync, renameSync, rmSync } from 'node:fs';
+import { cpSync, globSync, renameSync, rmSync } from 'node:fs';
 import { CONTAINER, exposedFiles } from './exposed.ts';
 import { namesIn } from './names.ts';
 import { run, write } from './tools.ts';
 
 const revision = 'elsewhere';
 
-/** Lays down what opens an application: the way to its exposed modules, and the names that it needs of the page's libraries. */
-export function writeContainer(folder: string, files: object, names: object, needs: string): void {
+/**
+ * Lays down what opens an application: the way to its exposed modules, and the names that it needs of the page's libraries.
+ * @param files Of the modules. Without them, the list that the application itself has of them is one more file to wait for.
+ */
+export function writeContainer(folder: string, files: object | undefined, names: object, needs: string): void {
   write(`${folder}/needed.js`, `export const names = ${JSON.stringify(names)};\n`);
-  write(
-    `${folder}/container.js`,
-    `import { ${CONTAINER.name} } from '${CONTAINER.library}';\nexport const { get, init } = ${CONTAINER.name}(import.meta.url, ${JSON.stringify(files)}, '${needs}');\n`,
-  );
+  const [containerOf, createContainer] = CONTAINER.names;
+  const [exposed] = globSync('exposed*.js', { cwd: folder });
+  const lines = files
+    ? [
+        `import { ${containerOf} } from '${CONTAINER.library}';`,
+        `export const { get, init } = ${containerOf}(import.meta.url, ${JSON.stringify(files)}, '${needs}');`,
+      ]
+    : [
+        `import { ${createContainer} } from '${CONTAINER.library}';`,
+        `import { exposed } from './${exposed}';`,
+        "import { names } from './needed.js';",
+        `export const { get, init } = ${createContainer}(exposed, names);`,
+      ];
+  write(`${folder}/container.js`, `${lines.join('\n')}\n`);
 }
 
 /** Builds an application apart from ours, for a page that is there already. `folder` then holds what lies below its address. */

@@ -2,6 +2,7 @@ import { globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { full } from 'acorn-walk';
 import { analyze } from 'eslint-scope';
+import { isJoined } from './applications.ts';
 import { type ModuleLine, type TextNode, linesOf, parseModule, textOf } from './module.ts';
 
 /** From each library to the names of it that some code uses. */
@@ -9,12 +10,18 @@ export type Names = Record<string, string[]>;
 
 /**
  * What a built file imports: `names` by shared library, and `files` that the browser loads along with it.
- * Code that hides which names it uses is refused, since the shared build would leave them out.
+ * Code that hides which names it uses is refused, since the shared build would leave them out; an unjoined one takes all of such
+ * a library.
  */
 export function readImports(code: string) {
   const program = parseModule(code);
   const scopes = analyze(program as never, { ecmaVersion: 2022, sourceType: 'module' });
   const members = new Map<unknown, string>();
+  const names: Names = {};
+  const takeWhole = (library: string, component?: string) => {
+    if (isJoined) refuse(library, component);
+    names[library] = ['*'];
+  };
   full(program, (node) => {
     const { type, object, property, computed, source } = node as typeof node & {
       object: unknown;
@@ -24,7 +31,7 @@ export function readImports(code: string) {
     };
     if (type === 'MemberExpression' && !computed) members.set(object, property.name);
     const address = type === 'ImportExpression' ? textOf(source) : undefined;
-    if (address && isLibrary(address)) refuse(address, nameAfter(code.slice(node.end)));
+    if (address && isLibrary(address)) takeWhole(address, nameAfter(code.slice(node.end)));
   });
   const namesOf = (specifier: NonNullable<ModuleLine['specifiers']>[number] | 'all') => {
     if (specifier === 'all') return [undefined];
@@ -34,14 +41,13 @@ export function readImports(code: string) {
     return scopes.getDeclaredVariables(specifier as never)[0].references.map(({ identifier }) => members.get(identifier));
   };
 
-  const names: Names = {};
   const files: string[] = [];
   for (const { source, specifiers = ['all' as const] } of linesOf(program)) {
     if (source && !isLibrary(source.value)) files.push(source.value.replace('./', ''));
     else if (source) {
       const found = specifiers.flatMap(namesOf);
-      if (found.includes(undefined)) refuse(source.value);
-      names[source.value] = [...(names[source.value] ?? []), ...(found as string[])];
+      if (found.includes(undefined)) takeWhole(source.value);
+      names[source.value] = [...(names[source.value] ?? []), ...found.filter((name) => name !== undefined)];
     }
   }
   return { names, files };

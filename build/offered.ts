@@ -105,8 +105,8 @@ export function findMisplaced() {
   const sources = globSync('{libs,shell,remotes}/**/*.ts', { exclude });
   const names = sources.flatMap((file) => [...read(file).declared.keys()].filter(Boolean).map((name) => `${file} ${name}`));
   const applications = ['{shell,remotes/*}/src/main.ts', 'shell/src/service-worker/*.ts', 'libs/**/*.worker.ts'];
-  const written: Place = [fileOf(CONTAINER.library, '') ?? '', CONTAINER.name];
-  const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), written];
+  const written = CONTAINER.names.map((name): Place => [fileOf(CONTAINER.library, '') ?? '', name]);
+  const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), ...written];
   const answered = reach(own);
   /** Without the files that load with the first event: these work for others, too. */
   const needed = reach(own, (path) => /\/(start\/vocabulary|vocabulary\/index)\.ts$/.test(path));

@@ -1,9 +1,9 @@
 import { cpSync, readFileSync, rmSync } from 'node:fs';
-import { applications, baseHref, web } from './applications.ts';
+import { applications, baseHref, released, web } from './applications.ts';
 import type { Language } from './assets.ts';
 import { write } from './tools.ts';
 
-export const phone = 'dist/phone';
+const phone = `${released}/phone`;
 
 /** The same pages in the layout of the phone shell, which brings icons and compression of its own. */
 export function writePhone(addressOf: (application: string) => string, languages: readonly Language[], assets: string) {

@@ -37,24 +37,27 @@ function collect(address: string, imports: Page['imports'], found: Set<string>) 
     collect(name.startsWith('.') ? new URL(name, `http://page${address}`).pathname : (imports[name] ?? name), imports, found);
 }
 
+/** All files that the first page of a feature application takes, so that a browser can ask for them at once. */
+function filesOfFirstPage(name: string, { imports, known, further, addressOf }: Page): string[] {
+  const folder = addressOf(name);
+  const starts = openingOf(name).map((start) => {
+    const [file] = globSync(`${start}-????????.js`, { cwd: web + folder });
+    if (!file) throw new Error(`${name} has no file "${start}" any more: give it its new name in its application.json.`);
+    return `${folder}/${file}`;
+  });
+  const found = new Set(known);
+  for (const address of [`${folder}/container.js`, imports['shared-names'], ...further, ...starts])
+    collect(address, imports, found);
+  return [...found].filter((address) => !known.includes(address));
+}
+
 /**
- * Writes down what came with the pages of this release: the revision of each feature application, and all files that its first
- * page takes, so that a browser can ask for them at once. Returns the record's address.
+ * Writes down what came with the pages of this release: the revision of each feature application, and the files to ask for at once.
+ * Returns the record's address.
  */
-export function writeReleaseRecord(features: readonly string[], { imports, known, further, addressOf }: Page): string {
+export function writeReleaseRecord(features: readonly string[], page: Page, filesOf = filesOfFirstPage): string {
   const applications = Object.fromEntries(
-    features.map((name) => {
-      const folder = addressOf(name);
-      const starts = openingOf(name).map((start) => {
-        const [file] = globSync(`${start}-????????.js`, { cwd: web + folder });
-        if (!file) throw new Error(`${name} has no file "${start}" any more: give it its new name in its application.json.`);
-        return `${folder}/${file}`;
-      });
-      const found = new Set(known);
-      for (const address of [`${folder}/container.js`, imports['shared-names'], ...further, ...starts])
-        collect(address, imports, found);
-      return [name, { revision: basename(folder), files: [...found].filter((address) => !known.includes(address)) }];
-    }),
+    features.map((name) => [name, { revision: basename(page.addressOf(name)), files: filesOf(name, page) }]),
   );
   const address = `/ng-mfes/shared/release-${fingerprint([], applications).slice(0, 8)}.js`;
   write(web + address, `export const applications = ${JSON.stringify(applications)};\n`);
