@@ -1,3 +1,4 @@
+import { extraSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 
 const record = z.object({
@@ -7,10 +8,10 @@ const record = z.object({
   access_token_expiration_time: z.string(),
   refresh_token: z.string(),
   refresh_token_expiration_time: z.string(),
-  login: z.optional(z.union([z.string(), z.number()])),
-  platform_type: z.optional(z.string()),
-  server_id: z.optional(z.union([z.string(), z.number()])),
-  server_login: z.optional(z.union([z.string(), z.number()])),
+  login: extraSchema(z.union([z.string(), z.number()])),
+  platform_type: extraSchema(z.string()),
+  server_id: extraSchema(z.union([z.string(), z.number()])),
+  server_login: extraSchema(z.union([z.string(), z.number()])),
 });
 
 /** The answer to a new trading account: the session that knows of it. */

@@ -90,8 +90,14 @@ export type HistoryEntry = z.output<typeof HistoryEntrySchema>;
 
 export const HistoryResponseSchema = z.array(HistoryEntrySchema).check(z.describe('HistoryResponseSchema'));
 
+/** As in `EmailDeliveryStatus`, also where the gateway writes "AlreadySent". */
+const deliverySchema = z.pipe(
+  z.string(),
+  z.transform((status) => status.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toUpperCase()),
+);
+
 export const NotifyResponseSchema = z
-  .object({ results: z.optional(z.array(z.object({ status: z.string() }))) })
+  .object({ results: z.optional(z.array(z.object({ status: deliverySchema }))) })
   .check(z.describe('NotifyResponseSchema'));
 export type NotifyResponse = z.output<typeof NotifyResponseSchema>;
 

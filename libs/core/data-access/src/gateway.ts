@@ -9,7 +9,7 @@ import {
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { comeback, pathSegment } from '@wv/core/util';
-import { type Observable, defer, filter, first, map, merge, retry, tap, throwError, timer } from 'rxjs';
+import { type Observable, catchError, defer, filter, first, map, merge, of, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { failureOf } from './failure';
 import { Logger } from './logging/logger';
@@ -51,7 +51,7 @@ export interface Call {
   body?: unknown;
   /** Made for this call alone. */
   context?: HttpContext;
-  /** The payload is the answer's `data`, and only that is returned. */
+  /** The payload is the answer's `data`, if the gateway has put it there, and only that is returned. */
   unwrap?: boolean;
   /** The answer comes as an `ArrayBuffer`: reading a very long one keeps the page busy, which a worker can spare it. */
   binary?: boolean;
@@ -133,11 +133,12 @@ export class Gateway {
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
       const sent = { params: query, headers: headersOf(call), body };
       const options = { ...sent, context, keepalive, withCredentials, credentials, timeout, responseType };
-      return onProgress
+      const answer = onProgress
         ? this.http
             .request<Answer>(method, address, { ...options, observe: 'events', reportUploadProgress: true })
             .pipe(readAnswer(onProgress))
         : this.http.request<Answer>(method, address, options);
+      return method === 'GET' ? answer : takeWord(answer);
     };
     return defer(() => {
       const end = performance.now() + LONGEST_READING;
@@ -150,7 +151,7 @@ export class Gateway {
         }),
       );
     }).pipe(
-      map((answer) => this.validator.validate(schema, unwrap ? answer?.data : answer, { endpoint: path })),
+      map((answer) => this.validator.validate(schema, unwrap ? payloadOf(answer) : answer, { endpoint: path })),
       tap({
         error: (error) => {
           if (tag && !error.handled && !expected?.includes(error.status)) this.logger.error(tag, error);
@@ -159,6 +160,17 @@ export class Gateway {
     );
   }
 }
+
+/** Not every gateway puts its answers into an envelope. */
+const payloadOf = (answer: Answer): unknown => (answer instanceof Object && !('data' in answer) ? answer : answer?.data);
+
+/** A command that is answered with a word, such as "OK", has been carried out. A page in place of it may come from a firewall. */
+const takeWord = (answer: Observable<Answer>): Observable<Answer> =>
+  answer.pipe(catchError((error: unknown) => (isWord(error) ? of(null) : throwError(() => error))));
+const isWord = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse &&
+  error.status === HttpStatusCode.Ok &&
+  !!error.headers.get('content-type')?.startsWith('text/plain');
 
 /** A broken line may be back soon, and a gateway that is asked too often is as good as away. The session has its own way back. */
 const mayPass = (error: unknown): boolean =>

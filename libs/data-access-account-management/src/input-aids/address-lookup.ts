@@ -31,7 +31,7 @@ export class AddressLookupDirective extends InputAutocompleteDirective {
     const details = this.places.getPlaceDetails(this.headersWith('vz-place-id', key));
     // What the client types meanwhile counts.
     details.pipe(takeUntil(fromEvent(this.host, 'input'))).subscribe({
-      next: ({ data }) => Object.entries(data).forEach(([name, value]) => this.answer(name, value)),
+      next: ({ data }) => Object.entries(data).forEach(([name, value]) => this.answer(name, value ?? '')),
       error: () => undefined,
     });
   }

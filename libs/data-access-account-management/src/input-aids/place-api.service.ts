@@ -1,19 +1,17 @@
 import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, LoadingStateService } from '@wv/core/data-access';
+import { extraSchema, textSchema } from '@wv/core/util';
 import { type Observable, defer, finalize } from 'rxjs';
 import * as z from 'zod/mini';
 
 const predictionsSchema = z.object({
   data: z.object({ predictions: z.array(z.object({ place_id: z.string(), description: z.string() })) }),
 });
+/** Not every place has all of them. */
+const part = extraSchema(textSchema);
 const detailsSchema = z.object({
-  data: z.object({
-    street_name: z.string(),
-    street_number: z.string(),
-    zip_code: z.string(),
-    city: z.string(),
-  }),
+  data: z.object({ street_name: part, street_number: part, zip_code: part, city: part }),
 });
 export type PlacePredictions = z.output<typeof predictionsSchema>;
 export type PlaceDetails = z.output<typeof detailsSchema>;

@@ -125,14 +125,18 @@ export interface FormDescription {
   script?: string;
 }
 
-const elementSchema = z.looseObject({ type: z.string() });
+/** Some gateways write null for what an element doesn't have. */
+const elementSchema = z.pipe(
+  z.looseObject({ type: z.string() }),
+  z.transform((element) => Object.fromEntries(Object.entries(element).filter(([, value]) => value !== null))),
+);
 const pageSchema = z.looseObject({ rows: z.array(z.looseObject({ elements: z.array(elementSchema) })) });
 
 /** For the answer of a form's address, which has no envelope. */
 export const formDescriptionSchema = z
   .looseObject({
     sections: z.array(z.looseObject({ pages: z.array(pageSchema) })),
-    script: z.optional(z.string()),
+    script: z.nullish(z.string()),
   })
   .check(
     z.describe('Form description'),
