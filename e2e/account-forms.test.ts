@@ -50,8 +50,11 @@ test('a client changes an account through the forms of the gateway, and sees eve
   await page.route(`**${accounts}/leverage`, loseAnswer, { times: 1 });
   await changeTo('1:50');
   await card.getByText('1:50', { exact: true }).waitFor({ state: 'attached' }); // below the form
+  const done = page.getByText('The leverage of account');
+  const told = done.waitFor();
   await changeTo('1:200');
   await card.getByText('1:200').waitFor();
-  await page.getByText('The leverage of account').waitFor({ state: 'detached' });
+  await told;
+  await done.waitFor({ state: 'detached' });
   assert.equal(await open.count(), 0);
 });

@@ -195,6 +195,9 @@ export async function openMembersArea({
   return { ...standIn, control, now, visit, visitAs };
 }
 
+/** For a test of what the gateway's plain mode takes away: `PLAIN=1` passes over it, and says why. */
+export const needs = (habit: string) => ({ skip: process.env.PLAIN ? `The plain mode has no ${habit}` : false });
+
 /** Moves the clock of the pages that open from now on, as `clockOffset` moves the gateway's. In ms. */
 export const setClockAhead = (context: BrowserContext, offset: number) => context.addInitScript(moveClock, offset);
 

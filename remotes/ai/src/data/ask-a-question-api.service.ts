@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Gateway } from '@wv/core/data-access';
-import { readableListSchema } from '@wv/core/util';
+import { extraSchema, readableListSchema } from '@wv/core/util';
 import { AIEligibilityResponseSchema, EligibilityFlagAction } from '@wv/domains/shared/user';
 import * as z from 'zod/mini';
 import { exchangeSchema } from './exchange';
@@ -12,10 +12,10 @@ const conversationSchema = z.object({ exchanges: readableListSchema(exchangeSche
 
 /** Whether the client may ask, and how many questions of the day are used up. */
 const allowanceSchema = z.extend(AIEligibilityResponseSchema.shape.data, {
-  asked: z.number(),
-  limit: z.number(),
+  asked: extraSchema(z.number()),
+  limit: extraSchema(z.number()),
   /** What the client can do to raise the limit. */
-  action: z.optional(z.enum(EligibilityFlagAction)),
+  action: extraSchema(z.enum(EligibilityFlagAction)),
 });
 export type Allowance = z.output<typeof allowanceSchema>;
 

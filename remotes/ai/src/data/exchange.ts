@@ -1,3 +1,4 @@
+import { extraSchema, textSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 
 export const Rating = { Good: 'GOOD', Bad: 'BAD' } as const;
@@ -11,9 +12,9 @@ export const exchangeSchema = z.object({
   answer: z.string(),
   rating: z.nullish(z.enum(Rating)),
   /** The instrument that the answer is about. */
-  symbol: z.optional(z.string()),
+  symbol: extraSchema(z.string()),
   /** The agency's article that says more. */
-  article: z.optional(z.object({ id: z.string(), title: z.string(), language: z.string() })),
+  article: extraSchema(z.object({ id: textSchema, title: z.string(), language: z.string() })),
 });
 export type Article = NonNullable<z.output<typeof exchangeSchema>['article']>;
 export type Exchange = z.output<typeof exchangeSchema>;
