@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { openMembersArea, phone, setClockAhead } from './browser.ts';
+import { needs, openMembersArea, phone, setClockAhead } from './browser.ts';
 
 const { address, control, now, users, visitAs } = await openMembersArea({ catalogueSize: Infinity });
 const [elena] = users;
@@ -169,7 +169,7 @@ test('a position is not closed at the market when the one to close it by has jus
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
 });
 
-test('clients are not told what their own command has changed before its answer comes', async () => {
+test('clients are not told what their own command has changed before its answer comes', needs('announcements'), async () => {
   const { page, ticket } = await trade();
   for (const [side, volume, done] of [
     ['Buy', '0.06', 'Bought 0.06'],

@@ -25,21 +25,22 @@ export class Visitor {
     this.address = address;
   }
 
-  async send(method: string, path: string, { body, headers }: Call = {}): Promise<Answer> {
+  async send(method: string, path: string, { body: sent, headers }: Call = {}): Promise<Answer> {
     const session = {
       ...(this.cookie && { cookie: this.cookie }),
       ...(this.token && { authorization: `Bearer ${this.token}` }),
       ...(this.account && { 'vz-trading-account-id': this.account }),
-      ...(body && !(body instanceof FormData) && { 'content-type': 'application/json' }),
+      ...(sent && !(sent instanceof FormData) && { 'content-type': 'application/json' }),
     };
     const answer = await fetch(this.address + path, {
       method,
       headers: { ...session, ...headers },
-      body: body instanceof FormData ? body : body && JSON.stringify(body),
+      body: sent instanceof FormData ? sent : sent && JSON.stringify(sent),
     });
     const cookie = answer.headers.get('set-cookie');
     if (cookie) this.cookie = cookie.split(';')[0];
-    return { status: answer.status, body: await answer.json() };
+    const body = await answer.json().catch(() => null); // a command may be answered with a word
+    return { status: answer.status, body };
   }
 
   async logIn(name: string, headers?: Record<string, string>): Promise<Answer> {
