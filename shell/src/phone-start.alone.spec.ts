@@ -39,8 +39,11 @@ async function start(phone: ScriptedPhone, expiry = '2100-01-01T00:00:00Z') {
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('asks the phone for its owner at the start, who then is signed in on the account that the gateway names', async () => {
-  const { answer, auth, start: page } = await start(new ScriptedPhone());
+it.each([
+  ['until 2100', '2100-01-01T00:00:00Z'],
+  ['for as long as the gateway likes', ''],
+])('signs the owner of a phone in at the start, on the account that the gateway names, %s', async (_, expiry) => {
+  const { answer, auth, start: page } = await start(new ScriptedPhone(), expiry);
   await answer(200);
   await page.restored;
   expect([auth.isAuthenticated(), localStorage.getItem('defaultTradingAccountId')]).toEqual([true, '5']);

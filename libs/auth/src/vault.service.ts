@@ -81,10 +81,10 @@ export class VaultService {
     return this.isBiometricsUsed && !(await this.vault.isEmpty()) && (await this.vault.isLocked());
   }
 
-  /** By the device's clock. */
+  /** By the device's clock. Where the gateway hasn't named the end of a session, only asking tells. */
   async isSessionExpired(): Promise<boolean> {
-    const expiry = Date.parse((await Preferences.get(EXPIRATION_KEY)) ?? '');
-    return !(expiry > Date.now());
+    const expiry = await Preferences.get(EXPIRATION_KEY);
+    return expiry == null || Date.parse(expiry) <= Date.now();
   }
 
   /** The gateway no longer knows this session. It stays until the next log-in, but nobody need unlock it again. */
