@@ -83,8 +83,9 @@ export class VaultService {
 
   /** By the device's clock. Where the gateway hasn't named the end of a session, only asking tells. */
   async isSessionExpired(): Promise<boolean> {
-    const expiry = await Preferences.get(EXPIRATION_KEY);
-    return expiry == null || Date.parse(expiry) <= Date.now();
+    const stored = await Preferences.get(EXPIRATION_KEY);
+    const expiry = Date.parse(stored ?? '');
+    return stored == null || expiry <= Date.now();
   }
 
   /** The gateway no longer knows this session. It stays until the next log-in, but nobody need unlock it again. */
