@@ -31,6 +31,7 @@ const LONG = [
   'barriers-desktop',
   'profile-forms',
   'verification',
+  'plain',
   'applications',
   'documents',
   'phone',
