@@ -17,7 +17,7 @@ async function type(field: Locator, text: string): Promise<void> {
 }
 
 test('a phone opens accounts and copies with money that was moved there on the way', async () => {
-  const { page, context, complaints } = await visitAs('cora.copies@example.com', '/', phone);
+  const { page, complaints } = await visitAs('cora.copies@example.com', '/', phone);
   const panel = page.locator('ion-modal');
   await tapAll(page, 'My accounts', 'New account', 'Demo account');
   await page.getByText('Standard', { exact: true }).tap();
@@ -33,16 +33,13 @@ test('a phone opens accounts and copies with money that was moved there on the w
   await panel.getByRole('checkbox', { name: /terms/ }).tap();
   await button(panel, 'Open account').tap();
 
-  const opened = context.waitForEvent('page');
   await panel.getByRole('link', { name: 'Transfer money' }).first().tap();
-  const transfer = await opened;
-  await type(transfer.getByLabel('Amount'), '800');
-  await tapAll(transfer, 'Continue', /^Transfer \$800/);
-  await transfer.getByText('The money is in the other account').waitFor();
-  await transfer.close();
+  await type(page.getByLabel('Amount'), '800');
+  await tapAll(page, 'Continue', /^Transfer \$800/);
+  await page.getByText('The money is in the other account').waitFor();
 
-  // As if back from the tab of the transfer.
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.goBack();
+  await button(page.getByRole('main'), /^Copy/).tap();
   await panel.getByText('$800.00', { exact: true }).waitFor();
   await type(panel.getByLabel('Amount'), '600');
   await button(panel, /^Copy with/).tap();
