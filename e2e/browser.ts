@@ -40,11 +40,10 @@ function watchForKeys(keys: string[]) {
     if (node.nodeType === Node.TEXT_NODE && known.has(node.nodeValue?.trim() ?? '')) console.error(`Shown: ${node.nodeValue}`);
     node.childNodes.forEach(look);
   };
-  new MutationObserver((changes) => changes.forEach(({ target }) => look(target))).observe(document, {
-    childList: true,
-    characterData: true,
-    subtree: true,
-  });
+  // Only what is new: each change of a list would else have all of it read again.
+  new MutationObserver((changes) =>
+    changes.forEach(({ type, target, addedNodes }) => (type === 'childList' ? addedNodes.forEach(look) : look(target))),
+  ).observe(document, { childList: true, characterData: true, subtree: true });
 }
 
 /** Such a page is still laid out, and can be read and pressed. */
