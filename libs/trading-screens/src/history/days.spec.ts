@@ -10,12 +10,12 @@ it('sums the days of the client’s own clock, and only those that are loaded as
     deal(new Date(2026, 8, 22, 23, 30), 10, -0.5),
     deal(new Date(2026, 8, 22, 8), -4.25),
   ];
-  const read = (hasMore: boolean) => groupByDay(deals, 2, hasMore).map(({ start, sum }) => [start.getDate(), sum]);
-  expect(read(false)).toEqual([
+  const read = (since: number) => groupByDay(deals, 2, since).map(({ start, sum }) => [start.getDate(), sum]);
+  expect(read(-Infinity)).toEqual([
     [23, 0.1],
     [22, 5.25],
   ]);
-  expect(read(true)).toEqual([
+  expect(read(+new Date(2026, 8, 22, 8))).toEqual([
     [23, 0.1],
     [22, undefined],
   ]);

@@ -10,8 +10,12 @@ export interface Day {
   sum?: number;
 }
 
-/** @param deals The newest first; `hasMore` tells that older ones follow, `unreadable` how many more there are, of any day. */
-export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMore: boolean, unreadable = 0): Day[] {
+/**
+ * @param deals The newest first.
+ * @param since In ms: all that were closed after this moment are there.
+ * @param unreadable How many more there are, of any day.
+ */
+export function groupByDay(deals: readonly ClosedOrder[], digits: number, since: number, unreadable = 0): Day[] {
   const days: Day[] = [];
   for (const deal of deals) {
     const start = startOfDay(new Date(deal.closeTime));
@@ -20,8 +24,7 @@ export function groupByDay(deals: readonly ClosedOrder[], digits: number, hasMor
     else days.push({ start, deals: [deal] });
   }
   if (unreadable) return days;
-  const whole = hasMore ? days.slice(0, -1) : days;
-  for (const day of whole)
+  for (const day of days.filter(({ start }) => +start > since))
     day.sum = round(
       day.deals.reduce((sum, deal) => sum + resultOf(deal), 0),
       digits,

@@ -11,7 +11,8 @@ const ids = { positionId: 1, tradingAccountId: 7, symbol: 'EURUSD', comment: '',
 const times = { openTime: '2026-11-11T10:30:00Z', closeTime: '2026-11-11T12:00:00Z' };
 const figures = { quantity: 1, openPrice: 1.1, closePrice: 1.2, stopLoss: 0, takeProfit: 0, profit: 50, commission: 0, swap: 0 };
 
-it('keeps the trades that can be read, and sums none while one of them is missing', () => {
+/** The history of account 7, of which one page has been read. */
+function setUp(closedOrders: object[], next: string | null) {
   const user = { tradingAccountId: () => 7, accountCurrencyDecimalDigits: () => 2 };
   TestBed.configureTestingModule({
     providers: [
@@ -26,14 +27,28 @@ it('keeps the trades that can be read, and sums none while one of them is missin
   });
   const history = TestBed.inject(OrderHistory);
   history.load();
-  const closedOrders = [
-    { tradeId: 2, ...ids, ...times, ...figures },
-    { tradeId: 1, ...ids, ...times },
-  ];
-  const pagination = { limit: 50, totalEntities: 2, links: { previous: null, next: null } };
+  const pagination = { limit: 50, totalEntities: 2, links: { previous: null, next } };
   TestBed.inject(HttpTestingController)
     .expectOne(({ url }) => url.includes('order-history'))
     .flush({ data: { closedOrders }, metadata: { pagination } });
-  expect(history.days().map(({ deals, sum }) => [deals.map(({ tradeId }) => tradeId), sum])).toEqual([[[2], undefined]]);
+  const sums = () => history.days().map(({ deals, sum }) => [deals.map(({ tradeId }) => tradeId), sum]);
+  return { history, sums };
+}
+
+it('keeps the trades that can be read, and sums none while one of them is missing', () => {
+  const { history, sums } = setUp(
+    [
+      { tradeId: 2, ...ids, ...times, ...figures },
+      { tradeId: 1, ...ids, ...times },
+    ],
+    null,
+  );
+  expect(sums()).toEqual([[[2], undefined]]);
   expect([history.unreadable(), history.hasMore()]).toEqual([1, false]);
+});
+
+it('knows a day as a whole once an older trade of any account has come', () => {
+  const own = { tradeId: 2, ...ids, ...times, ...figures };
+  const older = { ...own, tradeId: 1, tradingAccountId: 8, closeTime: '2026-11-09T12:00:00Z' };
+  expect(setUp([own, older], '/pubapi/trades/v1/order-history?offset=2').sums()).toEqual([[[2], 50]]);
 });
