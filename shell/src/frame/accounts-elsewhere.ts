@@ -26,11 +26,15 @@ export function followAccountsElsewhere(): void {
     if (isSameClient && isNew) untracked(admit);
   });
 
-  let wasReal = false;
+  /** The account that was last in use here, as far as it was this client's. */
+  let last = { id: user.tradingAccountId(), isReal: false };
   /** Nobody who was practising goes on with real money while there is another demo account. */
   const replace = (): void => {
     const [real, demo] = [user.realAccounts(), user.demoAccounts()].map((accounts) => removeCopyTradingAccounts(accounts ?? []));
-    const next = (wasReal ? [...real, ...demo] : [...demo, ...real]).at(0);
+    const accounts = last.isReal ? [...real, ...demo] : [...demo, ...real];
+    // Another tab has named one that isn't this client's, as when two log in at once, or that was opened a moment ago: it may keep it.
+    if (accounts.some(({ tradingAccountId }) => tradingAccountId === last.id)) return user.setActiveAccount(last.id, true);
+    const next = accounts.at(0);
     user.setActiveAccount(next?.tradingAccountId ?? null);
     if (next) notices.show({ text: 'account_now_in_use', params: { name: next.name } });
   };
@@ -43,7 +47,7 @@ export function followAccountsElsewhere(): void {
     });
   effect(() => {
     const isCurrent = user.isLoaded() && !user.isLoading() && !user.refreshFailed();
-    if (user.currentAccount()) wasReal = user.currentAccountReal();
+    if (user.currentAccount()) last = { id: user.tradingAccountId(), isReal: user.currentAccountReal() };
     else if (isCurrent && isMissing()) untracked(lookAgain);
   });
 }
