@@ -102,6 +102,15 @@ it('reads the positions before it says that an answer got lost', async () => {
   http.verify();
 });
 
+it('does not call an account up to date that the gateway refused to show after a lost answer', async () => {
+  const { desk, expect: sent, messages } = setUp();
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  sent('orders/market').error(new ProgressEvent('error'));
+  await vi.waitFor(() => sent('orders').flush({ type: 'unauthorized' }, refusal));
+  await placing;
+  expect(messages).toEqual(['warning: trading_answer_lost_elsewhere 7']);
+});
+
 it('names the account of a lost answer when another one is in view by then', async () => {
   const { desk, expect: sent, readPositions, messages, user } = setUp();
   const placing = desk.placeMarketOrder(ACCOUNT, order);
