@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { PANEL_PATHS, PATHS } from '../libs/core/config/src/paths.ts';
-import { bringBarrierFinder, findBarriers, openMembersArea } from './browser.ts';
+import { bringBarrierFinder, findBarriers, follow, openMembersArea } from './browser.ts';
 
 const { home, trades, tradesPositions, tradesHistory, more, aiChat, loyalty, promotions, riskForm, profileValidate } = PATHS;
 const { webinars, seminars, tradingWorkshops, grandWebinars, liveEducation, eventSchedule } = PATHS;
@@ -65,7 +65,7 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
     const left = paths.filter((path) => !seenElsewhere.includes(path));
     const walk = async (page: Page) => {
       for (let path = left.shift(); path; path = left.shift()) {
-        await page.goto(`/${path}`);
+        await follow(page, `/${path}`);
         await page.locator('main > router-outlet + *').waitFor();
         if ((Object.values(PANEL_PATHS) as string[]).includes(path))
           await page.locator('ion-modal ion-content').first().waitFor();
@@ -81,7 +81,11 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
         if (barriers.length) found[path] = barriers;
       }
     };
-    await Promise.all([walk(page), context.newPage().then(walk)]);
+    const open = async (tab: Page) => {
+      await tab.goto('/');
+      await walk(tab);
+    };
+    await Promise.all([walk(page), context.newPage().then(open)]);
     assert.deepEqual(found, {});
   };
 

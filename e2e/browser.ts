@@ -207,6 +207,17 @@ export const phone = {
   deviceScaleFactor: 1, // without a graphics card, nine times as many points take their time
 };
 
+/** Leads to another page as a link does, in a fraction of the time that it takes to open that page anew. */
+export async function follow(page: Page, path: string): Promise<void> {
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate', { state: null }));
+    // By then the application has set out, and says that it is busy.
+    return new Promise((leaving) => setTimeout(() => requestAnimationFrame(() => setTimeout(leaving))));
+  }, path);
+  await page.locator('main[aria-busy=false]').waitFor({ state: 'attached' });
+}
+
 /** An iPhone's keyboard covers the page from there on, in px, instead of making it shorter. */
 export function openIphoneKeyboard(page: Page, top: number): Promise<void> {
   return page.evaluate((height) => {
