@@ -128,10 +128,10 @@ export class PaymentsService {
 
 /**
  * Recognises the same payment by its account, its way and its amount. Nothing else that the client has typed is kept. The way of
- * a transfer is the other account, even if no summary names it.
+ * a transfer is the other account, by its number: what the gateway writes beside that, such as its balance, changes.
  */
 const nameOf = ({ kind, account, method, code }: PaymentTarget, { answers, summary }: Agreement): string => {
-  const way = method ?? (summary.method || answers['to_account']);
+  const way = method ?? answers['to_account'] ?? summary.method;
   return JSON.stringify([kind, account, way, code, summary.money?.amount ?? answers['amount']]);
 };
 
