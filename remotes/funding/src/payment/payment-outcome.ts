@@ -46,8 +46,9 @@ export class PaymentOutcomeComponent {
   /** What the gateway has said since. */
   private readonly latest = signal<Payment | undefined>(undefined);
   protected readonly shown = computed((): Outcome => {
-    const payment = this.latest();
-    return payment ? { end: 'done', payment } : this.outcome();
+    const [outcome, payment] = [this.outcome(), this.latest()];
+    if (!payment) return outcome;
+    return { end: outcome.end === 'already' && !hasFailed(payment) ? 'already' : 'done', payment };
   });
   protected readonly payment = computed(() => {
     const outcome = this.shown();
