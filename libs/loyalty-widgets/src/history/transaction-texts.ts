@@ -2,6 +2,7 @@ import {
   type ClientTransaction,
   LP_BASE_CURRENCY,
   type LoyaltyInformation,
+  WVCRedemptionType,
   WVCTransactionType as Type,
   earnTransactionTypes,
   systemSourceTooltipKeys,
@@ -54,15 +55,17 @@ export const ticketOf = ({ type, ticketId }: ShownTransaction): number | undefin
 
 /** What a transaction was for, in one line. */
 export function describeTransaction(transaction: ShownTransaction): TransactionText {
-  const { type, redemptionType, redeemedAmountInUSD = 0, tradingAccountId, symbolName: symbol } = transaction;
+  const { type, redemptionType, redeemedAmountInUSD: received, tradingAccountId, symbolName: symbol } = transaction;
   switch (type) {
     case Type.Expired:
       return { key: 'velto_home_transactionHistory_expired' };
     case Type.Redeemed:
-      if (!redemptionType) return { key: 'velto_home_transactionHistory_type_redeemed' };
+      if (redemptionType === WVCRedemptionType.Marketplace)
+        return { key: 'velto_home_transactionHistory_redeemedTo_marketplace' };
+      if (!redemptionType || received === undefined) return { key: 'velto_home_transactionHistory_type_redeemed' };
       return {
         key: 'velto_home_transactionHistory_redeemedTo_' + redemptionType.toLowerCase(),
-        params: { amount: formatMoney(redeemedAmountInUSD, LP_BASE_CURRENCY) },
+        params: { amount: formatMoney(received, LP_BASE_CURRENCY) },
       };
     case Type.AddedByAdmin:
     case Type.WvcAddedByExternalRequest:
@@ -70,9 +73,10 @@ export function describeTransaction(transaction: ShownTransaction): TransactionT
     case Type.RemovedByAdmin:
       return { key: 'velto_home_transactionHistory_removedByAdmin' };
     case Type.EarnedTrading:
-      return tradingAccountId
+      if (!tradingAccountId) return { key: 'velto_home_transactionHistory_wvcFromOld' };
+      return symbol
         ? { key: 'velto_home_transactionHistory_tradingFrom', params: { symbol } }
-        : { key: 'velto_home_transactionHistory_wvcFromOld' };
+        : { key: 'velto_home_transactionHistory_earned' };
     case Type.EarnedNonTrading:
       return { key: 'velto_home_transactionHistory_unknown' };
     default:
