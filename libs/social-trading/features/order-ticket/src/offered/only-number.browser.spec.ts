@@ -64,7 +64,7 @@ it.each<[string, Rules, string, string, string]>([
 it.each<[string, Rules, string]>([
   ['.5', {}, '0.5'],
   ['5.', { digits: 0 }, '5'],
-  ['1.239', { digits: 2 }, '1.23'],
+  ['1.2399', { digits: 2 }, '1.23'],
   ['', {}, '0'],
   ['', { whole: true }, ''],
   ['-.5', { signed: true }, '0'],
@@ -81,6 +81,14 @@ it.each<[string, Rules, string]>([
   input.value = text;
   input.dispatchEvent(new Event('change', { bubbles: true }));
   expect(input.value).toBe(expected);
+});
+
+it.each(['1.500', '1,500'])('takes no pasted "%s" for one and a half, since it may be fifteen hundred', async (text) => {
+  const { control, input } = await show({ digits: 2 }, '7');
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', text);
+  input.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  expect(control.value).toBe('0');
 });
 
 it('replaces selected decimals, and lets Enter pass', async () => {

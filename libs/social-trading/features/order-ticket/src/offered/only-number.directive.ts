@@ -1,5 +1,5 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
-import { NumberMask, toLatinDigits } from '@wv/design-system/number-mask';
+import { type AmountProblem, NumberMask, toLatinDigits } from '@wv/design-system/number-mask';
 
 /** For keyboards that don't name their keys. */
 const NAMES: Partial<Record<number, string>> = { 188: ',', 190: '.', 109: '-', 173: '-', 189: '-' };
@@ -36,7 +36,8 @@ export class OnlyNumberDirective {
 
   protected paste(event: ClipboardEvent): void {
     event.preventDefault();
-    this.write(this.clean(event.clipboardData?.getData('text/plain') ?? ''));
+    const text = event.clipboardData?.getData('text/plain') ?? '';
+    this.write(this.shape(text, true).problem === 'maybeThousands' ? '0' : this.clean(text));
     this.box?.dispatchEvent(new Event('change', { bubbles: true }));
   }
 
@@ -72,10 +73,16 @@ export class OnlyNumberDirective {
 
   /** "€1,050.50" and "٥٠" are numbers, too. */
   private read(text: string): string {
-    const mask = new NumberMask({ decimals: this.digits(), hasGroups: false, allowNegativeNumbers: this.allowSign() });
-    const inserted = text.replace(/\p{Sc}/gu, '');
-    const { text: shaped, problem } = mask.shape({ head: '', removed: '', inserted, tail: '', isForward: false });
-    return problem || !/[^\d.-]/.test(text) ? text : mask.read(shaped);
+    const { amount, problem } = this.shape(text, false);
+    return problem || !/[^\d.-]/.test(text) ? text : amount;
+  }
+
+  /** @param hasGroups Whether a mark may part thousands: to many clients, "1.500" is fifteen hundred. */
+  private shape(text: string, hasGroups: boolean): { amount: string; problem?: AmountProblem } {
+    const mask = new NumberMask({ decimals: this.digits(), hasGroups, allowNegativeNumbers: this.allowSign() });
+    const inserted = text.trim().replace(/\p{Sc}/gu, '');
+    const shaped = mask.shape({ head: '', removed: '', inserted, tail: '', isForward: false });
+    return { amount: mask.read(shaped.text), problem: shaped.problem };
   }
 
   /** The form hears of it as if it had been typed. */
