@@ -1,8 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
-import { PANEL_PATHS } from '@wv/core/config';
+import { PageMenuComponent } from '@wv/account-forms';
 import { ltrIsolate } from '@wv/core/util';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { DATE_FORMAT } from '@wv/design-system/dates';
@@ -12,6 +11,7 @@ import { AvatarComponent } from '@wv/domains/shared/ui';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore } from '@wv/domains/shared/user';
 import { format, parseISO } from 'date-fns';
+import { SUPPORT_ENTRY } from '../support/support-entry';
 
 const fixed = (value: string | null | undefined) => new FormControl({ value: value ?? '', disabled: true });
 
@@ -38,7 +38,7 @@ export class PersonalDetailsPage {
     return number && ltrIsolate(number);
   });
 
-  protected readonly help: PageMenuEntry[] = [{ text: 'profileNav_support', icon: 'life-buoy-02', page: PANEL_PATHS.support }];
+  protected readonly help = [SUPPORT_ENTRY];
 
   protected readonly groups = computed(() => {
     const profile = this.profiles.profile();

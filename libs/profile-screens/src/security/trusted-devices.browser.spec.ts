@@ -55,6 +55,13 @@ it.each([
   expect(names.map((button) => button.textContent.trim()).filter((name) => /trust|log out/i.test(name))).toEqual(buttons);
 });
 
+it('leads clients to support if nobody knows which device they are using', async () => {
+  await setUp(stolen);
+  await expect.element(page.getByText("If you've lost one")).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Support' })).toBeVisible();
+  await expect.element(page.getByText('trust this one first')).not.toBeInTheDocument();
+});
+
 it('lists a device of which the gateway knows hardly anything', async () => {
   await setUp(device, { ...stolen, deviceName: null, deviceOs: null, lastLogin: null, city: null });
   await expect.element(page.getByText('on 198.51.100.24')).toBeVisible();
