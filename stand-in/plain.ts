@@ -5,7 +5,7 @@ const SOCIAL = '/pubapi/social-trading/v1/';
 /** What a gateway need not say, by its addresses. */
 const SPARE: [RegExp, string[]][] = [
   [
-    /users\/v1\/authentication\//,
+    /users\/v1\/authentication\/(?!devices)/,
     [
       'refreshTokenExpirationTime',
       'defaultTradingAccountId',
@@ -27,7 +27,7 @@ const SPARE: [RegExp, string[]][] = [
   [/users\/v1\/scc\/notifications/, ['fileSize', 'mimeType']],
   [/client-communication\/notifications/, ['tradingAccountId', 'image', 'date']],
   [/pubapi\/market-intelligence\//, ['sentiment', 'readingTimeMins', 'image', 'thumbnail']],
-  [/pubapi\/marketing-cms\//, ['location', 'isPublished', 'instructor', 'luckyDraw', 'isCompleted']],
+  [/pubapi\/marketing-cms\//, ['location', 'isPublished', 'registrationStatus', 'instructor', 'luckyDraw', 'isCompleted']],
   [
     /loyalty\/v1\/loyalty-program\/(transactions|v4\/loyalty-information)/,
     [

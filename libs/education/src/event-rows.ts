@@ -22,7 +22,7 @@ import { EducationDataLayerEvents } from './gtm-events';
           <button
             type="button"
             [wvPanelPage]="details"
-            [panelPageInputs]="{ slug: event.slug, store: store() }"
+            [panelPageInputs]="{ opened: event, store: store() }"
             (click)="tell(event)"
           >
             <span class="day"
