@@ -22,7 +22,7 @@ async function setUp(status?: string) {
     { provide: SidebarService, useValue: received },
     { provide: IS_IN_PANEL, useValue: true },
   ]);
-  const card = page.getByRole('button', { name: /^profileNav_verification/ });
+  const card = page.getByRole('button', { name: /^Verification/ });
   return { received, card, ideas: page.getByRole('button', { name: 'Suggest new features' }) };
 }
 
