@@ -220,14 +220,17 @@ it('misses no opponent who is found just before the line is open', async () => {
 });
 
 const idle = { ...search, _additional: {} };
+const running = duel({ id: '13-0', _additional: { status: 'Joined', hasTradingActivity: true } });
 it.each([
-  { what: 'without the line', waiting: search },
-  { what: 'at a gateway that neither says who waits nor tells anything', waiting: idle },
-])('finds the duel $what', async ({ waiting }) => {
-  noteSearch('13', '2026-09-10T12:01:00Z');
-  const { gateway, follow, navigateByUrl } = await setUp(waiting);
+  { what: 'without the line', before: [search] },
+  { what: 'at a gateway that neither says who waits nor tells anything', before: [idle] },
+  { what: 'at such a gateway, while an earlier one runs', before: [idle, running] },
+])('finds the duel $what', async ({ before }) => {
+  noteSearch('13', '2026-09-10T12:01:00Z', before.includes(running) ? '13-0' : '');
+  const { gateway, store, follow, navigateByUrl } = await setUp(...before);
   await follow();
-  gateway.competitions = [duel(), idle];
+  expect(store.byId()['13']?._additional?.queue).toBeDefined();
+  gateway.competitions = [duel({ startsAt: '2026-09-10T12:00:10Z' }), ...before.map((each) => (each === search ? idle : each))];
   await vi.advanceTimersByTimeAsync(16_000);
   TestBed.tick();
   await vi.advanceTimersByTimeAsync(0);
@@ -235,7 +238,7 @@ it.each([
 });
 
 it('claims nothing about an opponent or a fee when only the time for a search is over', async () => {
-  noteSearch('13', '2026-09-10T12:01:00Z');
+  noteSearch('13', '2026-09-10T12:01:00Z', '');
   const { store, follow, warning } = await setUp(idle);
   await follow();
   await vi.advanceTimersByTimeAsync(63_000);

@@ -11,6 +11,7 @@ import {
   SocialCompetitionService,
   feeOf,
   isFull,
+  lastDuelOf,
   noteSearch,
 } from '@wv/social-trading/core/competitions';
 import { CompetitionSession } from '@wv/social-trading/core/live-competitions';
@@ -25,12 +26,6 @@ const nameOf = (competition: SocialCompetition): string => {
   const { amount, currency } = feeOf(competition);
   return amount ? `${competition.title}, ${formatMoney(amount, currency)}` : competition.title;
 };
-
-/** The id of the client's latest duel; empty if there was none. */
-const lastDuelOf = (competitions: readonly SocialCompetition[]): string =>
-  competitions
-    .filter(({ isDuel, isParticipating }) => isDuel && isParticipating)
-    .reduce((last, duel) => (duel.startsAt > last.startsAt ? duel : last), { id: '', startsAt: '' }).id;
 
 /** Ways into a competition. Each costs its fee once, which leaves the wallet like every other payment from it. */
 @Service()
@@ -107,7 +102,7 @@ export class Entries {
     const now = this.clock.getDate().getTime();
     // The gateway has answered an old reference again: the search that it began is over.
     if (expiresAt && Date.parse(expiresAt) < now) return { end: 'expired' };
-    noteSearch(shown.id, expiresAt ?? new Date(now + this.longestSearch).toISOString());
+    noteSearch(shown.id, expiresAt ?? new Date(now + this.longestSearch).toISOString(), last);
     return ended;
   }
 
