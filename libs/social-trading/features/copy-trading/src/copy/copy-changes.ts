@@ -24,6 +24,10 @@ export class CopyChanges {
   isRunning(copy: Copy): boolean {
     return this.copies.isChanging(copy);
   }
+  /** Reactive. */
+  isClosing(copy: Copy): boolean {
+    return this.copies.isClosing(copy);
+  }
 
   investMore = (copy: Copy): Promise<void> => this.open(PANELS.investMore, copy);
   changeMultiplier = (copy: Copy): Promise<void> => this.open(PANELS.multiplier, copy);

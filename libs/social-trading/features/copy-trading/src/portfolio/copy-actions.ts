@@ -18,8 +18,8 @@ type Change = 'investMore' | 'changeProtection' | 'pause' | 'resume' | 'stop';
         wvIonButton
         type="button"
         [buttonHierarchy]="isBar() && each.change === 'stop' ? 'black' : 'border'"
-        [disabled]="!each.isOpen || (isBusy() && pressed() !== each.change)"
-        [loading]="isBusy() && pressed() === each.change"
+        [disabled]="!each.isOpen || (isBusy() && underWay() !== each.change)"
+        [loading]="isBusy() && underWay() === each.change"
         [size]="size()"
         (click)="begin(each.change)"
       >
@@ -54,10 +54,11 @@ export class CopyActionsComponent {
   private readonly changes = inject(CopyChanges);
   private readonly flags = inject(FeatureFlagsStore);
   protected readonly isBusy = computed(() => this.changes.isRunning(this.copy()));
-  protected readonly pressed = linkedSignal<string, Change | undefined>({
+  private readonly pressed = linkedSignal<string, Change | undefined>({
     source: computed(() => this.copy().id),
     computation: () => undefined,
   });
+  protected readonly underWay = computed(() => (this.changes.isClosing(this.copy()) ? 'stop' : this.pressed()));
   protected readonly actions = computed((): { change: Change; text: string; isOpen: boolean; icon?: string }[] => {
     const isPaused = this.copy().status === 'PAUSED';
     return [
