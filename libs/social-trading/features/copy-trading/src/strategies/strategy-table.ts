@@ -15,6 +15,7 @@ import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopyButtonComponent } from './copy-button';
 import { type StrategyFilters, usualOrder } from './filters';
 import { MonthPipe } from './month.pipe';
+import { OwnStrategies } from './own-strategies';
 import type { Strategy } from './strategy';
 import { WatchlistStarComponent } from './watchlist-star';
 
@@ -52,6 +53,7 @@ export class StrategyTableComponent {
   readonly sorted = output<Pick<StrategyFilters, 'sort' | 'order'>>();
 
   protected readonly isolate = ltrIsolate;
+  protected readonly own = inject(OwnStrategies);
   private readonly breakpoints = inject(BreakpointsService);
   protected readonly isDesktop = this.breakpoints.isDesktopWeb;
   private readonly router = inject(Router);

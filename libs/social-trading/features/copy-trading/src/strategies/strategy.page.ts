@@ -23,6 +23,7 @@ import { CategoriesPipe } from '../frame/categories.pipe';
 import { CopyButtonComponent } from './copy-button';
 import { FILTERS } from './filters';
 import { MonthPipe } from './month.pipe';
+import { OwnStrategies } from './own-strategies';
 import { ResultByMonthComponent } from './result-by-month';
 import { StrategiesApi } from './strategies-api.service';
 import type { Strategy, StrategyStatistics } from './strategy';
@@ -75,6 +76,7 @@ export class StrategyPage {
 
   private readonly api = inject(StrategiesApi);
   private readonly watchlist = inject(WatchlistStore);
+  protected readonly own = inject(OwnStrategies);
   private readonly client = injectAuthService().clientId;
   private readonly asked = computed(() => ({ id: this.id(), client: this.client() }), { equal: isSame });
   protected readonly period = signal<string>('ALL');
