@@ -38,10 +38,10 @@ it('adds up the fees that can be read, each currency apart, and knows that some 
   http.expectOne(`${API}?mine=true`).flush({ data: ['a', 'b', 'c', 'd'].map(strategy) });
   http.expectOne(`${API}/a/fees`).flush({ data: fees(100) });
   http.expectOne(`${API}/b/fees`).flush({ type: 'notFound' }, { status: 404, statusText: '' });
-  http.expectOne(`${API}/c/fees`).flush({ data: fees(20) });
+  http.expectOne(`${API}/c/fees`).flush({ data: { ...fees(20), months: [] } });
   http.expectOne(`${API}/d/fees`).flush({ data: fees(7, 'EUR') });
   expect(store.allFees().map(({ currency, total, due, months }) => [currency, total, due.amount, months[0].amount])).toEqual([
-    ['USD', 120, 2, 120],
+    ['USD', 120, 2, 100],
     ['EUR', 7, 1, 7],
   ]);
   expect(store.fees().unreadable).toBe(1);
