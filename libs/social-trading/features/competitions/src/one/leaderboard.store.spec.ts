@@ -62,11 +62,15 @@ it('asks once who somebody is that the live socket has put into the list', () =>
   expect(store.rows()[1]).toEqual(row(2, 'zoe'));
 });
 
-it.each(['the line has been down', 'the competition has ended'])('reads the ranks again when %s', (what) => {
+it.each([
+  ['the line has been down', null],
+  ['the competition has ended', { status: 'ended' }],
+  ['the client is in again', { status: 'inProgress', _additional: { status: 'Joined' } }],
+])('reads the ranks again when %s', (_, now) => {
   const { gateway, byId, returned$, shown } = setUp(row(1, 'ann'), row(2, 'bob'));
   gateway.rows = [row(1, 'bob', 12_000), row(2, 'zoe')];
-  if (what.startsWith('the line')) returned$.next();
-  else byId.set({ 11: { status: 'ended' } });
+  if (now) byId.set({ 11: now });
+  else returned$.next();
   TestBed.tick();
   expect(shown()).toEqual(['bob 12000', 'zoe 10000']);
 });

@@ -81,8 +81,13 @@ export const LeaderboardStore = signalStore(
           takeUntilDestroyed(),
         )
         .subscribe(({ data }) => move(Object(data)));
-      // The last ranks before the end aren't the final ones.
-      const status$ = toObservable(computed(() => byId()[competitionId()]?.status));
+      // The last ranks before the end aren't the final ones, and only the gateway's pages say who is out.
+      const status$ = toObservable(
+        computed(() => {
+          const competition = byId()[competitionId()];
+          return competition && [competition.status, competition._additional?.status].join();
+        }),
+      );
       const hasNewcomers$ = toObservable(computed(() => rows().some(({ userId }) => !userId)));
       merge(
         live.returned$,
