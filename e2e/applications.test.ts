@@ -7,7 +7,7 @@ import { buildElsewhere } from '../build/elsewhere.ts';
 import { Visitor } from '../stand-in/visitor.ts';
 import { logIn, openMembersArea } from './browser.ts';
 
-const { visit, users, address, visitAs } = await openMembersArea();
+const { visit, users, address, visitAs } = await openMembersArea({ isNew: true });
 const [{ email, password }] = users;
 const SAMPLE = '.cache/sample-application';
 const applications = ['ai', 'competitions', 'copytrading', 'funding', 'research'];

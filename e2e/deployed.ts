@@ -105,7 +105,7 @@ async function openNetwork() {
  */
 export async function openDeployment(built: string) {
   const network = await openNetwork();
-  const area = await openMembersArea({ pages: network.address });
+  const area = await openMembersArea({ pages: network.address, isNew: true });
   const [outside, sockets, webtrader, copies] = await Promise.all([1, 2, 3, 4].map(() => openDoor(area.address)));
   after(() => [network, outside, sockets, webtrader, copies].forEach(({ close }) => close()));
   await area.control('POST', 'moods', { webtraderHost: new URL(copies.address).host });

@@ -51,6 +51,9 @@ export function noteReading(page: Page): void {
   }
 }
 
+/** Whether a journey has taken requests of this browser over, so that its cache may hold anything. */
+export const keepsAnswers = (context: BrowserContext): boolean => !read.has(context);
+
 /** Which answers the browser's own cache still holds: anyone can read them in the console of a page of the gateway's origin. */
 async function searchCache(page: Page): Promise<string[]> {
   const addresses = [...(read.get(page.context()) ?? [])];

@@ -5,7 +5,7 @@ import { SERVICE_WORKER } from '../libs/core/config/src/paths.ts';
 import type { PushMessage } from '../stand-in/content/push.ts';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { address, control, visit, visitAs } = await openMembersArea();
+const { address, control, visit, visitAs } = await openMembersArea({ isNew: true });
 
 /** As the push platform does it: the browser wakes the application's worker, also when no page is open. */
 async function deliver(context: BrowserContext, message: object): Promise<void> {

@@ -3,7 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { moveClock } from '../build/move-clock.ts';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { control, now, users, visit, visitAs } = await openMembersArea();
+const { control, now, users, visit, visitAs } = await openMembersArea({ isNew: true });
 const [elena] = users;
 const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';

@@ -5,7 +5,7 @@ import { run } from '../build/tools.ts';
 import { logIn, openMembersArea } from './browser.ts';
 
 await run('node', ['build/build.ts', '--unjoined']);
-const { users, visit } = await openMembersArea({ files: serveFolders(['dist/unjoined/web']) });
+const { users, visit } = await openMembersArea({ files: serveFolders(['dist/unjoined/web']), isNew: true });
 
 test('a release without joined scripts lets a client in, and opens the feature applications', async () => {
   const { page, complaints } = await visit('/', { viewport: { width: 1440, height: 900 } });

@@ -8,7 +8,7 @@ import { filesWith } from '../build/opening.ts';
 import { LANGUAGES } from '../libs/core/config/src/languages.ts';
 import { openMembersArea, phone } from './browser.ts';
 
-const { visit, visitAs } = await openMembersArea();
+const { visit, visitAs } = await openMembersArea({ isNew: true });
 
 /** The pictures of instruments. */
 const FLAGS = '/host/flags/';
