@@ -40,6 +40,9 @@ import { NoticesComponent } from './notices';
 // For the guard that asks them before every page: all come in one file.
 export { mayLeave, mayOpen } from './may-open';
 
+/** In ms: how long a connection may take. One that is back at once is not worth a word. */
+const PATIENCE = { first: 10_000, again: 2000 };
+
 /** What can wait until the page has its first parts. */
 function followClient(): void {
   startPush();
@@ -84,10 +87,11 @@ export class FrameComponent {
   );
   protected readonly isDemo = computed(() => !!this.user.currentAccount() && !this.user.currentAccountReal());
   private readonly network = inject(NetworkService);
-  /** Prices stand still. A connection that is back at once is not worth a word. */
+  /** Prices stand still, or never came. */
   protected readonly isOffline = toSignal(
-    toObservable(computed(() => this.network.isReady() && !this.network.isConnected())).pipe(
-      debounce((isOffline) => timer(isOffline ? 2000 : 0)),
+    toObservable(this.network.isConnected).pipe(
+      debounce((isConnected) => timer(isConnected ? 0 : PATIENCE[this.network.isReady() ? 'again' : 'first'])),
+      map((isConnected) => !isConnected),
     ),
     { initialValue: false },
   );
