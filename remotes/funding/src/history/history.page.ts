@@ -146,17 +146,17 @@ export class HistoryPage {
 
   protected async cancel(payment: Payment): Promise<void> {
     const account = this.account();
-    const params = { amount: formatMoney(payment.amount, payment.currency) };
+    const amount = formatMoney(payment.amount, payment.currency);
     const isWanted = await this.ask({
       title: 'funding.cancel_title',
       content: 'funding.cancel_lead',
       button: 'funding.cancel_do',
       cancelButtonName: 'funding.cancel_not',
-      params,
+      params: { amount },
     });
     if (!account || !isWanted) return;
     const end = await this.withdrawals.cancel(account, payment);
-    if (this.tellEnd(end, { id: payment.id })) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
+    if (this.tellEnd(end, { id: payment.id }, undefined, amount)) this.report(FundingAnalyticsEvent.PendingWithdrawalCancelled);
     if (end !== 'left') this.history.reload();
   }
 }
