@@ -85,13 +85,14 @@ export const SymbolsStore = signalStore(
         item.bidAsk.set(bid && ask ? { bid: round(bid, item.noOfDecimals), ask: round(ask, item.noOfDecimals) } : undefined);
       },
 
-      /** All prices may be old now, each until the gateway names one again: whichever that is, it's newer than ours. */
-      distrustPrices(): void {
-        for (const item of [...current].flatMap((name) => getSymbol(name) ?? [])) {
+      /** These prices may be old now, each until the gateway names one again: whichever that is, it's newer than ours. */
+      distrustPrices(names: Iterable<string> = current): void {
+        for (const name of names) {
+          const item = current.delete(name) && getSymbol(name);
+          if (!item) continue;
           item.isOld.set(true);
           item.tickTime = item.initStateTime = undefined;
         }
-        current.clear();
       },
 
       updateSymbolInitialState(name: string, { initStateTime, ...figures }: DailyUpdate): void {
