@@ -53,6 +53,8 @@
   addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return;
     clearTimeout(stay);
+    // Clients have agreed to lose what they had typed: asked again, they might stay on a hidden page.
+    addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true, once: true });
     location.reload();
   });
 
