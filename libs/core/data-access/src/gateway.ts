@@ -162,14 +162,15 @@ export class Gateway {
 }
 
 /** Not every gateway puts its answers into an envelope. */
-const payloadOf = (answer: Answer): unknown => (answer instanceof Object && !('data' in answer) ? answer : answer?.data);
+const payloadOf = (answer: unknown): unknown =>
+  answer instanceof Object && 'data' in answer ? answer.data : (answer ?? undefined);
 
 /** A command that is answered with a word, such as "OK", has been carried out. A page in place of it may come from a firewall. */
 const takeWord = (answer: Observable<Answer>): Observable<Answer> =>
   answer.pipe(catchError((error: unknown) => (isWord(error) ? of(null) : throwError(() => error))));
 const isWord = (error: unknown): boolean =>
   error instanceof HttpErrorResponse &&
-  error.status === HttpStatusCode.Ok &&
+  Math.floor(error.status / 100) === 2 &&
   !!error.headers.get('content-type')?.startsWith('text/plain');
 
 /** A broken line may be back soon, and a gateway that is asked too often is as good as away. The session has its own way back. */

@@ -1,6 +1,6 @@
 import type { SocialCompetition } from './competition';
 
-/** In session storage: in which competition the client waits for an opponent, until when, and which duel was their last before. */
+/** In local storage: in which competition the client waits for an opponent, until when, and which duel was their last before. */
 const SEARCH = 'duel-search';
 
 /** The id of the client's latest duel; empty if there was none. */
@@ -9,14 +9,14 @@ export const lastDuelOf = (competitions: readonly SocialCompetition[]): string =
     .filter(({ isDuel, isParticipating }) => isDuel && isParticipating)
     .reduce((last, duel) => (duel.startsAt > last.startsAt ? duel : last), { id: '', startsAt: '' }).id;
 
-/** Not every gateway says who waits, so the page remembers it, also over a reload. */
+/** Not every gateway says who waits, so the device remembers it, for all tabs. */
 export const noteSearch = (id: string, until: string, lastDuel: string): void =>
-  sessionStorage.setItem(SEARCH, `${id} ${until} ${lastDuel}`);
-export const forgetSearch = (): void => sessionStorage.removeItem(SEARCH);
+  localStorage.setItem(SEARCH, `${id} ${until} ${lastDuel}`);
+export const forgetSearch = (): void => localStorage.removeItem(SEARCH);
 
 /** Marks the competition in which the client waits, until the gateway says so itself, a duel has begun or their time is over. */
 export function markSearch(competitions: readonly SocialCompetition[], now: number): readonly SocialCompetition[] {
-  const [id, expiresAt = '', lastDuel] = sessionStorage.getItem(SEARCH)?.split(' ') ?? [];
+  const [id, expiresAt = '', lastDuel] = localStorage.getItem(SEARCH)?.split(' ') ?? [];
   if (!id) return competitions;
   const isKnown = competitions.some(({ _additional: own }) => own?.queue) || lastDuelOf(competitions) !== lastDuel;
   if (isKnown || !(Date.parse(expiresAt) > now)) {

@@ -29,7 +29,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: Date.parse('2026-09-10T12:00:00Z') });
 });
 afterEach(() => {
-  sessionStorage.clear();
+  localStorage.clear();
   TestBed.resetTestingModule();
   vi.unstubAllGlobals();
   vi.useRealTimers();
