@@ -20,13 +20,16 @@ const checks: Record<string, string> = {
   build: `${UNCHECKED} node build/build.ts`,
   commands: `${UNCHECKED} node --test build/commands/*.test.ts`, // nobody runs these every day: they would break unseen
   unit: `${UNCHECKED} node build/unit.ts`,
-  types:
-    'ngc --project tsconfig.check.json && tsc --project tsconfig.workers.json && tsc --project stand-in && tsc --project build',
-  format: 'prettier --check --log-level warn .',
-  lint: 'eslint . --cache --cache-location .cache/eslint',
   scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
   journeys: `${UNCHECKED} node build/journeys.ts`,
+  types:
+    'nice ngc --project tsconfig.check.json && nice tsc --project tsconfig.workers.json && nice tsc --project stand-in && nice tsc --project build',
+  format: 'nice prettier --check --log-level warn .',
+  lint: 'nice eslint . --cache --cache-location .cache/eslint',
 };
+
+/** These need no browser and no build, and take what the journeys leave of the machine. */
+const patient = ['types', 'format', 'lint'];
 
 /**
  * These drive a browser or count moments, and a busy machine can take longer than their patience: a second run of the files that
@@ -79,12 +82,11 @@ async function check(name: string) {
   if (code) failures.push({ name, output });
 }
 
-// The journeys need the build, and the whole machine.
-await inTurns(
-  names.filter((name) => name !== 'journeys'),
-  check,
-);
-if (names.includes('journeys')) await check('journeys');
+// The journeys need the build, and come before all that runs beside them.
+const beside = names.filter((name) => patient.includes(name));
+const first = names.filter((name) => name !== 'journeys' && !patient.includes(name));
+await inTurns(first, check);
+await Promise.all([names.includes('journeys') && check('journeys'), inTurns(beside, check)]);
 
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);

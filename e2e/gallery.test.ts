@@ -14,7 +14,7 @@ let browser: Browser;
 
 before(async () => {
   execFileSync('node', ['build/gallery.ts']);
-  execFileSync('ng', ['build', 'gallery'], { stdio: 'pipe' });
+  execFileSync('ng', ['build', 'gallery', '--source-map=false'], { stdio: 'pipe' });
   mkdirSync(photographs, { recursive: true });
   browser = await chromium.launch({ executablePath: await findChromium() });
 });

@@ -79,6 +79,16 @@ it('shows what a stranger named their device as text', async () => {
   expect(notifications.success).toHaveBeenCalledOnce();
 });
 
+it('says that an action was done also if the gateway keeps the new list to itself, and then can’t be asked', async () => {
+  const { notifications, next } = await setUp(device, stolen);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  (await next(API.trustedDevices.logoutDevice)).flush({ data: {} });
+  (await next(API.trustedDevices.deviceList)).flush(null, { status: 400, statusText: 'No' });
+  await expect.element(page.getByRole('button', { name: 'Refresh' })).toBeVisible();
+  expect(notifications.success).toHaveBeenCalledOnce();
+  expect(notifications.error).not.toHaveBeenCalled();
+});
+
 it.each([
   ['was refused', 400, 'trust_devices_feature_refused'],
   ['may have gone through', 503, 'trust_devices_feature_unsure'],

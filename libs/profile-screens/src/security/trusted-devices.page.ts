@@ -98,7 +98,8 @@ export class TrustedDevicesPage {
           ? this.api.logoutDevice(deviceKey)
           : this.api.updateDeviceStatus({ deviceKey, trust: action === DeviceAction.TrustDevice }),
       );
-      this.list.set(devices);
+      if (devices) this.list.set(devices);
+      else this.list.reload();
       const { success, event } = DEVICE_ACTIONS[action];
       if (event) this.tags.sendEvent(event);
       this.notifications.success({ text: success, params: { device: deviceName } });

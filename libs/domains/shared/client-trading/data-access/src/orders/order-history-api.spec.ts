@@ -47,7 +47,8 @@ it('reads all of a history that begins with the oldest trades', () => {
   const { answer, api, found, read } = setUp();
   api.getLatest(ACCOUNT, monday).subscribe(found);
   answer('', [deal(1, '2025-12-01T10:00:00'), deal(2, '2025-12-02T10:00:00')], '/history?page=2');
-  answer('page=2', [deal(3, '2026-01-06T10:00:00')], null);
+  answer('page=2', [deal(3, '2026-01-06T10:00:00')], '/history?page=3');
+  answer('page=3', [], '/history?page=4');
   expect(read()).toEqual({ ids: [1, 2, 3], unreadable: 0 });
 });
 
