@@ -15,21 +15,21 @@ process.env.NODE_COMPILE_CACHE ??= resolve('.cache/node');
 /** For a compiler whose sources `types` has checked. */
 const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
 
-/** Everything that must hold; several run at a time, in this order. What failed is printed again at the end. */
+/** Everything that must hold. What failed is printed again at the end. */
 const checks: Record<string, string> = {
   build: `${UNCHECKED} node build/build.ts`,
-  commands: `${UNCHECKED} node --test build/commands/*.test.ts`, // nobody runs these every day: they would break unseen
   unit: `${UNCHECKED} node build/unit.ts`,
-  scripts: 'node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
   journeys: `${UNCHECKED} node build/journeys.ts`,
+  commands: `${UNCHECKED} nice node --test build/commands/*.test.ts`, // nobody runs these every day: they would break unseen
   types:
     'nice ngc --project tsconfig.check.json && nice tsc --project tsconfig.workers.json && nice tsc --project stand-in && nice tsc --project build',
   format: 'nice prettier --check --log-level warn .',
   lint: 'nice eslint . --cache --cache-location .cache/eslint',
+  scripts: 'nice node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
 };
 
-/** These need no browser and no build, and take what the journeys leave of the machine. */
-const patient = ['types', 'format', 'lint'];
+/** All others run beside these, and take what they leave of the machine. */
+const first = ['build', 'unit', 'journeys'];
 
 /**
  * These drive a browser or count moments, and a busy machine can take longer than their patience: a second run of the files that
@@ -82,11 +82,13 @@ async function check(name: string) {
   if (code) failures.push({ name, output });
 }
 
-// The journeys need the build, and come before all that runs beside them.
-const beside = names.filter((name) => patient.includes(name));
-const first = names.filter((name) => name !== 'journeys' && !patient.includes(name));
-await inTurns(first, check);
-await Promise.all([names.includes('journeys') && check('journeys'), inTurns(beside, check)]);
+/** The journeys open the build. */
+async function checkInOrder() {
+  await Promise.all(names.filter((name) => name !== 'journeys' && first.includes(name)).map(check));
+  if (names.includes('journeys')) await check('journeys');
+}
+const others = names.filter((name) => !first.includes(name));
+await Promise.all([checkInOrder(), inTurns(others, check)]);
 
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { collectReferences, logIn, logOut, openMembersArea, phone } from './browser.ts';
+import { collectReferences, follow, logIn, logOut, openMembersArea, phone } from './browser.ts';
 
 const { address, control, users, visitAs } = await openMembersArea();
 const API = '/pubapi/social-trading/v1';
@@ -145,7 +145,7 @@ test('a client stops one copy, once, and gets its money back', async () => {
 
   // From the investor account, it has to go through another of the client's accounts.
   for (const start of ['/copy-trading/portfolio', '/payment/withdrawal?tradingAccountId=50240002']) {
-    await page.goto(start);
+    await follow(page, start);
     await page.getByRole('link', { name: 'Transfer out' }).or(page.getByRole('main').locator('a.primary')).click();
     await page.getByLabel('Amount').fill('1,000');
     await page.getByRole('button', { name: 'Continue' }).click();
@@ -246,7 +246,7 @@ test('on a phone, a copy has a page with all that can be done with it', async ()
   await page.waitForURL(/portfolio\/1$/);
   for (const name of ['Invest more', 'Limits', 'Pause', 'Stop']) await page.getByRole('button', { name, exact: true }).waitFor();
   await page.getByText('My result').waitFor();
-  await page.goto('/copy-trading/portfolio/404');
+  await follow(page, '/copy-trading/portfolio/404');
   await page.getByText("You're no longer copying this strategy.").waitFor();
   assert.deepEqual(
     complaints.filter((text) => !text.includes('404')),

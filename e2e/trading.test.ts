@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { needs, openMembersArea, phone, setClockAhead } from './browser.ts';
+import { follow, needs, openMembersArea, phone, setClockAhead } from './browser.ts';
 
 const { address, control, now, users, visitAs } = await openMembersArea({ catalogueSize: Infinity });
 const [elena] = users;
@@ -329,7 +329,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await ticket.send.click();
   await toast(page, 'is waiting for');
 
-  await page.goto('/trades/positions');
+  await follow(page, '/trades/positions');
   await press('Orders');
   const order = rows.filter({ hasText: 'Buy limit 0.03' });
   await order.getByRole('button').first().click();
