@@ -28,9 +28,6 @@ const checks: Record<string, string> = {
   scripts: 'nice node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
 };
 
-/** All others run beside these, and take what they leave of the machine. */
-const first = ['build', 'unit', 'journeys'];
-
 /**
  * These drive a browser or count moments, and a busy machine can take longer than their patience: a second run of the files that
  * failed, by this command, has the last word, and what it let pass is named.
@@ -82,13 +79,11 @@ async function check(name: string) {
   if (code) failures.push({ name, output });
 }
 
-/** The journeys open the build. */
-async function checkInOrder() {
-  await Promise.all(names.filter((name) => name !== 'journeys' && first.includes(name)).map(check));
-  if (names.includes('journeys')) await check('journeys');
-}
-const others = names.filter((name) => !first.includes(name));
-await Promise.all([checkInOrder(), inTurns(others, check)]);
+// The journeys open the build, and the unit tests count moments. All others take what the journeys leave of the machine.
+const first = ['build', 'unit'];
+await Promise.all(names.filter((name) => first.includes(name)).map(check));
+const beside = names.filter((name) => !first.includes(name) && name !== 'journeys');
+await Promise.all([names.includes('journeys') && check('journeys'), inTurns(beside, check)]);
 
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);

@@ -199,7 +199,7 @@ test("a provider's page of its own leads back, and a pending deposit can be read
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // as when the client comes back
   await page.getByText('€120.00: The money is in your account').waitFor();
 
-  await follow(page, '/payment/deposit/bank/transfer');
+  await page.goto('/payment/deposit/bank/transfer');
   await page.getByLabel('Amount').fill('500');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Deposit €500.00' }).click();

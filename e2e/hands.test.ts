@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { PANEL_PATHS } from '../libs/core/config/src/paths.ts';
-import { bringBarrierFinder, findBarriers, logOut, openMembersArea } from './browser.ts';
+import { bringBarrierFinder, findBarriers, follow, logOut, openMembersArea } from './browser.ts';
 import { everyPage } from './every-page.ts';
-import { findMoved, waitForControls, watchPlaces } from './places.ts';
+import { findMoved, forgetPlaces, waitForControls, watchPlaces } from './places.ts';
 
 const { control, users, visitAs } = await openMembersArea();
 const [{ email }] = users;
@@ -14,10 +14,12 @@ const DELAY = 600;
 const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' } as const;
 const panels = new Set<string>(Object.values(PANEL_PATHS));
 
+const numberBoxes = (page: Page) => page.locator('input[inputmode=decimal]:enabled:visible:not([readonly])');
+
 /** A digit typed after a click at three places in each number box has to be the whole number. */
 async function tryNumberBoxes(page: Page): Promise<string[]> {
   const wrong: string[] = [];
-  for (const box of await page.locator('input[inputmode=decimal]:enabled:visible:not([readonly])').all()) {
+  for (const box of await numberBoxes(page).all()) {
     for (const part of [0.02, 0.5, 0.98]) {
       const place = await box.boundingBox();
       if (!place) continue;
@@ -67,8 +69,14 @@ for (const part of [1, 2, 3]) {
     const faults: Record<string, string[]> = {};
     const left = everyPage.filter((_, at) => at % PARTS === part - 1);
     const walk = async (tab: Page) => {
+      let isWatched = false;
       for (let path = left.shift(); path !== undefined; path = left.shift()) {
-        await tab.goto(`/${path}`);
+        // A panel opens over any page, unless that one asks what is to become of the numbers.
+        if (panels.has(path) && isWatched && !(await numberBoxes(tab).count())) {
+          await forgetPlaces(tab);
+          await follow(tab, `/${path}`);
+        } else await tab.goto(`/${path}`);
+        isWatched = true;
         await waitForControls(tab);
         if (!isNew(path, tab)) continue;
         const found = [...(await findMoved(tab)), ...(await findBarriers(tab)), ...(await tryNumberBoxes(tab))];

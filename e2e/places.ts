@@ -6,6 +6,7 @@ interface Places {
   first?: number;
   last: number;
   findMoved: () => string[];
+  startAnew: () => void;
 }
 type WatchedWindow = typeof globalThis & { places: Places };
 
@@ -59,6 +60,10 @@ export function watchPlaces(): void {
   };
   const places: Places = {
     last: 0,
+    startAnew: () => {
+      seen.clear();
+      places.first = undefined;
+    },
     findMoved: () =>
       [...seen].flatMap(([control, { name, before }]) => {
         const now = findNow(control, name)?.getBoundingClientRect();
@@ -86,6 +91,11 @@ export function watchPlaces(): void {
   };
   look();
   Object.assign(globalThis, { places });
+}
+
+/** For a page that opens within the one that is there. */
+export function forgetPlaces(page: Page): Promise<void> {
+  return page.evaluate(() => (globalThis as WatchedWindow).places.startAnew());
 }
 
 export async function waitForControls(page: Page): Promise<void> {
