@@ -49,7 +49,7 @@ const LONG = [
 ];
 
 /** Each file keeps more than one processor busy: with one for each, all of them only take longer. */
-const LANES = Math.max(1, Math.round(availableParallelism() * 0.7));
+const LANES = Math.max(1, Math.round(availableParallelism() * 0.85));
 
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));

@@ -73,8 +73,8 @@ for (const part of [1, 2, 3]) {
       for (let path = left.shift(); path !== undefined; path = left.shift()) {
         // A panel opens over any page, unless that one asks what is to become of the numbers.
         if (panels.has(path) && isWatched && !(await numberBoxes(tab).count())) {
-          await forgetPlaces(tab);
           await follow(tab, `/${path}`);
+          await forgetPlaces(tab);
         } else await tab.goto(`/${path}`);
         isWatched = true;
         await waitForControls(tab);

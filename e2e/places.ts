@@ -93,7 +93,7 @@ export function watchPlaces(): void {
   Object.assign(globalThis, { places });
 }
 
-/** For a page that opens within the one that is there. */
+/** For a page that has opened within another one, whose controls may still have been seen. */
 export function forgetPlaces(page: Page): Promise<void> {
   return page.evaluate(() => (globalThis as WatchedWindow).places.startAnew());
 }
