@@ -73,8 +73,9 @@ test('a session that the gateway has ended ends in all tabs, which the client is
   const { tabs } = await signIn(elena, 2);
   const [first] = tabs;
   await control('DELETE', `sessions?email=${elena.email}`);
-  // The link is gone if a tab has noticed by itself already.
-  await first.getByRole('link', { name: 'Trade', exact: true }).evaluateAll(([link]: HTMLElement[]) => link?.click());
+  // If the tab has noticed by itself, the link is gone. Chromium would follow it even then, and load the page anew.
+  const links = first.getByRole('link', { name: 'Trade', exact: true });
+  await links.evaluateAll(([link]: HTMLElement[]) => link?.isConnected && link.click());
   await Promise.all(tabs.map((tab) => tab.getByRole('heading', { name: 'Log in' }).waitFor()));
   await Promise.all(tabs.map((tab) => tab.getByText('Your session has ended').waitFor()));
 });
