@@ -15,6 +15,9 @@ process.env.NODE_COMPILE_CACHE ??= resolve('.cache/node');
 /** For a compiler whose sources `types` has checked. */
 const UNCHECKED = 'NG_BUILD_TYPE_CHECK=false';
 
+/** For what reads nothing but the sources: it takes what the others leave of the machine. */
+const PATIENTLY = 'nice -n 19';
+
 /** Everything that must hold. What failed is printed again at the end. */
 const checks: Record<string, string> = {
   build: `${UNCHECKED} node build/build.ts`,
@@ -22,10 +25,11 @@ const checks: Record<string, string> = {
   journeys: `${UNCHECKED} node build/journeys.ts`,
   commands: `${UNCHECKED} nice node --test build/commands/*.test.ts`, // nobody runs these every day: they would break unseen
   types:
-    'nice ngc --project tsconfig.check.json && nice tsc --project tsconfig.workers.json && nice tsc --project stand-in && nice tsc --project build',
-  format: 'nice prettier --check --log-level warn .',
-  lint: 'nice eslint . --cache --cache-location .cache/eslint',
-  scripts: 'nice node --test "stand-in/**/*.test.ts" "build/*.test.ts"',
+    `${PATIENTLY} ngc --project tsconfig.check.json && ${PATIENTLY} tsc --project tsconfig.workers.json && ` +
+    `${PATIENTLY} tsc --project stand-in && ${PATIENTLY} tsc --project build`,
+  format: `${PATIENTLY} prettier --check --log-level warn .`,
+  lint: `${PATIENTLY} eslint . --cache --cache-location .cache/eslint`,
+  scripts: `${PATIENTLY} node --test "stand-in/**/*.test.ts" "build/*.test.ts"`,
 };
 
 /**
@@ -79,11 +83,10 @@ async function check(name: string) {
   if (code) failures.push({ name, output });
 }
 
-// The journeys open the build, and the unit tests count moments. All others take what the journeys leave of the machine.
-const first = ['build', 'unit'];
-await Promise.all(names.filter((name) => first.includes(name)).map(check));
-const beside = names.filter((name) => !first.includes(name) && name !== 'journeys');
-await Promise.all([names.includes('journeys') && check('journeys'), inTurns(beside, check)]);
+const among = (wanted: readonly string[]) => names.filter((name) => wanted.includes(name));
+const beside = inTurns(among(['types', 'format', 'lint', 'scripts']), check);
+await Promise.all(among(['build', 'unit']).map(check));
+await Promise.all([...among(['journeys', 'commands']).map(check), beside]);
 
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
 if (unsteady.length) console.log(`\nFailed in a first run only, so find out why:\n${unsteady.join('\n')}`);

@@ -19,7 +19,7 @@ async function fillIn(page: Page, amount: string): Promise<Locator> {
 }
 
 /** Questions, what keeps a session alive, and the report of the account in use may be sent whenever a page likes. */
-const isHarmless = (path: string) => /\/(confirm|refresh|session|trading-usage)$/.test(path);
+const isHarmless = (path: string) => /\/(confirm|last-tick|refresh|session|trading-usage)$/.test(path);
 
 interface Deed {
   who: string;
