@@ -136,7 +136,8 @@ test('an answer that gets lost, and a session that ends in the middle, cost noth
   assert.equal(await readWallet(), before - 35);
 });
 
-test('those who may not join are told why, and pay nothing', async () => {
+test('those who may not join are told why, and pay nothing, however early they press', async () => {
+  await control('POST', 'moods', { path: '/pubapi/social-trading/v1/user', late: 1500 });
   for (const [email, title, reason] of [
     ['abel.abuse@example.com', 'Daily challenge', /under review/],
     [ELENA, 'Funded account manager', /At least \$50,000 in your real accounts/],

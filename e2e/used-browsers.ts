@@ -1,8 +1,10 @@
-import type { BrowserContext } from 'playwright-core';
+import type { BrowserContext, CDPSession, Page } from 'playwright-core';
 
-/** What stays in force for all later pages of a browser. */
+/** What stays in force for all that a page, or its browser, opens later. */
 const CHANGES = [
   'addInitScript',
+  'addLocatorHandler',
+  'emulateMedia',
   'exposeBinding',
   'exposeFunction',
   'grantPermissions',
@@ -10,20 +12,58 @@ const CHANGES = [
   'setExtraHTTPHeaders',
   'setGeolocation',
   'setOffline',
-] as const satisfies readonly (keyof BrowserContext)[];
+  'setViewportSize',
+] as const satisfies readonly (keyof BrowserContext | keyof Page)[];
+
+/** What journeys listen to. */
+const EVENTS = [
+  'console',
+  'dialog',
+  'download',
+  'filechooser',
+  'framenavigated',
+  'pageerror',
+  'popup',
+  'request',
+  'requestfailed',
+  'requestfinished',
+  'response',
+  'websocket',
+];
 
 const changed = new WeakSet<BrowserContext>();
+const tools = new WeakMap<BrowserContext, CDPSession[]>();
 
 /** Whether a journey has done so much to its browser that the next one needs another. */
 export const hasChanged = (context: BrowserContext): boolean => changed.has(context);
 
-export function watchForChanges(context: BrowserContext): void {
-  for (const name of CHANGES) {
-    const change = context[name] as (...details: unknown[]) => unknown;
-    const note = (...details: unknown[]) => {
-      changed.add(context);
-      return change.apply(context, details);
-    };
-    Object.assign(context, { [name]: note });
+/** To be called once for the first page of each browser. */
+export function watchForChanges(page: Page): void {
+  const context = page.context();
+  for (const target of [context, page]) {
+    const methods = target as unknown as Record<string, ((...details: unknown[]) => unknown) | undefined>;
+    for (const name of CHANGES) {
+      const change = methods[name];
+      if (!change) continue;
+      methods[name] = (...details) => {
+        changed.add(context);
+        return change.apply(target, details);
+      };
+    }
   }
+  const open = context.newCDPSession;
+  context.newCDPSession = async (target) => {
+    const session = await open.call(context, target);
+    tools.set(context, [...(tools.get(context) ?? []), session]);
+    return session;
+  };
+}
+
+/** Ends what a journey has begun on a page, and with it a slow line or larger letters. */
+export async function forgetJourney(page: Page): Promise<void> {
+  for (const event of EVENTS) page.removeAllListeners(event);
+  const context = page.context();
+  const open = tools.get(context) ?? [];
+  tools.delete(context);
+  await Promise.all(open.map((session) => session.detach().catch(() => undefined))); // some have ended already
 }

@@ -54,10 +54,12 @@ export class JoinOpening {
     }
   }
 
-  /** The broker may have forgiven them since we last asked. */
+  /** Whoever presses early isn't known yet, and the broker may have forgiven others since we last asked. */
   private async isAbuser(): Promise<boolean> {
-    const isFlagged = () => this.client.verificationType() === VerificationType.userAccountAbuser;
-    if (isFlagged()) await lastValueFrom(this.client.reloadStream(), { defaultValue: null });
+    const { isLoaded, loadStream, reloadStream, verificationType } = this.client;
+    const isFlagged = () => verificationType() === VerificationType.userAccountAbuser;
+    const read = isFlagged() ? reloadStream() : isLoaded() ? EMPTY : loadStream();
+    await lastValueFrom(read.pipe(catchError(() => EMPTY)), { defaultValue: null }); // the gateway knows them in any case
     return isFlagged();
   }
 }
