@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { WalletStore } from '@members-area/data-access-account-management';
 import { DialogService } from '@wv/design-system/dialog';
+import { whenCurrent } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ClientHereStore, VerificationType } from '@wv/social-trading/core/client';
 import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
@@ -56,10 +57,8 @@ export class JoinOpening {
 
   /** Whoever presses early isn't known yet, and the broker may have forgiven others since we last asked. */
   private async isAbuser(): Promise<boolean> {
-    const { isLoaded, loadStream, reloadStream, verificationType } = this.client;
-    const isFlagged = () => verificationType() === VerificationType.userAccountAbuser;
-    const read = isFlagged() ? reloadStream() : isLoaded() ? EMPTY : loadStream();
-    await lastValueFrom(read.pipe(catchError(() => EMPTY)), { defaultValue: null }); // the gateway knows them in any case
+    const isFlagged = () => this.client.verificationType() === VerificationType.userAccountAbuser;
+    await whenCurrent(isFlagged() ? this.client.reloadStream() : this.client.loadStream());
     return isFlagged();
   }
 }
