@@ -86,6 +86,7 @@ async function check(name: string) {
 const among = (wanted: readonly string[]) => names.filter((name) => wanted.includes(name));
 const beside = inTurns(among(['types', 'format', 'lint', 'scripts']), check);
 await Promise.all(among(['build', 'unit']).map(check));
+// The journeys open what was built. The commands compile for themselves, and would hold that up.
 await Promise.all([...among(['journeys', 'commands']).map(check), beside]);
 
 for (const { name, output } of failures) console.log(`\n--- ${name} ---\n${output.trim().slice(-60_000)}`);
