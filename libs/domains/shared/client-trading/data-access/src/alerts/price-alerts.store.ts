@@ -10,7 +10,7 @@ export const PriceAlertsStore = signalStore(
   { providedIn: 'root' },
   withLoad({ alerts: [] as readonly PriceAlert[], unreadable: 0 }, () =>
     inject(PriceAlertApiService)
-      .getPriceAlerts()
+      .getAlerts()
       .pipe(map(({ readable, unreadable }) => ({ alerts: readable, unreadable }))),
   ),
   withMethods((store, api = inject(PriceAlertApiService)) => {
