@@ -1,9 +1,2 @@
-export {
-  calculateMinPriceFluctuation,
-  calculateNonForexPipValue,
-  calculateOnePip,
-  calculatePipValue,
-  noOfDecimalsForCurrency,
-} from './pips';
-export { calculateSwapForexOrCryptocurrencies, calculateSwapIndicesOrCommodities, calculateSwapStocks } from './swap';
+export * from './pips';
 export * from './offered';

@@ -1,6 +1,4 @@
-import { decimalsOf, multiplyFloat } from '@qk/trading-math';
-
-export const noOfDecimalsForCurrency = decimalsOf;
+import { multiplyFloat } from '@qk/trading-math';
 
 /** One unit of a price's last decimal. */
 export const calculateMinPriceFluctuation = (noOfDecimals: number): number => 1 / 10 ** noOfDecimals;

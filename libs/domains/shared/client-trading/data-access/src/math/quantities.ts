@@ -1,8 +1,4 @@
-import { decimalsOf, multiplyFloat } from '@qk/trading-math';
-
-export { numberOfDigitsExceptions } from '@qk/trading-math';
-
-export const getNumberOfDigitsByCurrency = decimalsOf;
+import { multiplyFloat } from '@qk/trading-math';
 
 const volumeFormat = new Intl.NumberFormat('en', { minimumFractionDigits: 2, maximumFractionDigits: 8 });
 
