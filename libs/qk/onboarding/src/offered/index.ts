@@ -1,6 +1,7 @@
 export * from './choices';
 export * from './date-picker';
 export { type OnboardingElement, type OnboardingPage, OnboardingParagraphStyle } from './element';
+export * from './form-functions';
 export * from './in-thread';
 export * from './map-pages';
 export * from './map-pages-to-form-config';
