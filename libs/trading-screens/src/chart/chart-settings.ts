@@ -32,10 +32,6 @@ export const drawingsSchema = z.record(z.string(), readableListSchema(drawingSch
 /** The charts of one client, with the drawings by instrument. */
 export type ClientCharts = z.output<typeof settingsSchema> & { drawings: Readonly<Record<string, readonly Drawing[]>> };
 
-/** Drawings used to be stored under the client's number. */
-const withoutClientIds = (drawings: Readonly<Record<string, readonly Drawing[]>>): Readonly<Record<string, readonly Drawing[]>> =>
-  Object.fromEntries(Object.entries(drawings).map(([key, drawn]) => [key.replace(/^\d{5,}(?= )/, clientAlias), drawn]));
-
 /** How this device draws charts, and what its clients have drawn on them. */
 @Service()
 export class ChartSettings {
@@ -80,7 +76,7 @@ export class ChartSettings {
       read: this.settings,
     });
     keepStored('trading-chart-drawings', {
-      parse: (text) => withoutClientIds(parse<Readonly<Record<string, readonly Drawing[]>>>(drawingsSchema, this.drawings)(text)),
+      parse: parse<Readonly<Record<string, readonly Drawing[]>>>(drawingsSchema, this.drawings),
       take: this.drawings.set,
       follow: this.drawings.set,
       read: this.drawings,
