@@ -21,7 +21,7 @@ import { NotificationsSettingsStore } from './notifications-settings.store';
           <span aria-hidden="true">{{ name }}</span>
           <wv-ion-toggle [aria-label]="name" [size]="24" [ngModel]="isAllowed" (ngModelChange)="allow($event)" />
         </div>
-        <ul [inert]="!isAllowed">
+        <ul>
           @for (type of category.types; track type.id) {
             <li>
               <button type="button" [wvPanelPage]="typePage" [panelPageInputs]="{ subcategoryId: type.id }">
