@@ -27,7 +27,7 @@ export const zRegistrationStatusTypes = z.enum(RegistrationStatusTypes);
 
 export const BalanceRequirementsSchema = z.object({
   amount: z.number(),
-  currency: z.string().check(z.regex(/^[a-z]{3}$/i)),
+  currency: z.string(),
 });
 
 export const CalendarEventSchema = z.object({ provider: z.string(), link: z.string() });
