@@ -9,7 +9,6 @@ import {
   priceOf,
 } from '@members-area/data-access-loyalty-program';
 import { DetailsEntriesComponent, DetailsHeaderComponent, QuestionsComponent } from '@members-area/loyalty-ui';
-import { isOwnPage } from '@wv/core/util';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { ErrorStateComponent, InterceptAnchorDirective } from '@wv/domains/shared/ui';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
@@ -37,7 +36,7 @@ export class MarketplaceItemPage {
   readonly itemId = input.required<string>();
 
   private readonly api = inject(MarketplaceApiService);
-  private readonly marketplace = inject(MarketplaceItemsStore);
+  protected readonly marketplace = inject(MarketplaceItemsStore);
 
   /** Of this item and no other: empty while another one loads. */
   protected readonly details = rxResource({
@@ -65,11 +64,6 @@ export class MarketplaceItemPage {
       waiting.destroy();
       untracked(() => this.details.reload());
     });
-  }
-
-  /** Only pages of this application: what else the text of an item names stays closed. */
-  protected async follow(address = ''): Promise<void> {
-    if (!this.item()?.disabled && isOwnPage(address)) await this.marketplace.navigateByLink(address);
   }
 
   private find<Type extends MarketplaceItemSection['type']>(type: Type) {
