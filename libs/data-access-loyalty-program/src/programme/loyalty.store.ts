@@ -81,7 +81,6 @@ export const LoyaltyStore = signalStore(
     isCashEligible: computed(() => !([Tier.Bronze, Tier.Silver] as string[]).includes(loyaltyStatus().tier)),
     isMarketplaceEligible: computed(() => awards().marketplace.eligibleAccountIds.length > 0),
     redeemedRewards: computed(() => awards().marketplace.redeemed),
-    benefitRequests: computed(() => awards().marketplace.benefitRequests ?? []),
   })),
   withComputed(({ currentTier, currentTierName, nextTierName, tiers }) => ({
     isVip: computed(() => currentTier()?.isVip ?? false),
