@@ -13,8 +13,6 @@ export const competitionsRoutes: Routes = [
     title: 'hall_of_fame_title',
     loadComponent: () => import('./list/hall-of-fame.page').then((page) => page.HallOfFamePage),
   },
-  // From the list of accounts, which knows no competitions.
-  { path: 'account/:login', loadChildren: () => import('./trade/find-by-account').then((found) => found.findByAccount) },
   {
     path: ':id',
     loadComponent: () => import('./trade/competition-account').then((account) => account.CompetitionAccountComponent),
