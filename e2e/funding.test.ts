@@ -82,7 +82,6 @@ test('a payment tells its end on whatever page the client is, and a closed metho
   await page.getByRole('img', { name: 'QR code' }).waitFor();
   assert.deepEqual(await findBarriers(page), []);
 
-  // On another account: the coins may arrive on the first one while the client reads the summary.
   await page.goto('/payment/deposit/card/visa?tradingAccountId=50131077');
   await page.getByLabel('Amount').fill('40');
   await page.getByRole('button', { name: 'Continue' }).click();
