@@ -34,7 +34,6 @@ export type { SwitcherAccount } from './switcher/switcher-account';
 export * from './trading-usage-api.service';
 export * from './wallet/conversion-rates-api.service';
 export * from './wallet/wallet-records';
-export * from './wallet/wallet-transactions-api.service';
 export * from './wallet/wallet-transfers.service';
 export * from './wallet/wallet.store';
 export * from './offered';
