@@ -14,6 +14,7 @@ export const provideAuthServiceMock = (session: Partial<AuthService> = {}): Prov
     isAuthenticated: signal(false),
     accessToken: signal(null),
     clientId: signal(null),
+    isLocked: signal(false),
     logout: () => undefined,
     ...session,
   } satisfies AuthService,

@@ -1,1 +1,0 @@
-export { endPush } from '@members-area/notification-centre';
