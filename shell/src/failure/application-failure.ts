@@ -10,7 +10,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 export const FAILURE_TEXTS: Readonly<Record<WhyNotLoaded, string>> = {
   outdated: 'failure_outdated',
   offline: 'failure_application_lead',
-  broken: 'community_something_went_wrong_with_try_again',
+  broken: 'failure_broken',
 };
 
 /** Shown when a feature application could not be opened; reloading the page brings what is missing. */
