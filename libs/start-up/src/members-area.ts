@@ -18,7 +18,7 @@ import {
   AppDirectionality,
   BroadcastChannelService,
   UrlInformationService,
-  deleteOldNotes,
+  forgetOldOrders,
   provideLogging,
 } from '@wv/core/data-access';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
@@ -41,7 +41,7 @@ import { WebsiteAddresses } from './website-addresses';
 /** What every application's page needs: session, requests to the gateway and texts. */
 export function provideMembersArea(applicationName: string, { revision, version }: Versions): EnvironmentProviders {
   keepGlobalsFromContent();
-  deleteOldNotes();
+  forgetOldOrders();
   z.config({ jitless: true }); // the content policy forbids generated code
   return makeEnvironmentProviders([
     provideBrowserGlobalErrorListeners(),
