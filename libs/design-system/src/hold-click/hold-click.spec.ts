@@ -37,7 +37,7 @@ afterEach(() => void vi.useRealTimers());
 it('repeats while it is held and stops when it is let go', () => {
   const { send, received } = setUp();
   send('mousedown');
-  vi.advanceTimersByTime(600);
+  vi.advanceTimersByTime(400);
   send('mouseup');
   vi.advanceTimersByTime(1000);
   expect(received).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
@@ -48,7 +48,7 @@ it('goes on while the pointer drifts from the icon to the edge, and stops outsid
   const icon = fixture.nativeElement.querySelector('button').appendChild(document.createElement('span'));
   send('mousedown');
   icon.dispatchEvent(new MouseEvent('mouseout', { bubbles: true }));
-  vi.advanceTimersByTime(600);
+  vi.advanceTimersByTime(400);
   send('mouseleave');
   vi.advanceTimersByTime(1000);
   expect(received).toEqual(['press', 'hold', 'repeat', 'repeat', 'repeat']);
@@ -58,7 +58,7 @@ it('stops when it is let go although a menu was asked for, as by Control and a c
   const { send, received } = setUp();
   send('mousedown');
   send('contextmenu');
-  vi.advanceTimersByTime(410);
+  vi.advanceTimersByTime(210);
   send('mouseup');
   vi.advanceTimersByTime(1000);
   expect(received).toEqual(['press', 'hold']);
@@ -67,7 +67,7 @@ it('stops when it is let go although a menu was asked for, as by Control and a c
 it('stops when the keyboard opens, and ignores the other mouse buttons', () => {
   const { fixture, send, received } = setUp();
   send('mousedown');
-  vi.advanceTimersByTime(410);
+  vi.advanceTimersByTime(210);
   fixture.componentInstance.keyboard.set(true);
   fixture.detectChanges();
   vi.advanceTimersByTime(500);
