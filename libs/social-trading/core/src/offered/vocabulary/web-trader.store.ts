@@ -73,7 +73,7 @@ export class WebTraderEffects {
         switchMap(({ payload: { login } }) =>
           concat(
             of(statusChanged(WebSocketConnectionStatus.INIT)),
-            line.follow(login, store.observeSymbols).pipe(
+            line.follow(login).pipe(
               ignoreElements(),
               catchError(() => of(statusChanged(WebSocketConnectionStatus.ERROR))), // refused, and logged where it arose
             ),
