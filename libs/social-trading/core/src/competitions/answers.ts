@@ -9,9 +9,6 @@ import {
 } from './competition';
 import { CompetitionRankingRowSchema } from './rankings';
 
-/** The gateway's answers carry their payload in `data`. */
-export const answer = <Data extends z.core.$ZodType>(data: Data) => z.object({ data });
-
 export const PrizesSchema = CompetitionPrizePoolSchema.shape.prizes;
 
 export const CompetitionPaymentSchema = z.object({

@@ -1,3 +1,4 @@
+export * from './answer';
 export * from './api-config-flat';
 export { ST_ENVIRONMENT, environmentFor, productionEnvironment, type CopyLimit, type StEnvironment } from './environment';
 export * from './filters';
