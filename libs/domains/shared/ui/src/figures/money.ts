@@ -33,17 +33,6 @@ function formatOf(
   return format;
 }
 
-const infos = new Map<string, { code: string; digitsInfo: string }>();
-
-/** How `wv-pnl-value` writes a currency with its own number of decimals: the same record each time, for templates. */
-export function currencyInfoOf(code: string) {
-  const digitsInfo = `1.${usualOf(code).join('-')}`;
-  const key = `${code} ${digitsInfo}`;
-  const info = infos.get(key) ?? { code, digitsInfo };
-  infos.set(key, info);
-  return info;
-}
-
 /** Puts the sign of an amount before its written size: a true minus, a plus only if `signed`, neither for what reads as zero. */
 export function withSign(amount: number, size: string, signed: boolean): string {
   const isZero = !/[1-9]/.test(size);
