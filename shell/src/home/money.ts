@@ -26,9 +26,7 @@ export class MoneyComponent {
   protected readonly trades = `/${PATHS.trades}`;
   protected readonly deposits = `/${PATHS.deposits}`;
   private readonly eligibility = inject(EligibilityStore);
-  protected readonly mayDeposit = computed(
-    () => this.user.currentAccountReal() && this.eligibility.mayUse(EligibilityFlag.Deposit),
-  );
+  protected readonly mayDeposit = computed(() => this.user.holdsRealMoney() && this.eligibility.mayUse(EligibilityFlag.Deposit));
   protected readonly writePercent = writePercent;
   protected readonly amounts = computed(() => [
     { text: 'home_balance', value: this.figures.balance },
