@@ -145,7 +145,7 @@ export class LogInService {
 
   /** The start-up leads on from here. */
   async enter({ defaultTradingAccountId, ...session }: NewSession & { defaultTradingAccountId?: number }): Promise<void> {
-    beginWithAccount(defaultTradingAccountId);
+    beginWithAccount(defaultTradingAccountId, this.auth.isLocked());
     await this.auth.authenticate(session);
     this.pending = undefined;
   }

@@ -19,8 +19,12 @@ export const DEFAULT_TRADING_ACCOUNT_ID = 'defaultTradingAccountId';
 export const FUNDING_ACCOUNT_ID = 'fun_taid';
 export const TRADING_ACCOUNT_ID_SYNC = 'TRADING_ACCOUNT_ID_SYNC';
 
-/** Where a client begins on a device that knows of no account in use: with the one that the log-in names. */
-export function beginWithAccount(id: number | undefined): void {
+/**
+ * Where a client begins on a device that knows of no account in use: with the one that the log-in names.
+ * @param isSomebodyElse They may be: what the device knows is the account of whoever has locked it.
+ */
+export function beginWithAccount(id: number | undefined, isSomebodyElse = false): void {
+  if (isSomebodyElse) localStorage.removeItem(DEFAULT_TRADING_ACCOUNT_ID);
   if (id && !localStorage.getItem(DEFAULT_TRADING_ACCOUNT_ID)) localStorage.setItem(DEFAULT_TRADING_ACCOUNT_ID, String(id));
 }
 
