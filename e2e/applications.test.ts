@@ -151,6 +151,17 @@ test('a page that is older than an application is offered a reload, and a missin
   await page.getByRole('heading', { name: 'This page could not be loaded' }).waitFor();
 });
 
+test('a page of the side panel whose script is missing says so, and opens after the reload that it asks for', async () => {
+  const { page } = await visitAs(email, '/manifest.webmanifest');
+  const script = '**/my-wallet.page-*.js';
+  await page.route(script, (route) => route.abort());
+  await page.goto('/member/my-wallet');
+  await page.getByText('Something went wrong. Reload to continue.').waitFor();
+  await page.unroute(script);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await page.locator('ion-modal').getByRole('heading', { name: 'My wallet' }).waitFor();
+});
+
 test('an application that was asked for without a connection opens once there is one', async () => {
   const { page } = await visitAs(email);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();

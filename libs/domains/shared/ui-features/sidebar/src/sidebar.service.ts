@@ -199,10 +199,11 @@ export class SidebarService {
     return !part || this.unsent.mayLeave(part);
   }
 
-  private queue(task: () => Promise<void>): Promise<void> {
+  /** Whoever asks hears of a failure, or else the application does: hence a promise of its own. */
+  private async queue(task: () => Promise<void>): Promise<void> {
     const done = this.last.then(task);
     this.last = done.catch(() => undefined);
-    return done;
+    await done;
   }
 
   private async find(page: PanelPage): Promise<SidenavPage> {
