@@ -9,6 +9,7 @@ import {
   WVCCalculatorApiService,
   typeOfRefusal,
 } from '@members-area/data-access-loyalty-program';
+import { AccountPlanPipe } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 
 type Question = Omit<CalculationRequest, 'login'>;
@@ -21,11 +22,18 @@ export class CoinCalculator {
   private readonly rates = inject(ConversionRatesApiService);
   protected readonly user = inject(UserStore);
   protected readonly texts = inject(TranslocoService);
+  private readonly plans = new AccountPlanPipe();
 
   /** What can be traded with each type of account. */
   readonly catalogue = rxResource({ stream: () => this.api.getAccountTypes(this.user.brandName(), this.texts.getActiveLang()) });
   private readonly entries = computed(() => (this.catalogue.hasValue() ? this.catalogue.value().accountTypesAndSymbols : []));
   readonly accountTypes = computed(() => this.entries().map(({ accountType }) => accountType));
+  /** That of the account in use, as far as the gateway calls it by the name that clients know; else the first one. */
+  readonly usualType = computed(() => {
+    const plan = this.plans.transform(this.user.currentAccount()?.plan ?? '');
+    const types = this.accountTypes();
+    return types.find(({ name }) => name === this.texts.translate(plan)) ?? types.at(0);
+  });
 
   private readonly financials = computed(() => this.user.currentAccount()?.accountFinancialsDto);
   private readonly rate = rxResource({
