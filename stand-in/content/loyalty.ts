@@ -227,7 +227,8 @@ export const loyalty: Area = (app, { clock, dealing, sessions }) => {
     const usd = rounded(amount * RATE, 2);
     if (account && kind === 'cash') dealing.move(account, usd, 'USD');
     else if (account) {
-      account.account.credit = rounded(account.account.credit + usd, 2);
+      const { credit, currency, decimals } = account.account;
+      account.account.credit = rounded(credit + usd * dealing.money.rate('USD', currency, false), decimals);
       dealing.pushMoney(account);
     }
     if (isClaim) member.claimed.push(String(body.description));
