@@ -274,6 +274,16 @@ test('a link leads to its page after the log-in, which comes in the language of 
   await page.waitForURL('**/de/trades/GBPUSD');
 });
 
+test('a visitor reads what a mail links to in the language of the device, and the link still counts there', async () => {
+  const { page } = await visit('/forgot/password?token=new', { locale: 'de-DE' });
+  await page.waitForURL('**/de/forgot/password');
+  assert.equal(await page.evaluate(() => history.state.token), 'new');
+  for (const path of ['register/profile-account', 'pre-registration', 'maintenance']) {
+    await page.goto(`/${path}`);
+    await page.waitForURL(`**/de/${path}`);
+  }
+});
+
 test('an address that names no language follows the device on every visit, until a language is chosen', async () => {
   const { context, page } = await visit('/member/login', { locale: 'ar-EG' });
   const comeBack = async (name: string) => {

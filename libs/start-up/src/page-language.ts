@@ -13,6 +13,14 @@ export function pageLanguage(address = document.baseURI): LanguageCode {
   return LANGUAGES.find(({ code }) => code === segment)?.code ?? 'en';
 }
 
+/** With the token of the link that led here: `before.js` has taken it out of the address, and does so again. */
+function withToken(search: string): string {
+  const { token } = (history.state ?? {}) as { token?: string };
+  const asked = new URLSearchParams(search);
+  if (token) asked.set('token', token);
+  return token ? `?${asked}` : search;
+}
+
 /** The same page in another language. A phone shell answers any address but a file's with the English page. */
 export function addressIn(
   language: LanguageCode,
@@ -24,7 +32,7 @@ export function addressIn(
   const inRegion = pathname.slice(region.length);
   const current = pageLanguage(`${location.origin}${pathname}`);
   const path = (current === 'en' ? inRegion : inRegion.slice(current.length + 1)) || '/';
-  return `${region}${segment}${path}${search}`;
+  return `${region}${segment}${path}${withToken(search)}`;
 }
 
 /** Opens the same page in the language that somebody has just chosen. */
