@@ -89,7 +89,10 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
       { provide: NotificationController, useValue: { success, warning } },
       { provide: Router, useValue: router },
       { provide: SocialCompetitionService, useValue: { getList, getById } },
-      { provide: UserStore, useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY } },
+      {
+        provide: UserStore,
+        useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY, reload: () => undefined },
+      },
       { provide: WalletStore, useValue: { reload: () => undefined } },
       { provide: ST_ENVIRONMENT, useValue: productionEnvironment },
     ],
