@@ -10,26 +10,13 @@ import {
   ErrorHandlingService,
 } from '@members-area/data-access-account-management';
 import { failureOf, rewrite } from '@wv/core/data-access';
-import { tabVisible } from '@wv/core/util';
+import { ignoreFailure, tabVisible } from '@wv/core/util';
 import { ErrorStateComponent } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { DynamicFormComponent, type FormAnswers, type FormDescription, PrintInstructionsDirective } from '@wv/dynamic-forms';
 import { injectWhileNobodyElse, injectWhileSameClient } from '@wv/tokens/auth';
-import {
-  EMPTY,
-  type Observable,
-  catchError,
-  defaultIfEmpty,
-  defer,
-  delayWhen,
-  filter,
-  finalize,
-  from,
-  switchMap,
-  throttleTime,
-  timer,
-} from 'rxjs';
+import { type Observable, defaultIfEmpty, defer, delayWhen, filter, finalize, from, switchMap, throttleTime, timer } from 'rxjs';
 import { AccountManagementSkeletonLoaderComponent } from './account-management-skeleton-loader';
 import type { FormScreen } from './form-screen';
 
@@ -95,7 +82,7 @@ export class DynamicFormScreenTemplate implements OnInit {
       .pipe(
         filter(() => !this.isBusy() && !!(this.screen().isRecord || this.screen().shouldBeChanged)),
         throttleTime(SHORTEST_AGE),
-        switchMap(() => this.latest.pipe(catchError(() => EMPTY))), // logged where it arises
+        switchMap(() => this.latest.pipe(ignoreFailure())),
         filter(() => !this.isBusy()), // what is being sent is compared with what the client saw
         takeUntilDestroyed(),
       )

@@ -1,8 +1,9 @@
 import { computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { TradingUsageApiService } from '@members-area/data-access-account-management';
+import { ignoreFailure } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
-import { EMPTY, catchError, debounceTime, filter, switchMap } from 'rxjs';
+import { debounceTime, filter, switchMap } from 'rxjs';
 
 /** In ms: an account that is only passed by is not in use, and at the start the page has other things to load. */
 const TIME_TO_SETTLE = 3000;
@@ -15,7 +16,7 @@ export function reportAccountInUse(): void {
     .pipe(
       debounceTime(TIME_TO_SETTLE),
       filter(Boolean),
-      switchMap(() => usage.updateCurrentAccount().pipe(catchError(() => EMPTY))), // the next change tells it again
+      switchMap(() => usage.updateCurrentAccount().pipe(ignoreFailure())), // the next change tells it again
       takeUntilDestroyed(),
     )
     .subscribe();

@@ -5,6 +5,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { AccountType, CloseAccountApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, ErrorModalComponent, type FormScreen } from '@wv/account-forms';
 import { PATHS } from '@wv/core/config';
+import { ignoreFailure } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { OrderFormPresetStore } from '@wv/domains/shared/client-trading/data-access';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
@@ -50,8 +51,11 @@ export class CloseAccountComponent {
 
   private forgetAccount(): void {
     this.presets.removeAccountPreset(this.account);
-    // A failure is logged where it arises; the account then stays listed until the next start.
-    this.user.reloadStream().subscribe({ next: () => this.moveOn(), error: () => undefined });
+    // After a failure, the account stays listed until the next start.
+    this.user
+      .reloadStream()
+      .pipe(ignoreFailure())
+      .subscribe(() => this.moveOn());
   }
 
   private moveOn(): void {

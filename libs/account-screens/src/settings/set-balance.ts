@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { DynamicFormScreenTemplate, type FormScreen } from '@wv/account-forms';
+import { ignoreFailure } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { FormType } from '@wv/dynamic-forms';
 import { injectAccountForm } from './opened-account';
@@ -19,8 +20,8 @@ export class SetBalanceComponent {
     formType: FormType.SetBalance,
     currency: this.user.currentAccount()?.currency,
     skeleton: 'small',
-    // A failure is logged where it arises, and the next refresh brings the figures.
-    saved: () => void this.user.refreshFinancialData().subscribe({ error: () => undefined }),
+    // After a failure, the next refresh brings the figures.
+    saved: () => void this.user.refreshFinancialData().pipe(ignoreFailure()).subscribe(),
     success: 'demo_set_balance_yourBalanceHas',
   };
 }

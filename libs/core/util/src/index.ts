@@ -11,6 +11,7 @@ export * from './digest';
 export * from './forgiving-schemas';
 export * from './forms';
 export * from './idle';
+export * from './ignore-failure';
 export * from './in-one-tab';
 export * from './keep-stored';
 export * from './languages';

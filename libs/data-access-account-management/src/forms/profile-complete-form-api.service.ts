@@ -1,7 +1,8 @@
 import { Service } from '@angular/core';
 import { API } from '@wv/core/config';
+import { ignoreFailure } from '@wv/core/util';
 import type { FormAnswers } from '@wv/dynamic-forms';
-import { EMPTY, type Observable, catchError } from 'rxjs';
+import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 import { FormApiService } from './form-api.service';
 
@@ -19,6 +20,6 @@ export class ProfileCompleteFormApiService extends FormApiService {
   /** Keeps the answers while the client still writes. It never fails towards the form. */
   storeProfileCompleteForm(answers: FormAnswers): Observable<unknown> {
     const options = { changes: answers, tag: '[ONBOARDING] error in storeProfileCompleteForm:' };
-    return this.gateway.put(API.users.profileCompleteTemporarySave, z.unknown(), options).pipe(catchError(() => EMPTY));
+    return this.gateway.put(API.users.profileCompleteTemporarySave, z.unknown(), options).pipe(ignoreFailure());
   }
 }

@@ -1,4 +1,5 @@
 import { Directive, inject } from '@angular/core';
+import { ignoreFailure } from '@wv/core/util';
 import { AutocompleteOverlayService, type Suggestion } from '@wv/design-system/autocomplete';
 import { type Observable, catchError, fromEvent, map, of, switchMap, takeUntil, timer } from 'rxjs';
 import { InputAutocompleteDirective } from './input-autocomplete';
@@ -30,10 +31,9 @@ export class AddressLookupDirective extends InputAutocompleteDirective {
   protected choose({ key }: Suggestion): void {
     const details = this.places.getPlaceDetails(this.headersWith('vz-place-id', key));
     // What the client types meanwhile counts.
-    details.pipe(takeUntil(fromEvent(this.host, 'input'))).subscribe({
-      next: ({ data }) => Object.entries(data).forEach(([name, value]) => this.answer(name, value ?? '')),
-      error: () => undefined,
-    });
+    details
+      .pipe(takeUntil(fromEvent(this.host, 'input')), ignoreFailure())
+      .subscribe(({ data }) => Object.entries(data).forEach(([name, value]) => this.answer(name, value ?? '')));
   }
 
   /** Headers hold nothing but Latin letters. */

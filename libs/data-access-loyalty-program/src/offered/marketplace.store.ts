@@ -1,6 +1,7 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { signalStore, withProps } from '@ngrx/signals';
 import { rxMethod } from '@ngrx/signals/rxjs-interop';
+import { ignoreFailure } from '@wv/core/util';
 import { membersOf, signedInClient } from '@wv/domains/shared/data-access';
 import {
   SidebarService,
@@ -9,7 +10,7 @@ import {
   injectSidenavPageHistoryNavComponentsUpdater,
   injectSidenavPageReset,
 } from '@wv/domains/shared/ui-features/sidebar';
-import { EMPTY, catchError, filter, finalize, pipe, switchMap, tap } from 'rxjs';
+import { filter, finalize, pipe, switchMap, tap } from 'rxjs';
 import { MarketplaceApiService } from '../marketplace/marketplace-api.service';
 import { MarketplaceItemsStore } from '../marketplace/marketplace-items.store';
 import { type MarketplaceItemDetails, MarketplaceItemsType } from '../marketplace/marketplace-records';
@@ -42,7 +43,7 @@ export const MarketplaceStore = signalStore(
         switchMap((id) =>
           api.getMarketplaceItemDetails(id).pipe(
             tap(({ data }) => choose({ itemDetails: data })),
-            catchError(() => EMPTY), // logged where it arose
+            ignoreFailure(),
             finalize(() => underWay.update((count) => count - 1)),
           ),
         ),

@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, output, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { settings } from '@wv/core/config';
 import { failureOf } from '@wv/core/data-access';
+import { ignoreFailure } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import type { StartedCheck } from './identity-check-schemas';
@@ -26,13 +27,13 @@ export class IdentityCheckComponent {
   private readonly notifications = inject(NotificationController);
 
   protected start(): void {
-    this.api.startVerification().subscribe({
-      next: (check) => {
+    this.api
+      .startVerification()
+      .pipe(ignoreFailure()) // the client has been told
+      .subscribe((check) => {
         if (check.initSucceeded) this.check.set(check);
         else this.warn('doc_validation_errorOnStarting');
-      },
-      error: () => undefined, // the client has been told
-    });
+      });
   }
 
   protected submit(): void {

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
 import { retryUntilAnswered } from '@wv/core/data-access';
+import { ignoreFailure } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
 import { injectSocialGateway } from '@wv/social-trading/core/gateway';
@@ -31,7 +32,7 @@ export class CompetitionSession {
     );
     const readWhatIsNew = defer(() => {
       this.user.notifyAccountCreated();
-      this.gateway.post('sessionExtendRefresh', z.unknown(), { body: {} }).subscribe({ error: () => undefined }); // logged where it arose
+      this.gateway.post('sessionExtendRefresh', z.unknown(), { body: {} }).pipe(ignoreFailure()).subscribe();
       return merge(this.competitions.reloadStream(), this.user.refreshFinancialData());
     }).pipe(retryUntilAnswered());
     await lastValueFrom(concat(renewTokens, readWhatIsNew).pipe(this.whileSameClient(), ignoreElements()), {

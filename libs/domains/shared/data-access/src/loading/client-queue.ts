@@ -1,6 +1,7 @@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ignoreFailure } from '@wv/core/util';
 import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, type Observable, Subject, catchError, concatMap, defer } from 'rxjs';
+import { EMPTY, type Observable, Subject, concatMap, defer } from 'rxjs';
 
 /**
  * Makes a function that sends a client's changes one after the other, so that the last one stays. Those that still wait when
@@ -11,7 +12,7 @@ export function injectClientQueue(): (change: Observable<unknown>) => void {
   const changes = new Subject<Observable<unknown>>();
   changes
     .pipe(
-      concatMap((change) => change.pipe(catchError(() => EMPTY))), // logged where it arises
+      concatMap((change) => change.pipe(ignoreFailure())),
       takeUntilDestroyed(),
     )
     .subscribe();

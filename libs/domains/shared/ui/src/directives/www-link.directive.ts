@@ -1,8 +1,8 @@
 import { Directive, computed, inject, input, output } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AppDirectionality, UrlInformationService } from '@wv/core/data-access';
-import { isPhoneShell } from '@wv/core/util';
-import { EMPTY, catchError, switchMap } from 'rxjs';
+import { ignoreFailure, isPhoneShell } from '@wv/core/util';
+import { switchMap } from 'rxjs';
 import { openInAppBrowser } from './in-app-browser';
 
 /** A link to a page of the brand's public web site. On phones it opens inside the application. */
@@ -25,9 +25,7 @@ export class WwwLinkDirective {
     options: { queryParams: this.queryParams(), langHandling: this.langHandling() },
   }));
   protected readonly address = toSignal(
-    toObservable(this.page).pipe(
-      switchMap(({ path, options }) => this.site.getWwwUrl(path, options).pipe(catchError(() => EMPTY))),
-    ),
+    toObservable(this.page).pipe(switchMap(({ path, options }) => this.site.getWwwUrl(path, options).pipe(ignoreFailure()))),
   );
 
   protected open(event: Event): void {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { WalletStore } from '@members-area/data-access-account-management';
+import { ignoreFailure } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { whenCurrent } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -7,7 +8,7 @@ import { ClientHereStore, VerificationType } from '@wv/social-trading/core/clien
 import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
 import { KnownDialogs, injectExplainWhyNot } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, catchError, lastValueFrom } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { requirementDialogs } from '../requirements/requirement-dialogs';
 import type { Way } from './way';
 
@@ -38,7 +39,7 @@ export class JoinOpening {
         lastValueFrom(this.api.getById(id).pipe(this.whileSameClient()), { defaultValue: null }),
         import('./join.dialog'),
         // The dialog says whether the wallet can pay. If that can't be read, the gateway knows.
-        lastValueFrom(this.wallet.reloadStream().pipe(catchError(() => EMPTY)), { defaultValue: null }),
+        lastValueFrom(this.wallet.reloadStream().pipe(ignoreFailure()), { defaultValue: null }),
       ]);
       if (!answer) return;
       const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);

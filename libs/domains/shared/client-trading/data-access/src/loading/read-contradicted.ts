@@ -1,4 +1,5 @@
 import { Injector, inject } from '@angular/core';
+import { ignoreFailure } from '@wv/core/util';
 import { BaseErrorType, refusalTypeOf } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { ErrorsType } from '../notices/refusal-texts';
@@ -14,7 +15,7 @@ export function injectReadContradicted(): (refusal: unknown) => void {
   const readOrders = () => orders.refresh();
   const readAccount = () => {
     user.reload();
-    user.refreshFinancialData().subscribe({ error: () => undefined }); // logged where it arises
+    user.refreshFinancialData().pipe(ignoreFailure()).subscribe();
   };
   const readInstruments = () => injector.get(SymbolsLoader).doubt();
   const readings = new Map<string, readonly (() => void)[]>([

@@ -1,7 +1,8 @@
 import { type Signal, inject } from '@angular/core';
 import { signalStoreFeature, type, withMethods } from '@ngrx/signals';
+import { ignoreFailure } from '@wv/core/util';
 import { injectClientQueue } from '@wv/domains/shared/data-access';
-import { EMPTY, type Observable, catchError, finalize, switchMap, tap } from 'rxjs';
+import { type Observable, catchError, finalize, switchMap, tap } from 'rxjs';
 import type { Watchlist } from '../records/watchlists';
 import { WatchlistsApiService } from './watchlists-api.service';
 import type { WatchlistChanges } from './watchlists-notifications.controller';
@@ -34,7 +35,7 @@ export function withChanges<_>() {
       }>(),
     },
     withMethods((store, api = inject(WatchlistsApiService), queue = injectClientQueue()) => {
-      const load = () => store.loadWatchlists().pipe(catchError(() => EMPTY)); // logged there
+      const load = () => store.loadWatchlists().pipe(ignoreFailure());
       const note = () => void store._changes.count++;
       const send = (request: Observable<unknown>): void => {
         note();
