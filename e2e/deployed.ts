@@ -4,7 +4,7 @@ import { type Server, request as ask, createServer as createWebServer } from 'no
 import { type AddressInfo, type Server as Line, connect, createServer } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import type { Duplex } from 'node:stream';
-import { after } from 'node:test';
+import { after, beforeEach } from 'node:test';
 import { typeOf } from '../build/files.ts';
 import { withSettings } from '../build/page.ts';
 import { checkSettings } from '../build/settings.ts';
@@ -108,7 +108,7 @@ export async function openDeployment(built: string) {
   const area = await openMembersArea({ pages: network.address, isNew: true });
   const [outside, sockets, webtrader, copies] = await Promise.all([1, 2, 3, 4].map(() => openDoor(area.address)));
   after(() => [network, outside, sockets, webtrader, copies].forEach(({ close }) => close()));
-  await area.control('POST', 'moods', { webtraderHost: new URL(copies.address).host });
+  beforeEach(() => area.control('POST', 'moods', { webtraderHost: new URL(copies.address).host }));
 
   const standIn: Record<string, unknown> = JSON.parse(readFileSync('stand-in/outside/deployment.json', 'utf8'));
   const addresses = Object.entries(standIn).filter(([, value]) => String(value).startsWith('/'));

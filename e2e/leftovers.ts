@@ -3,6 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { BrowserContext, Page } from 'playwright-core';
 import { ID_TOKEN_KEY } from '../libs/auth/src/stored-session.ts';
 import { seedClients } from '../stand-in/clients/clients.ts';
+import { changesOf } from './used-browsers.ts';
 
 /** In ms: a log-out may take so long to clear everything away on a busy machine. */
 const LONGEST_CLEARING = 20_000;
@@ -32,7 +33,7 @@ const readStorage = (page: Page): Promise<string[]> =>
 /** What the pages of each browser have read from the gateway. */
 const read = new WeakMap<BrowserContext, Set<string>>();
 
-/** To be called as each journey begins. Once one takes requests over, the browser keeps answers whatever its pages say. */
+/** To be called as each journey begins. */
 export function noteReading(page: Page): void {
   const context = page.context();
   const isWatched = read.has(context);
@@ -43,26 +44,17 @@ export function noteReading(page: Page): void {
     if (request.method() === 'GET' && request.resourceType() === 'fetch' && pathname.startsWith('/pubapi/'))
       read.get(context)?.add(request.url());
   });
-  for (const each of [context, page]) {
-    const takeOver = each.route;
-    const route: typeof takeOver = (...details) => {
-      read.delete(context);
-      return takeOver.apply(each, details);
-    };
-    Object.assign(each, { route });
-  }
 }
-
-/** Whether a journey has taken requests of this browser over, so that its cache may hold anything. */
-export const keepsAnswers = (context: BrowserContext): boolean => !read.has(context);
 
 /** Which answers the browser's own cache still holds: anyone can read them in the console of a page of the gateway's origin. */
 async function searchCache(page: Page): Promise<string[]> {
-  const addresses = [...(read.get(page.context()) ?? [])];
-  if (!addresses.length) return [];
+  const context = page.context();
+  const addresses = [...(read.get(context) ?? [])];
+  // Once a journey takes requests over, the browser keeps answers whatever its pages say.
+  if (!addresses.length || changesOf(context).has('route')) return [];
   const { origin } = new URL(addresses[0]);
   const isNear = page.url().startsWith(origin);
-  const near = isNear ? page : await page.context().newPage();
+  const near = isNear ? page : await context.newPage();
   if (!isNear) await near.goto(`${origin}/manifest.webmanifest`);
   const kept = await near.evaluate(async (addresses) => {
     const asked = addresses.map((address) => fetch(address, { cache: 'only-if-cached', mode: 'same-origin' }));

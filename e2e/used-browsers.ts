@@ -8,6 +8,7 @@ const CHANGES = [
   'exposeBinding',
   'exposeFunction',
   'grantPermissions',
+  'route',
   'routeWebSocket',
   'setExtraHTTPHeaders',
   'setGeolocation',
@@ -31,22 +32,24 @@ const EVENTS = [
   'websocket',
 ];
 
-const changed = new WeakSet<BrowserContext>();
+const changes = new WeakMap<BrowserContext, Set<string>>();
 const tools = new WeakMap<BrowserContext, CDPSession[]>();
 
-/** Whether a journey has done so much to its browser that the next one needs another. */
-export const hasChanged = (context: BrowserContext): boolean => changed.has(context);
+/** What a journey has done to its browser. After any of it, the next one needs another browser. */
+export const changesOf = (context: BrowserContext): ReadonlySet<string> => changes.get(context) ?? new Set();
 
 /** To be called once for the first page of each browser. */
 export function watchForChanges(page: Page): void {
   const context = page.context();
+  const made = new Set<string>();
+  changes.set(context, made);
   for (const target of [context, page]) {
     const methods = target as unknown as Record<string, ((...details: unknown[]) => unknown) | undefined>;
     for (const name of CHANGES) {
       const change = methods[name];
       if (!change) continue;
       methods[name] = (...details) => {
-        changed.add(context);
+        made.add(name);
         return change.apply(target, details);
       };
     }

@@ -28,6 +28,15 @@ interface Mood {
   for?: number;
 }
 
+/** A request as the gateway remembers it, with the account and the reference that it named. */
+export interface Received {
+  method: string;
+  url: string;
+  status: number;
+  account?: string;
+  reference?: string;
+}
+
 const TYPES: Record<number, string> = {
   401: 'unauthorized',
   403: 'unauthorized',
@@ -40,7 +49,7 @@ const KEPT_REQUESTS = 2000;
 export const moods: Area = (app, { clock, sessions, sockets, switches }) => {
   let current: (Mood & { ends: number })[] = [];
   const met = new WeakMap<FastifyRequest, Mood>();
-  const seen: object[] = [];
+  const seen: Received[] = [];
 
   const moodFor = (request: FastifyRequest) => {
     const now = performance.now();
@@ -81,8 +90,8 @@ export const moods: Area = (app, { clock, sessions, sockets, switches }) => {
       method,
       url,
       status: statusCode,
-      account: headers['vz-trading-account-id'],
-      reference: headers['vz-reference-id'],
+      account: headers['vz-trading-account-id']?.toString(),
+      reference: headers['vz-reference-id']?.toString(),
     });
     if (seen.length > KEPT_REQUESTS) seen.shift();
   });
