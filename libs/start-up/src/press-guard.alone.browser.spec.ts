@@ -126,6 +126,38 @@ it('sends again for the same thumb only once the client can have seen that the f
   expect(done).toEqual(['Send', 'Send', 'Other', 'Send']);
 });
 
+it('sends with every unhurried press, and says so when it waits: after a hurried one, and until the answer can have been seen', async () => {
+  let now = performance.now();
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now);
+  onTestFinished(() => clock.mockRestore());
+  show('<button data-sends>Send</button>');
+  await pause(300); // it has been noticed
+  const send = button('Send').element() as HTMLElement;
+  const dim = vi.spyOn(send, 'animate');
+  const press = (rest: number) => {
+    now += rest;
+    const down = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true, cancelable: true });
+    if (send.dispatchEvent(Object.defineProperty(down, 'timeStamp', { value: now }))) send.click();
+    return [done.length, dim.mock.calls.length];
+  };
+  expect([950, 850, 850, 300, 600, 850].map(press)).toEqual([
+    [1, 0],
+    [2, 0],
+    [3, 0],
+    [3, 1],
+    [3, 2],
+    [4, 2],
+  ]);
+  send.ariaBusy = 'true';
+  now += 900;
+  send.ariaBusy = null;
+  await pause(0);
+  expect([100, 850].map(press)).toEqual([
+    [4, 3],
+    [5, 3],
+  ]);
+});
+
 it('lets through what does no harm: month after month, page after page back', async () => {
   show('<button data-steps aria-label="March 2026">‹</button>', (pressed) => {
     if (pressed.ariaLabel === 'March 2026') pressed.ariaLabel = 'February 2026';

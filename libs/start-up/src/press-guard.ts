@@ -1,7 +1,7 @@
 import { type Aim, aimAt, findControl, isStill } from './aim';
 import { guardKeys } from './key-guard';
 import { watchSenders } from './settled';
-import { TIME_TO_SEE, swallow } from './swallow';
+import { REST, TIME_TO_SEE, swallow } from './swallow';
 
 /** In ms: nobody who presses this fast is reading. */
 const HAMMERING = 500;
@@ -55,20 +55,17 @@ export function guardPresses(): void {
     if (event.button !== 0) return;
     const { clientX: x, clientY: y, timeStamp } = event;
     const control = findControl(event.target);
+    const isReady = isSettled(control); // it has to hear of every press
     const isRepeated = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT;
     const mistaken = last && isRepeated && !isMeant(last, control, x, y) && !control?.matches(STEPS) ? last : undefined;
-    if (mistaken || !isSettled(control)) {
-      isSwallowed = true;
-      last = mistaken ?? { x, y, aim: aimAt(null), beside: [], until: 0 };
-      last.until = Math.max(last.until, timeStamp + (document.querySelector(QUESTION) ? TIME_TO_SEE : HAMMERING));
-      swallow(event);
-      // "Back" may still slide away with its page, and the next one isn't there yet.
-      const step = mistaken?.aim.control;
-      if (step instanceof HTMLElement && step.matches(STEPS)) step.click();
-      return;
-    }
-    pressed = aimAt(control);
-    last = { x, y, aim: pressed, beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
+    if (mistaken) mistaken.until = Math.max(mistaken.until, timeStamp + (document.querySelector(QUESTION) ? REST : HAMMERING));
+    else last = { x, y, aim: aimAt(control), beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
+    isSwallowed = !!mistaken || !isReady;
+    if (isSwallowed) swallow(event);
+    else pressed = last?.aim;
+    // "Back" may still slide away with its page, and the next one isn't there yet.
+    const step = mistaken?.aim.control;
+    if (step instanceof HTMLElement && step.matches(STEPS)) step.click();
   };
   const hearRest = (event: Event): void => {
     if (event instanceof UIEvent && event.type === 'click') {

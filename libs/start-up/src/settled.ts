@@ -1,4 +1,4 @@
-import { TIME_TO_SEE } from './swallow';
+import { REST, TIME_TO_SEE } from './swallow';
 
 /** Marks what sends money or an order. */
 const SENDS = '[data-sends]';
@@ -6,6 +6,8 @@ const SENDS = '[data-sends]';
 const PACE = 150;
 /** In px: beside figures that change, it moves a little. */
 const STILL = 8;
+/** In ms: nobody notices an answer sooner. */
+const REACTION = 250;
 
 interface Place {
   readonly x: number;
@@ -15,15 +17,15 @@ interface Place {
 }
 
 /**
- * Returns a function that tells whether a control may be pressed: one that sends money or an order has to have been in its place
- * long enough to be seen there. The same thumb has to rest as long before it sends again.
+ * Returns a function that tells whether a control takes this press: one that sends money or an order has to have been in its place
+ * long enough to be seen there, and the same thumb has to rest before it sends again. Until then the control is dimmed.
  */
 export function watchSenders(): (control: Element | null) => boolean {
   let places: ReadonlyMap<Element, Place> = new Map();
-  /** When each was last pressed or at work. */
-  const uses = new WeakMap<Element, number>();
+  /** When each control last began or ended its work. */
+  const turns = new WeakMap<Node, number>();
   const scrolled = new Set<EventTarget | null>();
-  let last: Element | null = null;
+  let last: { readonly control: Element | null; readonly time: number } | undefined;
   const look = () => {
     const now = performance.now();
     const placeOf = (control: Element): Place => {
@@ -34,22 +36,27 @@ export function watchSenders(): (control: Element | null) => boolean {
       const isMovedByClient = known && [...scrolled].some((area) => area instanceof Node && area.contains(control));
       return { x, y, since: isMovedByClient ? known.since : now };
     };
-    const senders = [...document.querySelectorAll(SENDS)];
-    for (const control of senders) if (control.ariaBusy) uses.set(control, now);
     // A price button that sends only while one-click ordering is on begins anew each time.
-    places = new Map(senders.map((control) => [control, placeOf(control)]));
+    places = new Map([...document.querySelectorAll(SENDS)].map((control) => [control, placeOf(control)]));
     scrolled.clear();
   };
   setInterval(look, PACE);
+  new MutationObserver((changes) => changes.forEach(({ target }) => turns.set(target, performance.now()))).observe(document, {
+    subtree: true,
+    attributeFilter: ['aria-busy'],
+  });
   addEventListener('scroll', ({ target }) => scrolled.add(target), { capture: true, passive: true });
-  addEventListener('pointercancel', () => (last = null), { capture: true, passive: true }); // a finger that scrolls presses nothing
+  addEventListener('pointercancel', () => (last = undefined), { capture: true, passive: true }); // a finger that scrolls presses nothing
   return (control) => {
-    const isRepeated = control === last;
-    last = control;
+    const [before, time] = [last, performance.now()];
+    last = { control, time };
     if (!control?.matches(SENDS)) return true;
     look();
-    const [now, used] = [performance.now(), isRepeated ? uses.get(control) : undefined];
-    uses.set(control, now);
-    return now - Math.max(places.get(control)?.since ?? 0, used ?? 0) >= TIME_TO_SEE;
+    const seen = (places.get(control)?.since ?? 0) + TIME_TO_SEE;
+    const rested = before?.control === control ? Math.max(before.time + REST, (turns.get(control) ?? 0) + REACTION) : 0;
+    const isReady = time >= Math.max(seen, rested);
+    // The next press will count as soon as it is over.
+    if (!isReady) control.animate({ opacity: [0.5, 0.5] }, Math.max(seen - time, REST));
+    return isReady;
   };
 }

@@ -1,5 +1,7 @@
 /** In ms: the time that people need to see that something else is there now. */
 export const TIME_TO_SEE = 900;
+/** In ms: whoever presses again this soon hasn't looked in between. */
+export const REST = 800;
 
 /** Nobody else hears of the event, and the browser does nothing by itself. */
 export function swallow(event: Event): void {
