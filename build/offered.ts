@@ -108,7 +108,7 @@ export function findMisplaced() {
   const written = CONTAINER.names.map((name): Place => [fileOf(CONTAINER.library, '') ?? '', name]);
   const own = [...placesAt([...applications, '{build,stand-in}/**/*.ts']), ...written];
   const answered = reach(own);
-  /** Without the files that load with the first event: these work for others, too. */
+  /** Without the files that answer events: these work for others, too. */
   const needed = reach(own, (path) => /\/(start\/vocabulary|vocabulary\/index)\.ts$/.test(path));
   const exported = reach(placesAt(['libs/**/src/index.ts', 'libs/**/src/*/index.ts']));
   const isOffered = (name: string) => name.includes('/offered/');

@@ -1,9 +1,9 @@
-import { answerCopyEvents } from '@feature/copy-trading';
 import { initMfe } from '@wv/core/containers';
 import { environment } from './environment';
+
+export { answerCopyEvents as answerEvents } from '@feature/copy-trading';
 
 /** Runs once, when the shell or another application first needs this one. */
 export function init(): void {
   initMfe({ versions: VERSIONS, environment, appFolder: 'copytrading' });
-  answerCopyEvents();
 }

@@ -71,10 +71,19 @@ async function addTextsFromElsewhere(application: string, texts: TranslocoServic
   if (brought) texts.setTranslation(brought, `${application}/${language}`);
 }
 
-const opened = new Map<string, Promise<Container>>();
+type Load = (name: string) => Promise<object>;
+const opened = new Map<string, Promise<Load>>();
 
-/** Prepares a feature application once: its libraries are checked, its texts are there, its start hook has run. */
-async function open(application: string): Promise<Container> {
+/** Only the start hook's module may have one: applications that are built elsewhere open it before they speak by events. */
+interface Answering {
+  answerEvents?: () => Promise<void>;
+}
+
+/**
+ * Prepares a feature application once: its libraries are checked, its texts are there, its start hook has run. Returns what loads its
+ * modules.
+ */
+async function open(application: string): Promise<Load> {
   const [injector, find] = [inject(Injector), inject(FIND_CONTAINER)];
   const texts = inject(TranslocoService);
   const [container] = await Promise.all([find(application), loadTexts(application)]);
@@ -84,15 +93,21 @@ async function open(application: string): Promise<Container> {
     if (!(error instanceof UnknownModuleError)) throw error; // an application without a start hook is complete
   });
   if (hook) runInInjectionContext(injector, (hook() as { init: () => void }).init);
-  return container;
+  return async (name) => {
+    const module = (await container.get(name))();
+    const { answerEvents } = module as Answering;
+    if (answerEvents) await runInInjectionContext(injector, answerEvents);
+    return module;
+  };
 }
 
 /** One exposed module of a feature application, such as "./Routes". A failure is forgotten, so that the next call tries again. */
 export async function openModule<Module extends object>(application: string, name: string): Promise<Module> {
-  const container = opened.get(application) ?? open(application);
-  opened.set(application, container);
-  container.catch(() => opened.delete(application));
-  return (await (await container).get(name))() as Module;
+  const ready = opened.get(application) ?? open(application);
+  opened.set(application, ready);
+  ready.catch(() => opened.delete(application));
+  const load = await ready;
+  return (await load(name)) as Module;
 }
 
 /** For `loadChildren`: the routes of another application, from the exposed module that holds them. */

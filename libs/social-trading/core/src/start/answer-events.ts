@@ -1,7 +1,16 @@
-import { answerArea } from './answer-area';
+import { EnvironmentInjector, inject } from '@angular/core';
 
-/** For the start of an application that carries this library, with what answers events of its own. */
-export function answerEvents(...area: Parameters<typeof answerArea>): void {
-  answerArea('social trading', async () => (await import('./vocabulary')).vocabulary);
-  answerArea(...area);
+type Load = () => Promise<readonly (new () => object)[]>;
+
+/** What answers the events of this library. */
+export const loadVocabulary: Load = async () => (await import('./vocabulary')).vocabulary;
+
+/**
+ * From now on, answers the events of these areas. Our own pages call the stores instead, so the code for this is only loaded for
+ * applications that are built elsewhere.
+ */
+export async function answerEvents(...areas: readonly Load[]): Promise<void> {
+  const injector = inject(EnvironmentInjector);
+  const classes = await Promise.all(areas.map((load) => load()));
+  for (const each of classes.flat()) injector.get(each);
 }

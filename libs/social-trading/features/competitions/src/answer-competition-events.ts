@@ -1,5 +1,5 @@
-import { answerEvents } from '@wv/social-trading/core/start';
+import { answerEvents, loadVocabulary } from '@wv/social-trading/core/start';
 
-/** For the start of the application that carries this library. */
-export const answerCompetitionEvents = (): void =>
-  answerEvents('competitions', async () => (await import('./vocabulary')).vocabulary);
+/** For the application that carries this library. */
+export const answerCompetitionEvents = (): Promise<void> =>
+  answerEvents(loadVocabulary, async () => (await import('./vocabulary')).vocabulary);

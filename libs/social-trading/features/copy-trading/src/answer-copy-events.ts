@@ -1,4 +1,5 @@
-import { answerEvents } from '@wv/social-trading/core/start';
+import { answerEvents, loadVocabulary } from '@wv/social-trading/core/start';
 
-/** For the start of the application that carries this library. */
-export const answerCopyEvents = (): void => answerEvents('copy trading', async () => (await import('./vocabulary')).vocabulary);
+/** For the application that carries this library. */
+export const answerCopyEvents = (): Promise<void> =>
+  answerEvents(loadVocabulary, async () => (await import('./vocabulary')).vocabulary);
