@@ -38,8 +38,6 @@ export const LoyaltyInformationStore = signalStore(
       currentTierIcon: computed(() => iconOf(currentTierName())),
       nextTierIcon: computed(() => iconOf(nextTierName())),
       prevTierIcon: computed(() => iconOf(prevTierName())),
-      /** Drops a load that is under way, too. */
-      reset: (): void => (store as unknown as { _empty(): void })._empty(),
     };
   }),
 );

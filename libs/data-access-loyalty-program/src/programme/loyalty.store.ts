@@ -111,7 +111,8 @@ export const LoyaltyStore = signalStore(
       return balance ? (coins * awards()[kind].amount) / balance : 0;
     },
   })),
-  withMethods(({ isIneligible, reload }, { isAuthenticated } = injectAuthService()) => ({
+  withMethods(({ _empty, isIneligible, reload }, { isAuthenticated } = injectAuthService()) => ({
+    reset: (): void => _empty(),
     /** Reads everything anew, once for all who ask at the same time. */
     fetchData: rxMethod<void>(
       pipe(

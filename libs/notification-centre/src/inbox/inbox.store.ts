@@ -13,13 +13,14 @@ import { NotificationsApiService } from './notifications-api.service';
 import { withDeletions } from './with-deletions';
 
 const everything: InboxFilters = { selectedCategories: [], unreadOnly: false };
+const unseen = { ...everything, unreadCount: 0, hasNewNotifications: false };
 
 const isFromBroker = ({ category }: Notification): boolean => category === NotificationCategory.Account;
 
 /** The client's inbox, page by page, and how much of it is unread. */
 export const InboxStore = signalStore(
   { providedIn: 'root' },
-  withClientState({ ...everything, unreadCount: 0, hasNewNotifications: false }),
+  withClientState(unseen),
   withFeature(({ selectedCategories, unreadOnly }) =>
     withPages(
       (start) => fetchNotifications(start, { selectedCategories: selectedCategories(), unreadOnly: unreadOnly() }),
@@ -27,7 +28,8 @@ export const InboxStore = signalStore(
     ),
   ),
   withDeletions(),
-  withComputed(({ notifications }, now = inject(Today).now) => ({
+  withComputed(({ notifications, _token }, now = inject(Today).now) => ({
+    lastEvaluatedToken: _token,
     /** The broker's own first: only the first one is seen at once. */
     pinnedNotifications: computed(() =>
       notifications()
@@ -61,6 +63,11 @@ export const InboxStore = signalStore(
         );
 
       return {
+        reset(): void {
+          store._empty();
+          patchState(store, unseen, { pendingDeletions: [] });
+        },
+        resetLoadedNotificationsState: (): void => store._empty(),
         loadNotificationsStatus,
         /** After the client has dealt with what a notification asks for. */
         readAnew(): void {

@@ -74,6 +74,11 @@ export const PushNotificationsSettingsStore = signalStore(
       };
 
       return {
+        /** What the device keeps stays. */
+        reset(): void {
+          store._empty();
+          patchState(store, { areNotificationsEnabled: false });
+        },
         /** At each start of a client. */
         async init(): Promise<void> {
           try {
