@@ -35,6 +35,6 @@ export class CloseAccountApiService extends FormApiService {
       if (isNotFound(result.error)) await this.readAccounts();
       if (this.user.accountIds().includes(account)) throw result.error;
     });
-    return this.send(closing);
+    return this.trackSubmitting(closing);
   }
 }

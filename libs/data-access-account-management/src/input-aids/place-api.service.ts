@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { API } from '@wv/core/config';
 import { Gateway, LoadingStateService } from '@wv/core/data-access';
 import { extraSchema, textSchema } from '@wv/core/util';
-import { type Observable, defer, finalize } from 'rxjs';
+import type { Observable } from 'rxjs';
 import * as z from 'zod/mini';
 
 const predictionsSchema = z.object({
@@ -24,18 +24,11 @@ export class PlaceApiService extends LoadingStateService {
   /** A search that is too short or strange is refused with 400. */
   getPlacePredictions(headers: Record<string, string>): Observable<PlacePredictions> {
     const call = { tag: '[ONBOARDING] error in getPlacePredictions:', expected: [400], headers };
-    return this.track(this.gateway.get(API.places.placePredictions, predictionsSchema, call));
+    return this.trackLoading(this.gateway.get(API.places.placePredictions, predictionsSchema, call));
   }
 
   getPlaceDetails(headers: Record<string, string>): Observable<PlaceDetails> {
     const call = { tag: '[ONBOARDING] error in getPlaceDetails:', headers };
-    return this.track(this.gateway.get(API.places.placeDetails, detailsSchema, call));
-  }
-
-  private track<Answer>(request: Observable<Answer>): Observable<Answer> {
-    return defer(() => {
-      this.setIsLoading(true);
-      return request.pipe(finalize(() => this.setIsLoading(false)));
-    });
+    return this.trackLoading(this.gateway.get(API.places.placeDetails, detailsSchema, call));
   }
 }

@@ -1,9 +1,8 @@
 import * as z from 'zod/mini';
-import { MfaSettingSchema, MfaVerifySchema, QrCodeContentSchema } from '../security/mfa-api.service';
+import { MfaVerifySchema, QrCodeContentSchema } from '../security/mfa-api.service';
 import { UserDevicesSchema } from '../security/trusted-devices-api.service';
 
 // Whole answers of the gateway; its client unwraps ours.
-export const MfaSettingResponseSchema = z.object({ data: MfaSettingSchema });
 export const MfaVerifyResponseSchema = z.object({ data: MfaVerifySchema });
 export const QrCodeContentResponseSchema = z.object({ data: QrCodeContentSchema });
 export const UserDeviceListSchema = z.object({ data: UserDevicesSchema });

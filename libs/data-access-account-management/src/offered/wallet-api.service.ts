@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { LoadingStateService, getVzReferenceId } from '@wv/core/data-access';
-import { type Observable, defer, finalize } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { WalletApiService as Wallet } from '../wallet/wallet-api.service';
 import type { WalletSummary, WalletTransferRequest, WalletTransferResult } from '../wallet/wallet-records';
 
@@ -10,17 +10,11 @@ export class WalletApiService extends LoadingStateService {
   private readonly wallet = inject(Wallet);
 
   loadWallet(): Observable<WalletSummary> {
-    return defer(() => {
-      this.setIsLoading(true);
-      return this.wallet.loadWallet().pipe(finalize(() => this.setIsLoading(false)));
-    });
+    return this.trackLoading(this.wallet.loadWallet());
   }
 
   /** @param reference The gateway carries out once what it is asked under one reference. */
   submitWithdrawal(request: WalletTransferRequest, reference = getVzReferenceId()): Observable<WalletTransferResult> {
-    return defer(() => {
-      this.setIsSubmitting(true);
-      return this.wallet.submitWithdrawal(request, reference).pipe(finalize(() => this.setIsSubmitting(false)));
-    });
+    return this.trackSubmitting(this.wallet.submitWithdrawal(request, reference));
   }
 }

@@ -29,7 +29,7 @@ export class AskQuestionApiService {
   contactDepartment(
     department: AskQuestionDepartment,
     { subject, message, files = [] }: Question,
-    onProgress: (share: number) => void,
+    onProgress?: (share: number) => void,
   ): Observable<unknown> {
     const body = new FormData();
     for (const [name, text] of Object.entries({ department, subject, message, origin: AskQuestionOrigin.PwaMa }))

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { settings } from '@wv/core/config';
-import { Logger } from '@wv/core/data-access';
+import { LoadingStateService, Logger } from '@wv/core/data-access';
 import { type Observable, map } from 'rxjs';
 import { FilesService } from '../profile/files.service';
 import { LegalTermsApiService } from './legal-terms-api.service';
@@ -14,15 +14,15 @@ const LONGEST_DOWNLOAD = 60_000;
 
 /** Knows how clients complain formally: the documents for it are among the legal ones. */
 @Service()
-export class ComplaintsApiService {
+export class ComplaintsApiService extends LoadingStateService {
   private readonly legalTerms = inject(LegalTermsApiService);
   private readonly files = inject(FilesService);
   private readonly logger = inject(Logger);
 
   getComplaintsDocuments(): Observable<ComplaintsDocuments> {
-    return this.legalTerms
-      .getLegalTerms()
-      .pipe(map(({ categories }) => ({ documents: categories.flatMap(({ documents }) => documents) })));
+    return this.trackLoading(this.legalTerms.getLegalTerms()).pipe(
+      map(({ categories }) => ({ documents: categories.flatMap(({ documents }) => documents) })),
+    );
   }
 
   /** Whether the page's security policy lets it read the file. */
@@ -33,6 +33,7 @@ export class ComplaintsApiService {
 
   /** A link can't name a file of another site, so the page reads it itself, without the session. Tells whether it has been saved. */
   async downloadComplaintsPdf(address: string, name: string): Promise<boolean> {
+    this.setIsSubmitting(true);
     try {
       const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(LONGEST_DOWNLOAD) });
       if (!answer.ok) throw new Error(`Answered with ${answer.status}`);
@@ -42,6 +43,8 @@ export class ComplaintsApiService {
     } catch (error) {
       this.logger.error('[ACM] error in downloadComplaintsPdf:', error);
       return false;
+    } finally {
+      this.setIsSubmitting(false);
     }
   }
 }

@@ -15,6 +15,6 @@ export class DemoAccountApiService extends FormApiService {
 
   submitDemoAccountForm(answers: FormAnswers) {
     const tag = '[ACM] error in submitDemoAccountForm:';
-    return this.send(this.accounts.open(API.registration.submitDemoAccountForm, answers, tag));
+    return this.trackSubmitting(this.accounts.open(API.registration.submitDemoAccountForm, answers, tag));
   }
 }

@@ -15,6 +15,6 @@ export class RealAccountApiService extends FormApiService {
 
   submitRealAccountForm(answers: FormAnswers) {
     const tag = '[ACM] error in submitRealAccountForm:';
-    return this.send(this.accounts.open(API.registration.submitRealAccountForm, answers, tag));
+    return this.trackSubmitting(this.accounts.open(API.registration.submitRealAccountForm, answers, tag));
   }
 }

@@ -4,7 +4,7 @@ import { API } from '@wv/core/config';
 import { Gateway, LoadingStateService } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ThirdPartyProvider, UserStore, jumioProvider, shuftiProProvider } from '@wv/domains/shared/user';
-import { type Observable, defer, finalize, map, of, tap } from 'rxjs';
+import { type Observable, defer, map, of, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { CheckStartSchema, type StartedCheck, toStartedCheck } from './identity-check-schemas';
 
@@ -34,26 +34,21 @@ export class ThirdPartyUploadApiService extends LoadingStateService {
   startVerification(): Observable<StartedCheck> {
     return defer(() => {
       if (this.started?.initSucceeded) return of(this.started);
-      this.setIsLoading(true);
       const call = { tag: '[ONBOARDING] error on starting verification process:', unwrap: true, body: this.request() };
-      return this.gateway.post(paths[this.provider()].start, CheckStartSchema, call).pipe(
+      return this.trackLoading(this.gateway.post(paths[this.provider()].start, CheckStartSchema, call)).pipe(
         map(toStartedCheck),
         tap({
           next: (check) => (this.started = check),
           error: () => this.notifications.warning({ text: 'doc_validation_errorOnStarting' }),
         }),
-        finalize(() => this.setIsLoading(false)),
       );
     });
   }
 
   submitVerification(): Observable<unknown> {
     return defer(() => {
-      this.setIsSubmitting(true);
       const call = { tag: '[ONBOARDING] error on submitting verification process:', body: this.request() };
-      return this.gateway
-        .post(paths[this.provider()].submit, z.unknown(), call)
-        .pipe(finalize(() => this.setIsSubmitting(false)));
+      return this.trackSubmitting(this.gateway.post(paths[this.provider()].submit, z.unknown(), call));
     });
   }
 

@@ -61,7 +61,7 @@ export class TwoFactorAuthPage {
   protected readonly failure = mfaFailure;
 
   protected readonly options = computed(() => {
-    const methods = this.settings.value();
+    const methods = this.settings.value()?.data.mfaMethods;
     return Object.values(MfaMethodTypes).flatMap((type) => {
       const method = methods?.[type];
       if (!method || (type === MfaMethodTypes.SMS && !this.hasTextMessages())) return [];
@@ -72,7 +72,7 @@ export class TwoFactorAuthPage {
   });
 
   protected readonly isNotSwitchableToEmail = computed(() => {
-    const { APPLICATION, EMAIL, SMS } = this.settings.value() ?? {};
+    const { APPLICATION, EMAIL, SMS } = this.settings.value()?.data.mfaMethods ?? {};
     return !(EMAIL?.editable && !EMAIL.enabled) && !!(APPLICATION?.enabled || SMS?.enabled);
   });
 }

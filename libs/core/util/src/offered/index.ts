@@ -10,4 +10,5 @@ export * from './group-by-type';
 export * from './is-valid-iso-language';
 export * from './native-logger';
 export * from './present-message';
+export * from './to-whole';
 export * from './unescape-markup';

@@ -54,7 +54,7 @@ export class FeatureFlagsService {
   }
 
   /** The flag service's own value, whatever the device overrides. */
-  getFlagValue<Value>(flag: string, fallback: Value): Signal<Value> {
+  getFlagValue<Value>(flag: string, fallback = undefined as Value): Signal<Value> {
     return this.answer(fallback, () => this.remote()[flag]);
   }
 

@@ -24,7 +24,7 @@ export class NewStrategyApi extends FormApiService {
 
   create(answers: FormAnswers) {
     const opening = this.accounts.open(this.strategies, answers, '[SOCIAL TRADING] creating a strategy');
-    return this.send(opening.pipe(catchError((error: unknown) => throwError(() => this.besideTheName(error)))));
+    return this.trackSubmitting(opening.pipe(catchError((error: unknown) => throwError(() => this.besideTheName(error)))));
   }
 
   /** What the table of refusals has to know of the request. */

@@ -1,4 +1,4 @@
-import type { CountedList } from '@wv/core/util';
+import type { CountedList } from '../counted-list';
 
 /** Screens of others don't say how many entries are missing: they get all of them, or an error. */
 export function toWhole<Entry>({ readable, unreadable }: CountedList<Entry>): Entry[] {
