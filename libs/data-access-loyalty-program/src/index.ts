@@ -5,7 +5,6 @@ export * from './games/eligibility-info';
 export * from './games/games-api.service';
 export * from './games/spin-wheel.store';
 export * from './history/coin-transactions.store';
-export * from './history/transaction-history-api.service';
 export * from './history/transaction-sources';
 export * from './history/wvc-history-api.service';
 export * from './marketplace/marketplace-api.service';

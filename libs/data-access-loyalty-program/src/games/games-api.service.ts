@@ -13,7 +13,7 @@ const gamesSchema = z.object({
 });
 export type Games = z.output<typeof gamesSchema>;
 
-const GamesResponseSchema = z.object({ data: gamesSchema });
+const GamesResponseSchema = z.object({ data: gamesSchema }).check(z.describe('GamesResponseSchema'));
 
 /** The games that clients can play for coins. */
 @Service()

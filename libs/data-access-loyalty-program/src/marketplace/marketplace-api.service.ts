@@ -16,10 +16,10 @@ const ALL = { 'page-number': 0, 'page-size': 99 };
 export class MarketplaceApiService {
   private readonly gateway = inject(Gateway);
 
-  getMarketplaceItems() {
+  getMarketplaceItems(query: Record<string, string | number> = ALL) {
     return this.gateway.get(API.loyalty.clientMarketplace.marketplaceItems, MarketplaceItemPreviewResponseSchema, {
       tag: '[Loyalty][Marketplace] Failed to fetch marketplace items',
-      query: ALL,
+      query,
     });
   }
 
@@ -37,7 +37,7 @@ export class MarketplaceApiService {
     });
   }
 
-  redeemMarketplaceItem(marketplaceItemId: string, reference: string) {
+  redeemMarketplaceItem(marketplaceItemId: string, reference?: string) {
     return this.gateway.post(API.loyalty.redeemingActions.redeemV3, MarketplaceRedeemResponseSchema, {
       tag: '[Loyalty][Marketplace] Failed marketplace item action: redeem',
       params: { type: 'marketplace' },

@@ -36,7 +36,9 @@ const previewSchema = z.object({
 });
 export type MarketplaceItemPreview = z.output<typeof previewSchema>;
 
-export const MarketplaceItemPreviewResponseSchema = z.object({ data: readableListSchema(previewSchema) });
+export const MarketplaceItemPreviewResponseSchema = z
+  .object({ data: readableListSchema(previewSchema) })
+  .check(z.describe('MarketplaceItemPreviewResponseSchema'));
 
 const heading = { title: z.optional(z.string()), description: z.optional(z.string()) };
 const entry = { title: z.string(), description: z.string() };
@@ -84,11 +86,15 @@ export type MarketplaceItemDetails = z.output<typeof detailsSchema>;
 export const priceOf = ({ sections }: MarketplaceItemDetails): number | undefined =>
   sections.find((section) => section.type === 'header')?.price;
 
-export const MarketplaceItemDetailsResponseSchema = z.object({ data: detailsSchema });
+export const MarketplaceItemDetailsResponseSchema = z
+  .object({ data: detailsSchema })
+  .check(z.describe('MarketplaceItemDetailsResponseSchema'));
 
-export const MarketplaceRedeemResponseSchema = z.object({
-  data: z.object({ redeemId: z.string(), type: z.literal(MarketplaceRedeemType) }),
-});
+export const MarketplaceRedeemResponseSchema = z
+  .object({
+    data: z.object({ redeemId: z.string(), type: z.literal(MarketplaceRedeemType) }),
+  })
+  .check(z.describe('MarketplaceRedeemResponseSchema'));
 
 export const MarketplaceOverviewCellType = { Heading: 'heading', Text: 'text', Currency: 'currency', Icon: 'icon' } as const;
 
@@ -100,4 +106,6 @@ const overviewCellSchema = z.object({
 });
 export type MarketplaceOverviewCell = z.output<typeof overviewCellSchema>;
 
-export const MarketplaceOverviewResponseSchema = z.object({ data: z.array(z.array(overviewCellSchema)) });
+export const MarketplaceOverviewResponseSchema = z
+  .object({ data: z.array(z.array(overviewCellSchema)) })
+  .check(z.describe('MarketplaceOverviewResponseSchema'));

@@ -15,20 +15,22 @@ export interface RedemptionRequest {
   description?: string;
 }
 
-export const RedeemWvcResponseSchema = z.object({
-  data: z.object({
-    redeemId: z.string(),
-    type: z.string(),
-    convertedAmount: z.optional(z.number()),
-    currency: z.optional(z.string()),
-  }),
-});
+export const RedeemWvcResponseSchema = z
+  .object({
+    data: z.object({
+      redeemId: z.string(),
+      type: z.string(),
+      convertedAmount: z.optional(z.number()),
+      currency: z.optional(z.string()),
+    }),
+  })
+  .check(z.describe('RedeemWvcResponseSchema'));
 
 @Service()
 export class RedeemWvcApiService {
   private readonly gateway = inject(Gateway);
 
-  redeemWvc(kind: RedemptionKind, body: RedemptionRequest, reference: string) {
+  redeemWvc(kind: RedemptionKind, body: RedemptionRequest, reference?: string) {
     return this.gateway.post(API.loyalty.redeemingActions.redeemV2, RedeemWvcResponseSchema, {
       tag: `[Loyalty][Loyalty Program] Failed to redeem for ${kind}`,
       params: { type: kind },

@@ -75,7 +75,7 @@ export const RedemptionStore = signalStore(
   })),
   withMethods((store, redemptions = inject(CoinRedemptions)) => ({
     setActiveTab: (activeTab: RedeemTab): void => patchState(store, { activeTab, errorType: null }),
-    setErrorType: (errorType: string | null): void => patchState(store, { errorType }),
+    setErrorType: (errorType: string | null = null): void => patchState(store, { errorType }),
     isAmountError: (type = store.errorType()): boolean =>
       AmountErrorTypes.includes(type ?? '') && store.activeTab() !== 'wvcToMarketplace',
     getAmountErrorValidator: () => AmountErrorValidators[store.errorType() ?? 'default'] ?? AmountErrorValidators['default'],

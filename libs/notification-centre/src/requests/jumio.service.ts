@@ -12,7 +12,9 @@ import { DocumentRequestsStore } from './document-requests.store';
 import { TIME_TO_TAKE_NOTE } from './request-records';
 import { SccApiService } from './scc-api.service';
 
-const StartSchema = z.object({ redirectUrl: z.string().check(z.minLength(1)) });
+const StartSchema = z
+  .object({ redirectUrl: z.string().check(z.minLength(1)) })
+  .check(z.describe('JumioStartDocumentVerificationResponseSchema'));
 
 /** The face match that a document request can ask for: the client passes it on a provider's page, and we tell the gateway. */
 @Service()
