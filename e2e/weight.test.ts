@@ -93,7 +93,8 @@ test('prices come with few requests', async () => {
 });
 
 test('no deferred block brings a whole package along', () => {
-  const whole = globSync('dist/libs/**/*.js').filter((file) => /import\("@angular\/\w+"\)/.test(readFileSync(file, 'utf8')));
+  const isWhole = /import\("@(angular|jsverse)\/\w+"\)/;
+  const whole = globSync('dist/libs/**/*.js').filter((file) => isWhole.test(readFileSync(file, 'utf8')));
   assert.deepEqual(whole, [], 'Name what it takes from the package outside the block as well');
 });
 
