@@ -1,4 +1,4 @@
-import { HttpErrorResponse, HttpStatusCode } from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Injector, Service, effect, inject, runInInjectionContext, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
@@ -74,7 +74,7 @@ export class StartUpService {
       await user.waitForLoad();
     } catch (error) {
       // Logged where it arose.
-      const isServiced = error instanceof HttpErrorResponse && error.status === HttpStatusCode.ServiceUnavailable;
+      const isServiced = error instanceof HttpErrorResponse && error.status === 503;
       return isServiced ? PATHS.maintenance : PATHS.genericError;
     }
     if (!user.isLoaded()) return PATHS.genericError;

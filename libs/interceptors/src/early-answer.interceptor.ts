@@ -1,4 +1,4 @@
-import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse, HttpStatusCode } from '@angular/common/http';
+import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { ACCOUNT_HEADER } from '@wv/core/data-access';
 import { catchError, defer, throwError } from 'rxjs';
 
@@ -24,7 +24,7 @@ export const earlyAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   const read = async () => {
     const answer = await early.answer;
     const { ok, status, url } = answer;
-    if (status === HttpStatusCode.Unauthorized) throw new HttpErrorResponse({ status, url });
+    if (status === 401) throw new HttpErrorResponse({ status, url });
     if (!ok) throw new Error(`${url} answered ${status}`);
     const body: unknown = await (request.responseType === 'arraybuffer' ? answer.arrayBuffer() : answer.json());
     return new HttpResponse({ status, url, body });

@@ -1,4 +1,4 @@
-import { HttpErrorResponse, HttpStatusCode as Status } from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { NotSentError, UnreadError } from './not-sent';
 
 /**
@@ -8,15 +8,16 @@ import { NotSentError, UnreadError } from './not-sent';
  */
 export type Failure = 'refused' | 'later' | 'unsent' | 'lost';
 
-const PASSING: readonly number[] = [Status.Unauthorized, Status.TooEarly, Status.PreconditionRequired, Status.TooManyRequests];
+/** Unauthorized, too early, precondition required, too many requests. */
+const PASSING: readonly number[] = [401, 425, 428, 429];
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof NotSentError) return 'unsent';
   if (error instanceof UnreadError) return 'later';
-  if (!(error instanceof HttpErrorResponse) || error.status === Status.RequestTimeout) return 'lost';
+  if (!(error instanceof HttpErrorResponse) || error.status === 408) return 'lost';
   if (PASSING.includes(error.status)) return 'later';
   return error.status >= 400 && error.status < 500 ? 'refused' : 'lost';
 }
 
 /** There is no such thing, or not any more: an answer, and no failure. */
-export const isNotFound = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === Status.NotFound;
+export const isNotFound = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;

@@ -1,12 +1,4 @@
-import {
-  HttpClient,
-  HttpErrorResponse,
-  HttpContext,
-  type HttpEvent,
-  HttpEventType,
-  HttpResponse,
-  HttpStatusCode,
-} from '@angular/common/http';
+import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { comeback, pathSegment } from '@wv/core/util';
 import { type Observable, catchError, defer, filter, first, map, merge, of, retry, tap, throwError, timer } from 'rxjs';
@@ -175,8 +167,7 @@ const isWord = (error: unknown): boolean =>
 
 /** A broken line may be back soon, and a gateway that is asked too often is as good as away. The session has its own way back. */
 const mayPass = (error: unknown): boolean =>
-  ['lost', 'later'].includes(failureOf(error)) &&
-  !(error instanceof HttpErrorResponse && error.status === HttpStatusCode.Unauthorized);
+  ['lost', 'later'].includes(failureOf(error)) && !(error instanceof HttpErrorResponse && error.status === 401);
 
 /**
  * A browser writes the type of an upload itself, with the mark that parts its files. For a picture on another host, it would have to
