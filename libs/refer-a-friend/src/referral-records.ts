@@ -69,13 +69,13 @@ export const ParticipantResponseSchema = z
   })
   .check(z.describe('ParticipantResponseSchema'));
 
-const dateSchema = z.object({ year: z.number(), month: z.number(), day: z.number() });
+const partSchema = z.optional(z.number());
 
 /** One friend who came by the client's invitation. */
 export const HistoryEntrySchema = z.object({
   mConnection: z.object({
     mName: descriptionSchema,
-    mConnectionDate: z.partial(dateSchema),
+    mConnectionDate: z.object({ year: partSchema, month: partSchema, day: partSchema }),
     mStatus: z.string(),
   }),
   mReward: z.object({

@@ -43,7 +43,7 @@ export const MarketplaceItemPreviewResponseSchema = z
 const heading = { title: z.optional(z.string()), description: z.optional(z.string()) };
 const entry = { title: z.string(), description: z.string() };
 
-const sectionSchema = z.discriminatedUnion('type', [
+const sectionSchema = z.union([
   z.object({
     ...heading,
     type: z.literal(MarketplaceItemSectionType.Header),

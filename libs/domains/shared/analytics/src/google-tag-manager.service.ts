@@ -3,7 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
-import { asapScheduler, observeOn } from 'rxjs';
+import { delay } from 'rxjs';
 import { CONVERSIONS, GtmMobileEventNames, PAGE_VIEW } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
@@ -54,7 +54,7 @@ export class GoogleTagManagerService {
     // The tag manager sees the pages of a browser by itself.
     if (isPhoneShell())
       injectPagePath$()
-        .pipe(observeOn(asapScheduler)) // the router sets the title after it has announced the page
+        .pipe(delay(0)) // the router sets the title after it has announced the page
         .subscribe((path) => {
           const page_location = `http://localhost${path}`;
           this.pending.push({ page_title: title.getTitle(), page_location, page_referrer: this.lastPage });
