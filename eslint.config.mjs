@@ -14,6 +14,11 @@ const restricted = [
   { regex: '^@wv/testing$', message: 'Only tests may use the test kit.' },
   { regex: '^zod(/v4)?$', message: "Write import * as z from 'zod/mini': it weighs a third." },
   {
+    regex: '^@angular/common$',
+    importNames: ['DatePipe', 'formatDate'],
+    message: "Every page would load the framework's dates: take DatePipe of @wv/domains/shared/ui, or date-fns.",
+  },
+  {
     regex: '^@ionic/angular(/lazy|/common)?$',
     message: 'Import each part from its own entry point: @ionic/angular/ion-modal.',
   },

@@ -1,9 +1,8 @@
-import { DatePipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
-import { MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
+import { DatePipe, MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { statusOf } from './referral-history.store';
 import type { HistoryEntry } from './referral-records';
 import { StatusIndicatorComponent } from './status-indicator';
@@ -31,7 +30,7 @@ import { StatusIndicatorComponent } from './status-indicator';
       </div>
       <div>
         <dt>{{ 'raf_Registration' | transloco }}</dt>
-        <dd class="num" wvTestId="raf-history-entry-registration">{{ (registration() | date: 'dd/MM/yyyy') ?? '–' }}</dd>
+        <dd class="num" wvTestId="raf-history-entry-registration">{{ (registration() | date: 'dd/MM/yyyy') || '–' }}</dd>
       </div>
       <div>
         <dt>{{ 'raf_moneyEarned' | transloco }}</dt>

@@ -1,7 +1,6 @@
-import { DatePipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { type WalletTransaction, WalletTransactionKind } from '@members-area/data-access-account-management';
-import { MoneyPipe } from '@wv/domains/shared/ui';
+import { DatePipe, MoneyPipe } from '@wv/domains/shared/ui';
 
 /** One of the wallet's transactions, for pages of others. */
 @Component({

@@ -21,7 +21,7 @@ it('takes the time from the wheel and keeps the day', async () => {
   const { time } = componentInstance;
   const field = page.getByRole('combobox', { name: 'Quiet from' });
 
-  await expect.element(field).toHaveValue('9:05\u202fPM');
+  await expect.element(field).toHaveValue('9:05 PM');
   await expect.poll(() => userEvent.tab().then(() => document.activeElement)).toBe(field.element());
   await userEvent.keyboard('{Enter}');
   await expect.element(page.getByRole('dialog')).toBeVisible();
@@ -29,7 +29,7 @@ it('takes the time from the wheel and keeps the day', async () => {
   const wheel = document.querySelector('ion-datetime');
   wheel?.dispatchEvent(new CustomEvent('ionChange', { detail: { value: '2025-09-23T22:30:00' } }));
   expect(time.value).toEqual(new Date(2025, 8, 23, 22, 30));
-  await expect.element(field).toHaveValue('10:30\u202fPM');
+  await expect.element(field).toHaveValue('10:30 PM');
   await userEvent.keyboard('{Escape}');
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
 

@@ -1,7 +1,7 @@
-import { DatePipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { BadgeComponent, type BadgeTone } from '@wv/design-system/badge';
+import { DatePipe } from '@wv/domains/shared/ui';
 
 export interface DocumentState {
   /** The key of its text. */

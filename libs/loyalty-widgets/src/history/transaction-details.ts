@@ -1,8 +1,8 @@
-import { DatePipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { WvcValueFormatPipe } from '@members-area/loyalty-ui';
 import { ModalCloseButtonComponent, ModalHeaderDirective } from '@wv/design-system/modal';
+import { DatePipe } from '@wv/domains/shared/ui';
 import { TransactionBadgeComponent } from './transaction-badge';
 import { type ShownTransaction, describeTransaction, ticketOf } from './transaction-texts';
 import { TransactionValueComponent } from './transaction-value';

@@ -1,10 +1,10 @@
-import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
+import { DatePipe } from '@wv/domains/shared/ui';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { Notification } from './notification-records';
 import { namedPage } from './plan-opening';

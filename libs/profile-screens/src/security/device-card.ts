@@ -1,9 +1,9 @@
-import { formatDate } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { UserDevice } from '@members-area/data-access-account-management';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
+import { lightFormat } from 'date-fns';
 
 /** A device that the client has logged in with. Its actions are projected as rows. */
 @Component({
@@ -41,7 +41,7 @@ export class DeviceCardComponent {
       { label: 'trust_devices_feature_location', value: city },
       {
         label: 'trust_devices_feature_lastLoginDate',
-        value: lastLogin && formatDate(lastLogin, 'dd/MM/yyyy HH:mm', 'en'),
+        value: lastLogin && lightFormat(lastLogin, 'dd/MM/yyyy HH:mm'),
       },
       { label: 'trust_devices_feature_lastIP', value: ip },
     ].filter(({ value }) => value);

@@ -1,4 +1,3 @@
-import { DatePipe } from '@angular/common';
 import {
   Component,
   ElementRef,
@@ -18,7 +17,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { keepLast } from '@wv/domains/shared/data-access';
-import { ListStateComponent, MoneyPipe, UnreadableNoteComponent, formatMoney, injectAsk } from '@wv/domains/shared/ui';
+import { DatePipe, ListStateComponent, MoneyPipe, UnreadableNoteComponent, formatMoney, injectAsk } from '@wv/domains/shared/ui';
 import { injectTellEnd } from '@wv/domains/shared/ui-features/notification';
 import { interval, merge } from 'rxjs';
 import { FundingAccount } from '../data/funding-account.service';

@@ -1,6 +1,7 @@
-import { formatDate, formatPercent } from '@angular/common';
+import { formatPercent } from '@angular/common';
 import { readDate } from '@wv/core/util';
 import { formatIn, formatMoney, withSign } from '@wv/domains/shared/ui';
+import { format } from 'date-fns';
 import { isEmpty } from '../../figures';
 import { type Row, type TableColumn, valueOf } from '../../table/column';
 
@@ -35,15 +36,22 @@ export function writeAmount(value: unknown, column: TableColumn, row: Row): stri
   return formatMoney(Number(value), String(code), decimals, !!column.positiveNegative);
 }
 
-/** "Jan 5, 2024" in the client's language, or in figures as the column's pattern has it. */
-export function writeDate(value: unknown, language: string, pattern?: string): string {
+type Style = Intl.DateTimeFormatOptions['dateStyle'];
+
+/** "Jan 5, 2024" in the client's language, or as the column's pattern has it: "dd/MM/yyyy", "short", "longDate". */
+export function writeDate(value: unknown, language: string, pattern = 'mediumDate'): string {
   if (!value) return '';
-  const date = value as string;
-  if (!pattern) return formatIn(language, { dateStyle: 'medium' }).format(readDate(date));
-  // The framework's own names of months are English.
+  const date = readDate(value as string);
+  const [, style, part] = /^(short|medium|long|full)(Date|Time)?$/.exec(pattern) ?? [];
+  if (style) {
+    const dateStyle = part === 'Time' ? undefined : (style as Style);
+    const timeStyle = part === 'Date' ? undefined : (style as Style);
+    return formatIn(language, { dateStyle, timeStyle }).format(date);
+  }
+  // The package's own names of months are English.
   const named = pattern.replace(/MMMM?/g, ({ length }) => {
-    const month = formatIn(language, { month: length > 3 ? 'long' : 'short' }).format(readDate(date));
+    const month = formatIn(language, { month: length > 3 ? 'long' : 'short' }).format(date);
     return `'${month.replaceAll("'", "''")}'`;
   });
-  return formatDate(date, named, 'en-US');
+  return format(date, named);
 }
