@@ -278,8 +278,22 @@ test('the gateway gets the amounts that were meant, however they are written', a
   await positionsOf(page).filter({ hasText: 'BTCUSD' }).getByRole('button', { name: 'Edit' }).click();
   const dialog = page.locator('app-edit-trade-dialog');
   await dialog.getByRole('textbox', { name: 'Stop loss' }).fill('٧١٬٥٠٠');
-  const change = await sent('/trades/', () => dialog.getByRole('button', { name: 'Save' }).click());
-  assert.equal(change.stopLoss, 71_500);
+  const save = () => sent('/trades/', () => dialog.getByRole('button', { name: 'Save' }).click());
+  assert.equal((await save()).stopLoss, 71_500);
+
+  // Once the position wins, a stop loss can secure a part of that. Without a plus, it is still a loss.
+  await control('POST', 'prices', { symbol: 'BTCUSD', bid: 80_000 });
+  for (const [typed, least, most] of [
+    ['+10', 76_000, 77_000],
+    ['10', 74_000, 75_000],
+  ] as const) {
+    await dialog.waitFor({ state: 'detached' });
+    await positionsOf(page).filter({ hasText: 'BTCUSD' }).getByRole('button', { name: 'Edit' }).click();
+    await dialog.getByRole('button', { name: 'EUR' }).click();
+    await dialog.getByRole('textbox', { name: 'Stop loss' }).fill(typed);
+    const { stopLoss } = await save();
+    assert.ok(stopLoss > least && stopLoss < most, `${typed}: ${stopLoss}`);
+  }
 });
 
 test('an amount typed as a price is refused, and a half-filled order survives a look at Home and another width', async () => {
@@ -303,7 +317,7 @@ test('an amount typed as a price is refused, and a half-filled order survives a 
   await stop.waitFor({ state: 'detached' });
   await page.setViewportSize({ width: 1440, height: 900 });
   await ticket.offers(/^Choose sell or buy$/);
-  assert.equal(await stop.inputValue(), '20.00');
+  assert.equal(await stop.inputValue(), '−20.00');
 });
 
 test('on a phone a client places, changes and cancels an order, and closes a part of a position', async () => {

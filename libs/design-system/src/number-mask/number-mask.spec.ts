@@ -1,5 +1,6 @@
 import { createMask } from './mask-for-pattern';
 import { NumberMask, type NumberParams } from './number-mask';
+import { ResultMask } from './result-mask';
 import { type ShapedText, type TextMask, compareTexts } from './text-mask';
 
 /**
@@ -140,6 +141,25 @@ it.each<[string, string, string, string, NumberParams?]>([
   ['-|1.50', '>2', '-2|.50', '-2.50', signed],
 ])('%s with %s, a first digit that is replaced, becomes %s', (start, keys, field, form, params = price) => {
   expect(use(new NumberMask(params), keys, start)).toEqual({ field, form });
+});
+
+it.each<[string, string, string, string]>([
+  ['|', '50', '−50|', '-50'],
+  ['|', '-50', '−50|', '-50'],
+  ['|', '+1,050.5', '+1,050.5|', '1050.5'],
+  ['|', '[−€1,234.50]', '−1,234.50|', '-1234.50'],
+  ['|', '[\u200f+€1,234.50]', '+1,234.50|', '1234.50'],
+  ['|', '[5-3]', '−5-3|', 'unclear'],
+  ['+99.00|', '<<<<5', '+95|', '95'],
+  ['+99.00|', '<<<<<5', '+5|', '5'],
+  ['+99|', '<<<5', '−5|', '-5'],
+  ['|+99.00', '>8', '+8|9.00', '89.00'],
+  ['+|99.00', '<', '+|99.00', '99.00'],
+  ['|+99.00', '5', '+5|99.00', '599.00'],
+  ['+99|.00', '-', '−99|.00', '-99.00'],
+  ['−99|', '+', '+99|', '99'],
+])('a loss or a profit %s with %s becomes %s', (start, keys, field, form) => {
+  expect(use(new ResultMask(money, '−'), keys, start)).toEqual({ field, form });
 });
 
 it('refuses what does not match the expression of its caller', () => {

@@ -32,8 +32,8 @@ export class InputComponent extends MaskedControl<string | number> {
   readonly autocomplete = input<string>();
   readonly readonly = input(false, { transform: booleanAttribute });
 
-  /** "separator.2" for an amount with two decimals, "00/00/0000" for digits in a fixed shape. */
-  readonly maskPattern = input<string>();
+  /** "separator.2" for an amount with two decimals, "00/00/0000" for digits in a fixed shape; or a mask of the caller's own. */
+  readonly maskPattern = input<string | TextMask>();
   readonly thousandSeparator = input(',');
   /** False for volumes: a comma never separates thousands there. */
   readonly hasGroups = input(true, { transform: booleanAttribute });
@@ -123,6 +123,7 @@ export class InputComponent extends MaskedControl<string | number> {
 
   private createMask(): TextMask | null {
     const [pattern, preset] = [this.maskPattern(), this.numberMaskPreset()];
+    if (typeof pattern === 'object') return pattern;
     const numberParams: NumberParams = {
       decimals: this.numberOfDecimals(),
       thousandSeparator: this.thousandSeparator(),

@@ -18,8 +18,8 @@ export function editTargets(
   const edit = (target: keyof Targets) => untilTyped((): Target => (proposed()[target] ?? held()?.[target]) || undefined);
   const [takeProfit, stopLoss] = [edit('takeProfit'), edit('stopLoss')];
   const prices = computed(() => ({
-    takeProfit: targetPrices.find(takeProfit(), 1, trade()),
-    stopLoss: targetPrices.find(stopLoss(), -1, trade()),
+    takeProfit: targetPrices.find(takeProfit(), trade()),
+    stopLoss: targetPrices.find(stopLoss(), trade()),
   }));
 
   /** What has to be sent: only the targets that differ, 0 for one that is taken away. Undefined while a price is missing. */

@@ -4,6 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { decimalsOf } from '@qk/trading-math';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
+import { ResultMask } from '@wv/design-system/number-mask';
 import { InputComponent } from '@wv/design-system/text-input';
 import { ToggleComponent } from '@wv/design-system/toggle';
 import { formatMoney } from '@wv/domains/shared/ui';
@@ -21,18 +22,17 @@ type LimitName = (typeof LIMITS)[number]['name'];
   selector: 'st-protection-fields',
   imports: [InputComponent, ReactiveFormsModule, ToggleComponent, TranslocoPipe],
   template: `
-    @for (limit of limits; track limit.name) {
+    @for (limit of limits(); track limit.name) {
       @let note = notes()[limit.name];
       <div [formGroup]="form()">
         <wv-ion-toggle [formControlName]="limit.isOn" [label]="limit.text | transloco" [size]="isDesktop() ? 20 : 24" />
         <wv-ion-input
           inputmode="decimal"
-          [maskPattern]="'separator.' + decimalsOf(currency())"
+          [maskPattern]="limit.mask"
           [currencyLabel]="currency()"
           [footer]="false"
           [formControlName]="limit.name"
           [label]="limit.label | transloco"
-          [prefix]="limit.sign"
           [showLabel]="false"
           [size]="isDesktop() ? '40' : '48'"
         />
@@ -50,8 +50,10 @@ export class ProtectionFieldsComponent implements OnInit {
   /** Where the copy stands now: limits are set beyond it. */
   readonly result = input(0);
 
-  protected readonly limits = LIMITS;
-  protected readonly decimalsOf = decimalsOf;
+  protected readonly limits = computed(() => {
+    const [unit, decimals] = [this.currency(), decimalsOf(this.currency())];
+    return LIMITS.map((limit) => ({ ...limit, mask: new ResultMask({ unit, decimals }, limit.sign) }));
+  });
   protected readonly isDesktop = inject(BreakpointsService).isDesktopWeb;
   private readonly texts = inject(TranslocoService);
   private readonly entered = toSignal(toObservable(this.form).pipe(switchMap((form) => form.events.pipe(startWith(null)))));
@@ -82,8 +84,8 @@ export class ProtectionFieldsComponent implements OnInit {
     const { stopLoss, takeProfit } = this.form().controls;
     stopLoss.addValidators(({ value }) => {
       if (!value) return null;
-      if (-Number(value) >= Math.min(0, this.result())) return { beyond: true };
-      return this.invested() && Number(value) >= this.invested() ? { all: true } : null;
+      if (Number(value) >= Math.min(0, this.result())) return { beyond: true };
+      return this.invested() && -Number(value) >= this.invested() ? { all: true } : null;
     });
     takeProfit.addValidators(({ value }) => (value && Number(value) <= Math.max(0, this.result()) ? { beyond: true } : null));
     for (const { name, isOn } of LIMITS) this.form().controls[isOn].valueChanges.subscribe(() => this.propose(name));

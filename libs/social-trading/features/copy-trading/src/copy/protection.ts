@@ -1,7 +1,7 @@
 import { type NonNullableFormBuilder, Validators } from '@angular/forms';
 import type { CopyRisks } from '@wv/social-trading/core/copies';
 
-/** The form in which clients limit what a copy may lose or win; both are typed without a sign. */
+/** The form in which clients limit what a copy may lose or win: a loss is below 0. */
 export function createProtection(fields: NonNullableFormBuilder) {
   const form = fields.group({
     hasStopLoss: false,
@@ -27,14 +27,14 @@ export type ProtectionForm = ReturnType<typeof createProtection>;
 export function showRisks(form: ProtectionForm, { stopLoss, takeProfit }: CopyRisks): void {
   const { controls } = form;
   if (controls.hasStopLoss.pristine && controls.stopLoss.pristine)
-    form.patchValue({ hasStopLoss: !!stopLoss, stopLoss: stopLoss ? String(-stopLoss) : '' });
+    form.patchValue({ hasStopLoss: !!stopLoss, stopLoss: stopLoss ? String(stopLoss) : '' });
   if (controls.hasTakeProfit.pristine && controls.takeProfit.pristine)
     form.patchValue({ hasTakeProfit: !!takeProfit, takeProfit: takeProfit ? String(takeProfit) : '' });
 }
 
 export function readRisks(form: ProtectionForm): CopyRisks {
   const { hasStopLoss, stopLoss, hasTakeProfit, takeProfit } = form.getRawValue();
-  return { stopLoss: hasStopLoss ? -Number(stopLoss) : null, takeProfit: hasTakeProfit ? Number(takeProfit) : null };
+  return { stopLoss: hasStopLoss ? Number(stopLoss) : null, takeProfit: hasTakeProfit ? Number(takeProfit) : null };
 }
 
 /** What the client has entered in place of the limits that the copy has. */
@@ -46,12 +46,12 @@ export function changedRisks(form: ProtectionForm, limits: CopyRisks): Partial<C
   };
 }
 
-/** A quarter of the money away from where the copy stands now, without a sign. */
+/** A quarter of the money away from where the copy stands now. */
 export function proposeLimit(name: 'stopLoss' | 'takeProfit', invested: number, result: number): string {
   const isLoss = name === 'stopLoss';
   const now = Math.max(0, isLoss ? -result : result);
   const room = isLoss ? invested - now : invested;
   if (room <= 0) return '';
   const amount = now + room / 4;
-  return room < 4 ? amount.toFixed(2) : String(Math.round(amount));
+  return (isLoss ? '-' : '') + (room < 4 ? amount.toFixed(2) : Math.round(amount));
 }
