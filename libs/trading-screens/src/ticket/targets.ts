@@ -94,13 +94,14 @@ export class TargetsComponent {
   protected flip({ named, usualSign }: (typeof this.targets)[number], isOn: boolean): void {
     const [unit, proposed] = [this.unit(), isOn ? this.propose(usualSign) : undefined];
     if (!proposed || unit === 'price') return named.set(proposed);
-    named.set({ unit, amount: this.prices.measure(proposed[this.trade().direction], unit, this.trade()) });
+    const oneLot = { ...this.trade(), volume: 1 };
+    named.set({ unit, amount: this.prices.measure(proposed[oneLot.direction], unit, oneLot), isPerLot: true });
   }
 
   /** What its box says: the target as the client has named it, or else what its price means in the chosen unit. */
   private inUnit(named: Target, price: TargetPrice): number | null {
     const [unit, relative] = [this.unit(), relativeOf(named)];
-    if (relative?.unit === unit) return relative.amount;
+    if (relative?.unit === unit && !relative.isPerLot) return relative.amount;
     if (unit === 'price') return typeof named === 'number' ? named : (price ?? null);
     return price ? this.prices.measure(price, unit, this.trade()) : null;
   }
