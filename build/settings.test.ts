@@ -83,6 +83,7 @@ test('a page may go where its settings lead, and nowhere else', () => {
   ]);
   assert.deepEqual(sourcesOf('connect-src')?.sort(), [
     "'self'",
+    'data:',
     'https://cdn.tours.test',
     'https://fcmregistrations.googleapis.com',
     'https://firebaseinstallations.googleapis.com',

@@ -119,7 +119,7 @@ export function policyFor(settings: Partial<Settings>, scripts: readonly string[
     'default-src': ["'self'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...scripts, ...outside],
     'style-src': ["'self'", "'unsafe-inline'"], // Angular writes the components' styles into the page
-    'connect-src': ["'self'", ...connections, ...sockets],
+    'connect-src': ["'self'", 'data:', ...connections, ...sockets],
     'img-src': ["'self'", 'data:', 'blob:', ...originsFor('show', settings), ...connections],
     'font-src': ["'self'"],
     'frame-src': ["'self'", 'https:'],
