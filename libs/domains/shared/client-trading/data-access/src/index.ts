@@ -33,6 +33,7 @@ export * from './orders/pending-modified-orders-ws.mapper';
 export * from './orders/pending-orders-api.service';
 export * from './orders/pending-orders.store';
 export * from './orders/trading-desk';
+export * from './notices/account-event';
 export * from './notices/account-event-texts';
 export * from './notices/account-events';
 export * from './notices/refusal-texts';

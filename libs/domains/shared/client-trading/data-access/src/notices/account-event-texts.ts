@@ -5,7 +5,7 @@ import { formatMoney, writeFixed } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { formatVolume } from '../math/quantities';
 import { SymbolsStore } from '../symbols/symbols.store';
-import type { AccountEvent, AccountEventKind } from './account-events';
+import type { AccountEvent, AccountEventKind } from './account-event';
 
 /** An amount that neither breaks after its sign nor turns around in right-to-left text. */
 const keepWhole = (amount: string): string => ltrIsolate(amount.replace(/^[−+]/, '$&\u2060'));
