@@ -7,10 +7,7 @@ import { AccountEventTexts } from '../notices/account-event-texts';
 import { type AccountEvent, AccountEventKind } from '../notices/account-event';
 import { AccountEvents } from '../notices/account-events';
 import { AccountFigures } from './account-figures';
-import { MarginCalls, withoutAccount } from './margin-calls';
-
-/** In percent: below the first level clients are warned, and above the second the warning ends. In between nothing changes. */
-const [CALL_LEVEL, CALM_LEVEL] = [100, 110];
+import { CALL_LEVEL, CALM_LEVEL, MarginCalls, withoutAccount } from './margin-calls';
 
 /** Accounts whose money barely covers their positions, and what has been closed because of it. */
 @Service()
