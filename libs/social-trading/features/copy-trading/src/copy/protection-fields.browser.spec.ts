@@ -9,7 +9,6 @@ const texts = {
   copy_stop_loss: 'Stop loss',
   copy_stop_loss_amount: 'Loss at which copying ends',
   copy_ends_at: 'Copying ends at {{ worth }}',
-  copy_limit_beyond: 'Beyond {{ result }}',
   copy_limit_all: 'Less than {{ invested }}',
   controls_required: 'This field is required',
 };
@@ -36,8 +35,8 @@ it('proposes a stop loss, says what follows from it or what is wrong, and moves 
   await expect.element(page.getByText('Less than $1,000.00')).toBeVisible();
   await userEvent.clear(box);
   await expect.element(page.getByText('This field is required')).toBeVisible();
-  await userEvent.fill(box, '+100'); // a copy can't end at a loss that is a profit
-  await expect.element(page.getByText('Beyond $0.00')).toBeVisible();
+  await userEvent.fill(box, '+100');
+  await expect.element(page.getByText('Less than $0.00')).toBeVisible();
   await userEvent.fill(box, '-100');
   fixture.componentRef.setInput('invested', 800);
   await expect.element(page.getByText('Copying ends at $700.00')).toBeVisible();

@@ -84,7 +84,8 @@ export class ProtectionFieldsComponent implements OnInit {
     const { stopLoss, takeProfit } = this.form().controls;
     stopLoss.addValidators(({ value }) => {
       if (!value) return null;
-      if (Number(value) >= Math.min(0, this.result())) return { beyond: true };
+      if (Number(value) >= 0) return { gain: true };
+      if (Number(value) >= this.result()) return { beyond: true };
       return this.invested() && -Number(value) >= this.invested() ? { all: true } : null;
     });
     takeProfit.addValidators(({ value }) => (value && Number(value) <= Math.max(0, this.result()) ? { beyond: true } : null));
@@ -105,6 +106,8 @@ export class ProtectionFieldsComponent implements OnInit {
     const invested = formatMoney(this.invested(), this.currency());
     if (!enabled || (errors && !this.invested())) return { text: '', isWrong: false };
     const result = formatMoney(this.result(), this.currency(), undefined, true);
+    const nothing = formatMoney(0, this.currency());
+    if (errors?.['gain']) return { text: this.texts.translate('copy_limit_all', { invested: nothing }), isWrong: true };
     if (errors?.['beyond']) return { text: this.texts.translate('copy_limit_beyond', { result }), isWrong: true };
     if (errors?.['all']) return { text: this.texts.translate('copy_limit_all', { invested }), isWrong: true };
     if (errors) return { text: this.texts.translate('controls_required'), isWrong: true };
