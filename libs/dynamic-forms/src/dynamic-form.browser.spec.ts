@@ -355,6 +355,18 @@ it('tells the screen around the form which of its buttons was pressed', async ()
   ]);
 });
 
+it('leaves a submit button off whose own mapping says nothing about sending', async () => {
+  const buttons = [
+    { code: 'help', label: 'Ask' },
+    { code: 'send', label: 'Send', buttonType: 'submit' },
+  ];
+  show(formOf(pageOf({ type: 'action_buttons_group' })), ({ createField }) =>
+    createField.set(({ type }) => ({ type, props: { buttons, submit: {} } })),
+  );
+  await expect.element(page.getByRole('button', { name: 'Ask' })).toBeEnabled();
+  await expect.element(page.getByRole('button', { name: 'Send' })).toBeDisabled();
+});
+
 it('treats the names of fields as plain names, which never reach the objects of the page', async () => {
   const names = ['__proto__.polluted', 'constructor.prototype.polluted', '__proto__', 'constructor', 'home.city'];
   const questions = names.map((name): FormElement => ({ type: 'text', name, label: name, value: 'x' }));
