@@ -22,7 +22,14 @@ const declared = Object.fromEntries(
 
 export const rootOf = (name: string) => declared[name].root;
 export const sheetsOf = (name: string) => declared[name].sheets;
-export const openingOf = (name: string) => declared[name].opening;
+
+/** The built files in this folder that the first page of a feature application comes from. */
+export const openingOf = (name: string, folder: string) =>
+  declared[name].opening.map((start) => {
+    const [file] = globSync(`${folder}/${start}-????????.js`);
+    if (!file) throw new Error(`${name} has no file "${start}" any more: give it its new name in its application.json.`);
+    return file;
+  });
 
 /** Every application by name, with its folder. The shell's own name is "host". */
 export const applications: Record<string, string> = {
