@@ -3,8 +3,8 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { readDate } from '@wv/core/util';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { formatIn, withSign } from '@wv/domains/shared/ui';
+import type { StrategyStatistics } from './details-records';
 import { monthIn } from './month.pipe';
-import type { StrategyStatistics } from './strategy';
 
 /** In per cent: a month like this has the full tint. */
 const STRONG = 8;

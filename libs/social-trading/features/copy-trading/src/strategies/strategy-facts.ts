@@ -2,7 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { formatChange, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { RiskComponent } from '@wv/social-trading/ui/people';
-import type { Strategy, StrategyStatistics } from './strategy';
+import type { StrategyStatistics } from './details-records';
+import type { Strategy } from './strategy';
 
 interface Fact {
   readonly text: string;

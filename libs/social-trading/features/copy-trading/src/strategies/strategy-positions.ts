@@ -12,7 +12,7 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { ListStateComponent } from '@wv/domains/shared/ui';
-import { StrategiesApi } from './strategies-api.service';
+import { DetailsApi } from './details-api.service';
 import type { Strategy } from './strategy';
 import { StrategyPositionRowComponent } from './strategy-position-row';
 
@@ -66,7 +66,7 @@ export class StrategyPositionsComponent {
   readonly strategy = input.required<Pick<Strategy, 'id' | 'currency'>>();
   protected readonly isClosed = signal(false);
 
-  private readonly api = inject(StrategiesApi);
+  private readonly api = inject(DetailsApi);
   private readonly id = computed(() => this.strategy().id);
   private readonly open = keepLast({ params: this.id, stream: ({ params: id }) => this.api.openPositions(id) });
   /** Only asked for once somebody looks. */

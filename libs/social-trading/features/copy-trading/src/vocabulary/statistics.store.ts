@@ -2,7 +2,7 @@ import { signalStore, type } from '@ngrx/signals';
 import { event, eventGroup, on, withReducer } from '@ngrx/signals/events';
 import { withClientState } from '@wv/domains/shared/data-access';
 import type { Investor } from '../manager/own-strategy';
-import type { StrategyStatistics } from '../strategies/strategy';
+import type { StrategyStatistics } from '../strategies/details-records';
 
 interface Wanted {
   id: string;

@@ -1,6 +1,7 @@
 import { type } from '@ngrx/signals';
 import { event } from '@ngrx/signals/events';
-import type { Strategy, StrategyTranslation } from '../strategies/strategy';
+import type { StrategyTranslation } from '../strategies/details-records';
+import type { Strategy } from '../strategies/strategy';
 import type { StrategyDetailsSection } from '../strategies/translations.store';
 
 type Watching = { addToWatchlist: boolean; strategy: Pick<Strategy, 'id'> };
