@@ -133,12 +133,15 @@ test('a client who comes back within six hours is still signed in, on the same t
   await tab.waitForURL('/trades/EURUSD');
 
   await tab.getByRole('button', { name: 'My profile' }).waitFor();
+  assert.equal(await account(), chosen); // nobody who was practising goes on with real money
   await tab.evaluate(moveClock, 7 * 3_600_000); // the device sleeps, with the page open
   await tab.waitForTimeout(1000); // until the next movement counts
   await tab.mouse.move(200, 200);
   await tab.getByText('used this page for six hours').waitFor();
   await logIn(tab, elena.email, elena.password);
   await tab.waitForURL('/trades/EURUSD');
+  await tab.getByRole('button', { name: 'My profile' }).waitFor();
+  assert.equal(await account(), chosen);
 });
 
 test('a log-out without a connection is made good as soon as there is one', async () => {
