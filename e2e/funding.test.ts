@@ -113,8 +113,12 @@ test('a client who may not deposit is never led to it', async () => {
   assert.deepEqual([await ways.count(), await page.getByRole('button', { name: 'My wallet' }).count()], [0, 0]);
 });
 
-test('a session that ends at the last moment pays nothing, and the client comes back to the payment', async () => {
+test('a session that ends at the last moment pays nothing, and the client comes back to the payment and is told', async () => {
   const { page } = await visitAs(elena.email, '/payment/deposit/card/visa');
+  const account = page.locator('fun-funding aside');
+  await account.getByRole('button', { name: '#50128841' }).click();
+  await page.getByText('#50131077').last().click();
+  await account.getByText('#50131077').waitFor();
   await page.getByLabel('Amount').fill('24');
   await page.getByRole('button', { name: 'Continue' }).click();
   const pay = page.getByRole('button', { name: 'Deposit €24.00' });
@@ -126,7 +130,9 @@ test('a session that ends at the last moment pays nothing, and the client comes 
   await Promise.any([pay.click(), notice.waitFor()]); // another request of the page may find it out first
   await notice.waitFor();
   await logIn(page, elena.email, elena.password);
-  await page.getByRole('heading', { name: 'Debit card' }).waitFor();
+  await page.getByText("Your payment wasn't sent").waitFor();
+  await account.getByText('#50131077').waitFor();
+  assert.equal(await page.getByLabel('Amount').inputValue(), '24.00');
   const requests: { url: string }[] = await control('GET', 'requests');
   assert.ok(!requests.some(({ url }) => url === PAYMENT));
 });
