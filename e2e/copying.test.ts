@@ -105,6 +105,13 @@ test('a client fetches more money in the same tab, and finds the amount as they 
   await page.goBack();
   await page.getByRole('button', { name: 'Copy Baltic Carry' }).click();
   await panelOf(page).getByRole('button', { name: 'Copy with $9,000.00' }).waitFor();
+
+  await panelOf(page).getByRole('link', { name: 'Transfer money' }).click();
+  await page.getByLabel('Amount').fill('1');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Transfer €1.00' }).click();
+  await page.getByRole('link', { name: 'Back' }).click();
+  await page.waitForURL(/baltic-carry$/);
 });
 
 test('a fee that has changed since the client decided is shown first', async () => {

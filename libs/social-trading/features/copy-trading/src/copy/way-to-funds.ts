@@ -26,7 +26,7 @@ export function injectGoForFunds(): () => Promise<false> {
   const [way, panel, router] = [injectWayToFunds(), inject(SidebarService), inject(Router)];
   return async () => {
     await panel.close();
-    await router.navigateByUrl(way());
+    await router.navigateByUrl(way(), { state: { fromUrl: router.url } });
     return false;
   };
 }
