@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ResultMask } from '../number-mask';
 import { InputComponent } from './text-input';
 
 @Component({
@@ -37,6 +38,7 @@ import { InputComponent } from './text-input';
         [formControl]="money"
       />
       <wv-ion-input label="Cash" floatingLabel size="56" maskPattern="separator.2" prefix="$" [formControl]="money" />
+      <wv-ion-input label="Stop loss" floatingLabel size="56" currencyLabel="EUR" [maskPattern]="result" [formControl]="loss" />
       <wv-ion-masked-input
         label="Take profit"
         floatingLabel
@@ -54,6 +56,8 @@ export default class TextInputGallery {
   protected readonly email = new FormControl('elena.marin@example.com');
   protected readonly amount = new FormControl('400.00');
   protected readonly money = new FormControl('12400.5');
+  protected readonly result = new ResultMask({ decimals: 2, unit: 'EUR' }, '−');
+  protected readonly loss = new FormControl('-125');
   protected readonly price = new FormControl('1.08742');
   protected readonly wrong = new FormControl('', Validators.required);
   protected readonly disabled = new FormControl({ value: '50128841', disabled: true });
