@@ -15,8 +15,8 @@ const restricted = [
   { regex: '^zod(/v4)?$', message: "Write import * as z from 'zod/mini': it weighs a third." },
   {
     regex: '^@angular/common$',
-    importNames: ['DatePipe', 'formatDate'],
-    message: "Every page would load the framework's dates: take DatePipe of @wv/domains/shared/ui, or date-fns.",
+    importNames: ['DatePipe', 'DecimalPipe', 'formatDate', 'formatNumber', 'formatPercent'],
+    message: 'Every page would load all that it takes to write them: use those of @wv/domains/shared/ui, or date-fns.',
   },
   {
     regex: '^@ionic/angular(/lazy|/common)?$',

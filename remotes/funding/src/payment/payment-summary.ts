@@ -1,7 +1,6 @@
-import { DecimalPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { MoneyPipe } from '@wv/domains/shared/ui';
+import { MoneyPipe, writeDigits } from '@wv/domains/shared/ui';
 import type { PaymentKind } from '../data/payment-kinds';
 import type { PaymentSummary } from '../data/payment-records';
 import type { Arrival } from './arrival';
@@ -10,7 +9,7 @@ import type { DestinationLine } from './destination';
 /** What a payment comes to, before the client agrees. */
 @Component({
   selector: 'fun-payment-summary',
-  imports: [DecimalPipe, MoneyPipe, TranslocoPipe],
+  imports: [MoneyPipe, TranslocoPipe],
   templateUrl: './payment-summary.html',
   styleUrl: './payment-facts.css',
 })
@@ -20,4 +19,6 @@ export class PaymentSummaryComponent {
   readonly account = input.required<{ id: number; name: string }>();
   readonly arrival = input<Arrival>();
   readonly destination = input<readonly DestinationLine[]>([]);
+
+  protected readonly writeDigits = writeDigits;
 }

@@ -7,6 +7,7 @@ export * from './directives/scroll-into-selected-tab.directive';
 export * from './directives/scroll-smoothly';
 export * from './directives/www-link.directive';
 export * from './figures/date.pipe';
+export * from './figures/digits';
 export * from './figures/money';
 export { writeFixed } from './figures/fixed';
 export * from './figures/listed.pipe';

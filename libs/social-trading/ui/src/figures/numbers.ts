@@ -1,5 +1,4 @@
-import { formatNumber } from '@angular/common';
-import { withSign } from '@wv/domains/shared/ui';
+import { withSign, writeDigits } from '@wv/domains/shared/ui';
 
 /** Whether nothing can be written for it. */
 export const isEmpty = (value: unknown) => value == null || value === '' || Number.isNaN(Number(value));
@@ -9,4 +8,4 @@ export const isEmpty = (value: unknown) => value == null || value === '' || Numb
  * value gives no text.
  */
 export const writeNumber = (value: unknown, digits?: string, signed = false): string =>
-  isEmpty(value) ? '' : withSign(Number(value), formatNumber(Math.abs(Number(value)), 'en-US', digits), signed);
+  isEmpty(value) ? '' : withSign(Number(value), writeDigits(Math.abs(Number(value)), digits), signed);

@@ -1,6 +1,5 @@
-import { formatPercent } from '@angular/common';
 import { readDate } from '@wv/core/util';
-import { formatIn, formatMoney, withSign } from '@wv/domains/shared/ui';
+import { formatIn, formatMoney, withSign, writeDigits } from '@wv/domains/shared/ui';
 import { format } from 'date-fns';
 import { isEmpty } from '../../figures';
 import { type Row, type TableColumn, valueOf } from '../../table/column';
@@ -23,7 +22,7 @@ export const decimalsOf = (column: TableColumn, row: Row): number =>
 export function writeShare(value: unknown, column: TableColumn): string {
   if (isEmpty(value)) return '';
   const share = column.isDividedBy100 ? Number(value) / 100 : Number(value);
-  return withSign(share, formatPercent(Math.abs(share), 'en-US', column.digits ?? '0.2'), !!column.positiveNegative);
+  return withSign(share, writeDigits(Math.abs(share), column.digits ?? '0.2', 'percent'), !!column.positiveNegative);
 }
 
 /** The column names the currency, or the property of the row that does. */
