@@ -117,7 +117,10 @@ test('the sample application has things done by events alone, and hears how each
   const ends = [
     await send('Copy a strategy', { investment: 500 }),
     await send('Pause a copy', { id: 1 }),
-    await send('Move a stop loss', { id: moved.tradeId, sl: moved.openPrice * (moved.direction === 'BUY' ? 0.9 : 1.1) }),
+    await send('Move a stop loss', {
+      id: moved.tradeId,
+      sl: moved.openPrice * (moved.direction.toUpperCase() === 'BUY' ? 0.9 : 1.1),
+    }),
     await send('Close a position', { id: closed.tradeId }),
     await send('End a copy', { id: 1 }),
     await send('Join a competition', { competitionId: 11 }),
