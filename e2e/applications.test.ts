@@ -8,13 +8,13 @@ import { Visitor } from '../stand-in/visitor.ts';
 import { logIn, openMembersArea } from './browser.ts';
 
 const { visit, users, address, visitAs } = await openMembersArea({ isNew: true });
-const [{ email, password }] = users;
+const [{ email }] = users;
 const SAMPLE = '.cache/sample-application';
 const applications = ['ai', 'competitions', 'copytrading', 'funding', 'research'];
 
 test('the shell and a feature application hold the very same store, and neither runs code written into the page', async () => {
   const { page, complaints } = await visit('/member/login');
-  await logIn(page, email, password);
+  await logIn(page, email);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   // The shell's active account is the one the application uses.
   await page.getByRole('main').getByRole('button', { name: 'Practice #90012233' }).click();

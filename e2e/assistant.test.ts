@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { findBarriers, logIn, openMembersArea, phone } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea();
+const { control, endSession, users, visitAs } = await openMembersArea();
 
 async function openAssistant(name: string, options = {}) {
   const visitor = await visitAs(`${name}@example.com`, '/ai-chat', options);
@@ -106,14 +106,13 @@ test('on desktop the assistant answers beside the page that a question is about,
 });
 
 test('a question that the session ended over is in the field again after the next log-in', async () => {
-  const [{ email, password }] = users;
+  const [{ email }] = users;
   const { page, ask, field } = await openAssistant('elena.marin');
   await control('POST', 'moods', { path: '/pubapi/assistant/v1/questions', method: 'POST', delay: 30_000, times: 1 });
   await ask('What is a pip?');
   await page.getByRole('button', { name: 'Stop' }).waitFor();
-  await control('DELETE', `sessions?email=${email}`);
-  await page.getByText('Your session has ended').waitFor();
-  await logIn(page, email, password);
+  await endSession(page, email);
+  await logIn(page, email);
   await field.waitFor();
   await page.waitForFunction(() => document.querySelector<HTMLTextAreaElement>('ai-question-box textarea')?.value);
   assert.equal(await field.inputValue(), 'What is a pip?');

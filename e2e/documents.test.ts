@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { openMembersArea, phone } from './browser.ts';
 
-const { control, visitAs } = await openMembersArea();
+const { sentTo, visitAs } = await openMembersArea();
 const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 /** Larger than the broker takes. */
 const photo = (name: string) => ({
@@ -46,8 +46,7 @@ test('a client sends what the broker asks for: one file that fails holds back no
   const reviewed = page.getByText('Under review');
   await reviewed.nth(4).waitFor();
   assert.equal(await reviewed.count(), 5);
-  const uploads = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url.endsWith('documents/upload'));
-  assert.equal(uploads.length, 4);
+  assert.equal((await sentTo('/documents/upload')).length, 4);
 });
 
 test('a verified client who closes the panel too early hears that the document has arrived, and finds it in the history', async () => {

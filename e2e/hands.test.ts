@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { PANEL_PATHS } from '../libs/core/config/src/paths.ts';
-import { bringBarrierFinder, findBarriers, follow, logOut, openMembersArea } from './browser.ts';
+import { bringBarrierFinder, desktop, findBarriers, follow, logOut, openMembersArea } from './browser.ts';
 import { everyPage } from './every-page.ts';
 import { findMoved, forgetPlaces, waitForControls, watchPlaces } from './places.ts';
 
@@ -11,7 +11,7 @@ const [{ email }] = users;
 
 /** In ms: what comes late on a slow line comes late here. */
 const DELAY = 600;
-const WHERE_CLIENTS_ARE_KNOWN = { viewport: { width: 1440, height: 900 }, colorScheme: 'dark' } as const;
+const WHERE_CLIENTS_ARE_KNOWN = { ...desktop, colorScheme: 'dark' } as const;
 const panels = new Set<string>(Object.values(PANEL_PATHS));
 
 const numberBoxes = (page: Page) => page.locator('input[inputmode=decimal]:enabled:visible:not([readonly])');

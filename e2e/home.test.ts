@@ -10,7 +10,7 @@ const HOUR = 3_600_000;
 test('a client who comes back sees what happened meanwhile, and news on their markets', needs('closing reasons'), async () => {
   const { page } = await visit('/', { viewport: { width: 1280, height: 900 } });
   await page.evaluate((seen) => localStorage.setItem('last-visit', JSON.stringify({ seen })), now() - 30 * HOUR);
-  await logIn(page, elena.email, elena.password);
+  await logIn(page, elena.email);
   const card = (title: string) => page.locator('app-home-card').filter({ has: page.getByRole('heading', { name: title }) });
   await card('Since your last visit')
     .getByText(/Stop loss closed .*Sell .*0\.10 XAUUSD/)
@@ -88,7 +88,7 @@ for (const [place, options] of Object.entries({ phone, desktop: { viewport: { wi
 
 test('a rejected client is told whom to write to, and the focus is on the title of the first page', async () => {
   const { page } = await visit();
-  await logIn(page, 'rolf.rejected@example.com', elena.password);
+  await logIn(page, 'rolf.rejected@example.com');
   const support = page.getByRole('link', { name: 'support@example.com' });
   assert.equal(await support.getAttribute('href'), 'mailto:support@example.com');
   assert.match(await page.locator(':focus').innerText(), /^Hello/);
@@ -139,7 +139,7 @@ test('the regional brand has its own greeting, and nothing leads to what it does
     return route.fulfill({ response, body });
   });
   await page.reload();
-  await logIn(page, elena.email, elena.password);
+  await logIn(page, elena.email);
   await page.getByRole('link', { name: 'More' }).click();
   const ways = page.getByRole('main').getByRole('listitem');
   await ways.getByText('Funding').waitFor();

@@ -2,15 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, logOut, openMembersArea, phone } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea();
+const { sentTo, users, visitAs } = await openMembersArea();
 const [elena] = users;
 const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const SCRIPT = '**/widgets/livechat/main.js';
 
-const sessions = async () =>
-  (await control('GET', 'requests'))
-    .filter(({ url }: { url: string }) => url.endsWith('/client-support-v1/v1/session'))
-    .map(({ method, status }: { method: string; status: number }) => `${method} ${status}`);
+const sessions = async () => (await sentTo('/client-support-v1/v1/session')).map(({ method, status }) => `${method} ${status}`);
 
 test('clients reach a person, hear of the answer, and leave nothing of it to the next', async () => {
   const { page } = await visitAs(elena.email);
@@ -29,7 +26,7 @@ test('clients reach a person, hear of the answer, and leave nothing of it to the
   await logOut(page);
   await page.getByLabel('E-mail').waitFor();
   assert.deepEqual(await sessions(), ['POST 200', 'DELETE 200']);
-  await logIn(page, maya.email, maya.password);
+  await logIn(page, maya.email);
   await support.click();
   await chat.getByText('Hello Maya, how can we help?').waitFor();
   assert.equal(await page.getByText('Where is my money?').count(), 0);
@@ -47,7 +44,6 @@ test('a chat that fails to load says so, and can be tried again', async () => {
 });
 
 test("a phone's client hears of new messages without having opened the chat", async () => {
-  await control('DELETE', 'requests');
   const { page } = await visitAs(elena.email, '/', phone);
   while (!(await sessions()).length) await page.waitForTimeout(100);
   assert.deepEqual(await sessions(), ['POST 200']);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { logIn, openMembersArea } from './browser.ts';
 
-const { control, users, visitAs } = await openMembersArea();
+const { control, endSession, sentTo, users, visitAs } = await openMembersArea();
 const [elena] = users;
 const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
 
@@ -36,8 +36,7 @@ test('friends are invited once, and the invitations that failed stay in the form
   await page.getByText('These invitations could not be sent').waitFor();
   assert.equal(await addresses.count(), 1);
   assert.equal(await addresses.inputValue(), 'nobody@bounce.example.com');
-  const sent = (await control('GET', 'requests')).filter(({ url }: { url: string }) => url === INVITATIONS);
-  assert.equal(sent.length, 1);
+  assert.equal((await sentTo(INVITATIONS)).length, 1);
 
   // Whoever closes the form hears of the end, and finds there what could not be sent.
   const form = page.locator('raf-email-form');
@@ -67,9 +66,8 @@ test('a client whose session ends over the invitations finds them open again aft
   }
   const addresses = page.getByRole('textbox', { name: 'E-mail' });
   await addresses.nth(1).fill('tomas@example.com');
-  await control('DELETE', `sessions?email=${elena.email}`);
-  await page.getByText('Your session has ended').waitFor();
-  await logIn(page, elena.email, elena.password);
+  await endSession(page, elena.email);
+  await logIn(page, elena.email);
   await page.getByRole('button', { name: 'Send invitations' }).waitFor();
   assert.equal(await addresses.nth(1).inputValue(), 'tomas@example.com');
 });

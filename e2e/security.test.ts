@@ -13,7 +13,7 @@ test('a second factor that was set up is asked for at the next log-in, and its s
   page.on('console', (message) => messages.push(message.text()));
   context.on('request', (request) => messages.push(request.url(), request.postData() ?? ''));
   page.on('framenavigated', (frame) => messages.push(frame.url()));
-  await logIn(page, elena.email, elena.password);
+  await logIn(page, elena.email);
   await page.waitForURL('**/member');
   await page.goto('/member/settings');
   const panel = page.locator('ion-modal.wv-sidebar');
@@ -38,7 +38,7 @@ test('a second factor that was set up is asked for at the next log-in, and its s
   await page.keyboard.press('Enter');
 
   await page.waitForURL('**/member/login*');
-  await logIn(page, elena.email, elena.password);
+  await logIn(page, elena.email);
   await page.waitForURL('**/mfa/verify-code');
   await page.getByRole('textbox', { name: /1\/6/ }).click();
   await page.keyboard.type(CODE);

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { logIn, openMembersArea, phone } from './browser.ts';
 
-const { control, visitAs } = await openMembersArea();
+const { control, endSession, visitAs } = await openMembersArea();
 const NINA = 'nina.new@example.com';
 const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(2_000_000, 1) });
 
@@ -133,9 +133,8 @@ test('before the documents a newcomer completes the profile, and finds it again 
   assert.equal(await page.getByLabel('Street').inputValue(), 'Ring');
   const answers = { 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
   for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
-  await control('DELETE', `sessions?email=${NINA}`);
-  await page.getByText('Your session has ended').waitFor();
-  await logIn(page, NINA, 'Trade-2026');
+  await endSession(page, NINA);
+  await logIn(page, NINA);
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', { name: 'Proof of identity' }).waitFor();
 });
