@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { collectReferences, desktop, logIn, logOut, openIphoneKeyboard, openMembersArea, phone } from './browser.ts';
+import { agree, collectReferences, desktop, logIn, logOut, openIphoneKeyboard, openMembersArea, phone } from './browser.ts';
 
 const { address, control, sentTo, visitAs } = await openMembersArea();
 const API = '/pubapi/social-trading/v1';
@@ -193,9 +193,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
   assert.equal((await sentTo('/investment')).length, 1);
 
   await page.getByRole('button', { name: 'Stop', exact: true }).first().click();
-  const answer = page.getByRole('button', { name: 'Stop copying' });
-  await page.waitForTimeout(1_000); // the question takes no answer at once
-  await answer.dblclick();
+  await agree(page, 'Stop copying');
   await page.getByText(/You've stopped copying Alpine/).waitFor();
   assert.equal((await sentTo('/exit')).length, 1);
 
