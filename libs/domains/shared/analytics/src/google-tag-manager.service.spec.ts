@@ -14,7 +14,9 @@ const record = {
 
 function setUp() {
   TestBed.configureTestingModule({ providers: [provideTestGateway()] });
-  return TestBed.inject(GoogleTagManagerService);
+  const tags = TestBed.inject(GoogleTagManagerService);
+  tags.init();
+  return tags;
 }
 
 afterEach(() => vi.unstubAllGlobals());

@@ -3,7 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
-import { delay } from 'rxjs';
+import { type Subscription, delay } from 'rxjs';
 import { CONVERSIONS, GtmMobileEventNames, PAGE_VIEW } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
@@ -28,6 +28,11 @@ export interface TagEvent {
   [field: string]: unknown;
 }
 
+interface Consents {
+  isAnalytical?: boolean;
+  isPromotional: boolean;
+}
+
 const wordOf = (isAllowed: boolean): Consent => (isAllowed ? 'granted' : 'denied');
 
 const consentOf = (isAnalytical: boolean, isPromotional: boolean): Record<string, Consent> => ({
@@ -43,30 +48,32 @@ export class GoogleTagManagerService {
   private readonly logger = inject(Logger);
   private readonly page = globalThis as TagPage;
   /** Nothing until the client has answered. */
-  private consent?: { isAnalytical: boolean; isPromotional: boolean };
+  private consent?: Consents;
   private isLoaded = false;
   private lastPage?: string;
   /** Page views that wait for the answer of the phone's owner. */
   private readonly pending: Record<string, unknown>[] = [];
+  private readonly title = inject(Title);
+  private readonly path$ = injectPagePath$();
+  private following?: Subscription;
 
-  constructor() {
-    const title = inject(Title);
-    // The tag manager sees the pages of a browser by itself.
+  /** Begins to report the pages of a phone. The tag manager sees those of a browser by itself. */
+  init(): void {
     if (isPhoneShell())
-      injectPagePath$()
+      this.following ??= this.path$
         .pipe(delay(0)) // the router sets the title after it has announced the page
         .subscribe((path) => {
           const page_location = `http://localhost${path}`;
-          this.pending.push({ page_title: title.getTitle(), page_location, page_referrer: this.lastPage });
+          this.pending.push({ page_title: this.title.getTitle(), page_location, page_referrer: this.lastPage });
           this.lastPage = page_location;
           this.reportPages();
         });
   }
 
-  updateUserConsent(consent: { isAnalytical: boolean; isPromotional: boolean }): void {
-    this.consent = consent;
+  /** What is not named stays as it is. */
+  updateUserConsent({ isAnalytical = !!this.consent?.isAnalytical, isPromotional }: Consents): void {
+    this.consent = { isAnalytical, isPromotional };
     this.reportPages();
-    const { isAnalytical, isPromotional } = consent;
     if (isAnalytical || isPromotional) this.load();
     this.page.gtag?.('consent', 'update', consentOf(isAnalytical, isPromotional));
   }

@@ -110,6 +110,22 @@ it('never tells what happened while a client refused, neither once they allow it
   ]);
 });
 
+it('leaves and returns when others ask for it, but tells of nobody else', async () => {
+  const { marketing, enter, told } = setUp(true);
+  await enter(7);
+  await marketing.logout();
+  await marketing.sendEvent('AWAY');
+  await marketing.login({ profileId: 8, brandId: 'WV' });
+  expect(told().slice(2)).toEqual([['logout', undefined]]);
+  await marketing.login({ profileId: 7, brandId: 'WV' });
+  await marketing.pageLeave('https://wv.test/reset?token=secret');
+  expect(told().slice(3)).toEqual([
+    ['logout', undefined],
+    ['login', '7'],
+    ['pageLeave', 'page'],
+  ]);
+});
+
 it('forgets what a client has left waiting before we knew who they were', async () => {
   const { marketing, enter, settle, told } = setUp(true);
   marketing.sendOrQueueEvent('OF_THE_LAST_CLIENT');

@@ -38,8 +38,8 @@ export class AppCuesService {
   constructor() {
     followConsentingClient('analytical', (client) => {
       this.hasClient = !!client;
-      if (client) void this.load();
-      else this.end();
+      if (client) void this.init();
+      else this.logout();
     });
     effect(() => {
       this.queue.queue();
@@ -47,14 +47,9 @@ export class AppCuesService {
     });
   }
 
-  /** What a tour may have been waiting for. */
-  track(event: string): void {
-    this.latest = event;
-    if (this.hasClient) this.tell(this.kit, (kit) => kit.track(event));
-  }
-
-  private async load(): Promise<void> {
-    if (!environment.enableAppCues || !settings.tourScript) return;
+  /** Loads the service once a client is here who allows it, and not before. */
+  async init(): Promise<void> {
+    if (!this.hasClient || !environment.enableAppCues || !settings.tourScript) return;
     if (this.kit) this.begin();
     if (this.kit || this.isLoading) return;
     this.isLoading = true;
@@ -82,26 +77,37 @@ export class AppCuesService {
     this.begin();
   }
 
-  private begin(): void {
-    if (!this.hasClient) return; // left while the script was on its way
-    this.identify();
-    if (this.latest) this.track(this.latest);
+  /** Tells who is here, and what a tour depends on. */
+  identify(properties: Record<string, unknown> = this.user.getUserProperties()): void {
+    if (this.hasClient) this.tell(this.kit, (kit) => kit.identify(String(this.user.profileId()), properties));
   }
 
-  private identify(): void {
-    this.tell(this.kit, (kit) => kit.identify(String(this.user.profileId()), this.user.getUserProperties()));
+  /** What a tour may have been waiting for. */
+  track(event: string): void {
+    this.latest = event;
+    if (this.hasClient) this.tell(this.kit, (kit) => kit.track(event));
+  }
+
+  /** Shows a tour when its turn has come. */
+  show(flow: string): void {
+    if (this.hasClient) this.queue.add({ type: MarketingPopupSource.APPCUES, data: flow });
+  }
+
+  /** Takes all tours of this client off the screen. */
+  logout(): void {
+    this.queue.drop(MarketingPopupSource.APPCUES);
+    this.tell(this.kit, (kit) => kit.reset());
+  }
+
+  private begin(): void {
+    this.identify();
+    if (this.latest) this.track(this.latest);
   }
 
   private finish(flow?: string): void {
     this.current = undefined;
     const item = this.queue.queue().find(({ data }) => data === flow);
     if (item) this.queue.finish(item);
-  }
-
-  /** For this client. */
-  private end(): void {
-    this.queue.drop(MarketingPopupSource.APPCUES);
-    this.tell(this.kit, (kit) => kit.reset());
   }
 
   private takeTurns(): void {

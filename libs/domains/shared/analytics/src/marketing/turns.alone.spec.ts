@@ -61,13 +61,14 @@ async function setUp() {
       provideTestTexts({}),
       { provide: ConsentCookieService, useValue: { choice: signal({ analytical: true }) } },
       { provide: UserStore, useValue: { ...user, demoAccounts: nothing, realAccounts: nothing, validationState: nothing } },
-      { provide: SoliticsService, useValue: { reportPopup: () => undefined } },
+      { provide: SoliticsService, useValue: { isOn: () => true, reportPopup: () => undefined } },
       { provide: Modals, useValue: { create } },
       { provide: CookieModalService, useValue: cookies },
     ],
   });
   const service = TestBed.inject(AppCuesService);
-  TestBed.inject(SoliticsPopupPresenter);
+  const popups = TestBed.inject(SoliticsPopupPresenter);
+  popups.init();
   const queue = TestBed.inject(PopupQueue);
   const settle = async (time = 0) => {
     for (let round = 0; round < 4; round++) {
@@ -77,7 +78,7 @@ async function setUp() {
     }
   };
   await settle();
-  return { ...tours, service, user, queue, create, present, cookies, closes, settle };
+  return { ...tours, service, popups, user, queue, create, present, cookies, closes, settle };
 }
 
 afterEach(() => {
@@ -99,6 +100,20 @@ it('shows a tour again after the popup that it met, once', async () => {
   report('flow_completed');
   await settle();
   expect(shown).toEqual(['welcome']);
+  expect(queue.queue()).toEqual([]);
+});
+
+it('shows a popup and a tour that others ask for, each in its turn', async () => {
+  const { service, popups, queue, closes, shown, settle } = await setUp();
+  const closed = popups.showPopup({ html: '' });
+  service.show('welcome');
+  await settle();
+  expect([closes.length, shown]).toEqual([1, []]);
+  closes[0]();
+  await settle();
+  await closed;
+  expect(shown).toEqual(['welcome']);
+  service.logout();
   expect(queue.queue()).toEqual([]);
 });
 
