@@ -3,7 +3,7 @@ import { Title } from '@angular/platform-browser';
 import { settings } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { getNativePlugin, isPhoneShell, loadScript } from '@wv/core/util';
-import { type Subscription, delay } from 'rxjs';
+import type { Subscription } from 'rxjs';
 import { CONVERSIONS, GtmMobileEventNames, PAGE_VIEW } from './gtm-events';
 import { injectPagePath$ } from './page-address';
 import { withoutPrivateFields } from './private-fields';
@@ -60,14 +60,13 @@ export class GoogleTagManagerService {
   /** Begins to report the pages of a phone. The tag manager sees those of a browser by itself. */
   init(): void {
     if (isPhoneShell())
-      this.following ??= this.path$
-        .pipe(delay(0)) // the router sets the title after it has announced the page
-        .subscribe((path) => {
-          const page_location = `http://localhost${path}`;
-          this.pending.push({ page_title: this.title.getTitle(), page_location, page_referrer: this.lastPage });
-          this.lastPage = page_location;
-          this.reportPages();
-        });
+      this.following ??= this.path$.subscribe(async (path) => {
+        await null; // the router sets the title after it has announced the page
+        const page_location = `http://localhost${path}`;
+        this.pending.push({ page_title: this.title.getTitle(), page_location, page_referrer: this.lastPage });
+        this.lastPage = page_location;
+        this.reportPages();
+      });
   }
 
   /** What is not named stays as it is. */
