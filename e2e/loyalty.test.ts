@@ -39,7 +39,7 @@ test('coins are spent once, and the client hears the truth about them', async ()
 
   // The other tab still shows the coins that are gone.
   await redeem('300', { view: other });
-  await other.getByText(/Your balance or the price has changed/).waitFor();
+  await other.getByText(/This had already been done/).waitFor();
   assert.equal((await sentTo(REDEMPTION)).length, 1);
   await other.close();
 
@@ -80,7 +80,7 @@ test('a reward of the marketplace is paid for once, whatever page the client ope
   assert.equal((await sentTo(claims)).length, 1);
 
   await claimThere.click();
-  await other.getByText(/Your balance or the price has changed/).waitFor();
+  await other.getByText(/This had already been done/).waitFor();
   await other.close();
 
   await control('POST', 'moods', { path: claims, lost: 'done', times: 1 });

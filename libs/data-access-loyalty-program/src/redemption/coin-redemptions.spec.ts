@@ -130,11 +130,16 @@ it('spends coins once however often the button is pressed, after a look at the b
   http.expectNone(REDEMPTION);
 });
 
-it('sends nothing when coins were redeemed elsewhere since the client saw the balance', async () => {
-  const { answer, http, redemptions, store } = await setUp();
-  const end = redemptions.redeem('cash', ORDER);
-  await answer(300, 150);
-  expect([await end, store.wvcBalance()]).toEqual([{ end: 'outdated' }, 300]);
+it.each([
+  { what: 'other coins were redeemed', coins: 50, entries: [], end: 'outdated' },
+  { what: 'as many coins were redeemed for something else', coins: 100, entries: [], end: 'outdated' },
+  { what: 'another tab has redeemed the same', coins: 100, entries: [redeemed], end: 'already' },
+])('sends nothing when $what since the client saw the balance', async ({ coins, entries, end }) => {
+  const { answer, http, redemptions, showHistory, store } = await setUp();
+  const ended = redemptions.redeem('cash', ORDER);
+  await answer(400 - coins, 50 + coins);
+  await showHistory(...entries);
+  expect([(await ended).end, store.wvcBalance()]).toEqual([end, 400 - coins]);
   http.expectNone(REDEMPTION);
 });
 
