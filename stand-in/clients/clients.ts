@@ -190,7 +190,7 @@ export function seedClients(): Client[] {
     }),
     client('wrong.domain', 'Wanda Wrong', 'refused: belongs to another site', { refused: 'incompatibleDomains' }),
     client('locked.out', 'Lukas Locked', 'refused: locked after too many tries', { refused: 'userAccountLocked' }),
-    client('ivan.invests', 'Ivan Ilic', 'follows a strategy and leads one', {
+    client('ivan.invests', 'Ivan Ilic', 'copies three strategies and leads two', {
       accounts: [
         account(50240001, 'Own trades', 7_300),
         account(50240002, 'Investor account', 5_980, { currency: 'USD', leverage: 200, role: 'INVESTOR' }),

@@ -3,6 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Client } from './clients.ts';
 import type { Clock } from '../clock.ts';
 import { type Area, bodyOf, notFound, readText } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 
 interface Device {
   deviceKey: string;
@@ -21,31 +22,26 @@ const nameIn = (userAgent: string, names: string[]) => names.find((name) => user
 
 /** The devices from which each client has logged in. */
 export class Devices {
-  private readonly kept = new Map<Client, Device[]>();
   private readonly clock: Clock;
 
   constructor(clock: Clock) {
     this.clock = clock;
   }
 
-  of(client: Client): Device[] {
-    const devices = this.kept.get(client) ?? [
-      {
-        deviceKey: 'phone-of-old',
-        deviceName: 'Mobile Safari',
-        deviceOs: 'iOS',
-        deviceBrowser: 'Safari',
-        userAgent: 'Mozilla/5.0 (iPhone)',
-        city: 'Limassol',
-        countryCode: 'CY',
-        ip: '192.0.2.17',
-        lastLogin: '2026-11-30T18:04:11.000Z',
-        trusted: true,
-      },
-    ];
-    this.kept.set(client, devices);
-    return devices;
-  }
+  readonly of = ofEach((_client: Client): Device[] => [
+    {
+      deviceKey: 'phone-of-old',
+      deviceName: 'Mobile Safari',
+      deviceOs: 'iOS',
+      deviceBrowser: 'Safari',
+      userAgent: 'Mozilla/5.0 (iPhone)',
+      city: 'Limassol',
+      countryCode: 'CY',
+      ip: '192.0.2.17',
+      lastLogin: '2026-11-30T18:04:11.000Z',
+      trusted: true,
+    },
+  ]);
 
   isTrusted(client: Client, key: unknown): boolean {
     return this.of(client).some(({ deviceKey, trusted }) => deviceKey === key && trusted);

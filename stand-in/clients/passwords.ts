@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Client } from './clients.ts';
 import { HOUR } from '../clock.ts';
+import { field, form, needed, page, rule, submit } from '../forms/describe.ts';
 import { type Area, Refusal, badInput, bodyOf, readText } from '../gateway.ts';
 
 export const PASSWORD_RULES = [
@@ -12,41 +13,25 @@ export const PASSWORD_RULES = [
 export const checkPassword = (password: string): string | undefined =>
   PASSWORD_RULES.find(({ value }) => !new RegExp(value).test(password))?.message;
 
-const button = { elements: [{ type: 'button', action: 'Submit', label: 'Continue' }] };
-const form = (...elements: object[]) => ({
-  sections: [{ pages: [{ rows: [...elements.map((element) => ({ elements: [element] })), button] }] }],
-});
-const needed = (message: string) => [{ name: 'required', value: '', message }];
+export const choosePassword = (label: string) =>
+  field('password', 'password', label, { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES });
+export const repeatPassword = (name = 'password_confirmation') =>
+  field(
+    'password',
+    name,
+    'Repeat the new password',
+    needed('Repeat the new password', rule('equalTo', "The passwords don't match", 'password')),
+  );
 
 /** A forgotten password: an address gets a link, and the link a new password. */
 export const passwords: Area = (app, { clients, clock, mails, sessions }) => {
   const base = '/pubapi/users/v1/user/profile/password/reset';
   const tokens = new Map<string, { email: string; ends: number }>();
 
-  app.get(`${base}/web`, (request) =>
-    (request.query as { token?: string }).token
-      ? form(
-          {
-            type: 'password',
-            name: 'password',
-            label: 'New password',
-            required: true,
-            validations: needed('Choose a password'),
-            bullet_validations: PASSWORD_RULES,
-          },
-          {
-            type: 'password',
-            name: 'confirm_password',
-            label: 'Repeat the new password',
-            required: true,
-            validations: [
-              ...needed('Repeat the new password'),
-              { name: 'equalTo', value: 'password', message: "The passwords don't match" },
-            ],
-          },
-        )
-      : form({ type: 'email', name: 'email', label: 'E-mail', required: true, validations: needed('Enter your e-mail address') }),
-  );
+  const next = { ...submit('Continue'), action: 'Submit' }; // some forms write it like this
+  const addressForm = form([page(next, field('email', 'email', 'E-mail', needed('Enter your e-mail address')))]);
+  const passwordForm = form([page(next, choosePassword('New password'), repeatPassword('confirm_password'))]);
+  app.get(`${base}/web`, (request) => ((request.query as { token?: string }).token ? passwordForm : addressForm));
 
   // The answer is the same for every address, so it doesn't reveal who is a client.
   app.post(base, (request) => {

@@ -154,3 +154,15 @@ export class Sessions {
     return `${content}.${createHmac('sha256', this.key).update(content).digest('base64url')}`;
   }
 }
+
+export type Tokens = ReturnType<Sessions['replaceTokens']>;
+
+/** The tokens as the answer to a new account names them. */
+export const tokenRecord = (tokens: Tokens) => ({
+  id_token: tokens.idToken,
+  id_token_expiration_time: tokens.idTokenExpirationTime,
+  access_token: tokens.accessToken,
+  access_token_expiration_time: tokens.accessTokenExpirationTime,
+  refresh_token: tokens.refreshToken,
+  refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
+});

@@ -6,6 +6,7 @@ import { type Answer, answer, suggestions } from './assistant-answers.ts';
 import type { Client } from '../clients/clients.ts';
 import { DAY, HOUR, SECOND, dayOf } from '../clock.ts';
 import { type Area, Refusal, badInput, bodyOf, notFound, readText } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 
 const base = '/pubapi/assistant/v1';
 const PAGE = 10;
@@ -23,26 +24,26 @@ interface Exchange extends Answer {
 /** Answers questions about the market, the account and the words of trading, so many a day, and remembers them. */
 export const assistant: Area = (app, world) => {
   const { clients, clock, sessions } = world;
-  const kept = new Map<Client, Exchange[]>();
-  const bookmarks = new Map<Client, Set<string>>();
+  const keptOf = ofEach<Client, Exchange[]>((client) => (client === clients[0] ? pastOf(client) : []));
+  const marksOf = ofEach<Client, Set<string>>(() => new Set());
+  const exchangesOf = (request: FastifyRequest) => keptOf(sessions.clientOf(request));
+  const bookmarksOf = (request: FastifyRequest) => marksOf(sessions.clientOf(request));
 
-  const exchangesOf = (request: FastifyRequest) => {
-    const client = sessions.clientOf(request);
-    const exchanges = kept.get(client) ?? [];
-    kept.set(client, exchanges);
-    return exchanges;
+  /** The first client has talked with the assistant before. */
+  const pastOf = (client: Client): Exchange[] => {
+    const past = [...suggestions, 'What is a lot?', 'What is a margin call?', 'How is gold doing?', 'What is the swap of USOIL?'];
+    const asked = Array.from({ length: 14 }, (_, at) => past[at % past.length]);
+    return asked.flatMap((question, at) => {
+      const found = answer(question, world, client.accounts[0].id, client);
+      const askedAt = new Date(clock.now() - 2 * DAY - (asked.length - at) * 5 * HOUR).toISOString();
+      return found ? [{ id: randomUUID(), question, askedAt, rating: null, ...found }] : [];
+    });
   };
   const exchangeOf = (request: FastifyRequest) => {
     const { id } = request.params as { id: string };
     const exchange = exchangesOf(request).find((each) => each.id === id);
     if (!exchange) throw notFound();
     return exchange;
-  };
-  const bookmarksOf = (request: FastifyRequest) => {
-    const client = sessions.clientOf(request);
-    const ids = bookmarks.get(client) ?? new Set();
-    bookmarks.set(client, ids);
-    return ids;
   };
   const standing = (request: FastifyRequest) => {
     const isVerified = sessions.clientOf(request).validation === 'Validated';
@@ -119,17 +120,4 @@ export const assistant: Area = (app, world) => {
     bookmarksOf(request).delete(exchangeOf(request).id);
     return { data: {} };
   });
-
-  /** The first client has talked with the assistant before. */
-  const [first] = clients;
-  const past = [...suggestions, 'What is a lot?', 'What is a margin call?', 'How is gold doing?', 'What is the swap of USOIL?'];
-  const asked = Array.from({ length: 14 }, (_, at) => past[at % past.length]);
-  kept.set(
-    first,
-    asked.flatMap((question, at) => {
-      const found = answer(question, world, first.accounts[0].id, first);
-      const askedAt = new Date(clock.now() - 2 * DAY - (asked.length - at) * 5 * HOUR).toISOString();
-      return found ? [{ id: randomUUID(), question, askedAt, rating: null, ...found }] : [];
-    }),
-  );
 };

@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, Refusal, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { addressOfVideo } from './videos.ts';
 
 const base = '/pubapi/marketing-cms/api';
@@ -49,12 +50,7 @@ const draw = {
 
 /** Events where clients learn to trade. */
 export const education: Area = (app, { clock, sessions }) => {
-  const seats = new Map<Client, Set<string>>();
-  const seatsOf = (client: Client): Set<string> => {
-    const mine = seats.get(client) ?? new Set();
-    seats.set(client, mine);
-    return mine;
-  };
+  const seatsOf = ofEach<Client, Set<string>>(() => new Set());
   const today = Math.floor(clock.now() / DAY) * DAY;
   const calendarOf = (title: string) => ({
     calendar: ['Google', 'Outlook', 'Apple', 'Yahoo'].map((provider) => ({

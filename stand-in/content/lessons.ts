@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, badInput, bodyOf, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 
 const base = '/pubapi/marketing-cms/api/v1/quickstart/topics';
 
@@ -39,16 +40,16 @@ const idOf = (text: string): string => text.toLowerCase().replace(/\W+/g, '-');
 
 /** Short lessons with a few questions at the end. */
 export const quickStart: Area = (app, { sessions }) => {
-  const done = new Map<Client, Set<string>>();
+  const doneBy = ofEach<Client, Set<string>>(() => new Set());
   const find = (id: string): Lesson => {
     if (!Object.hasOwn(lessons, id)) throw notFound();
     return lessons[id];
   };
 
   app.get(base, (request) => {
-    const mine = done.get(sessions.clientOf(request));
+    const done = doneBy(sessions.clientOf(request));
     const topics = Object.entries(lessons).map(([id, { title, description }]) => ({ id, title, description }));
-    return { data: topics.map((topic) => ({ ...topic, isCompleted: mine?.has(topic.id) ?? false })) };
+    return { data: topics.map((topic) => ({ ...topic, isCompleted: done.has(topic.id) })) };
   });
   app.get<{ Params: { id: string } }>(`${base}/:id/cards`, ({ params }) => ({
     data: find(params.id).cards.map(([title, text]) => ({ title, text })),
@@ -64,7 +65,7 @@ export const quickStart: Area = (app, { sessions }) => {
     const [client, { id }, { answers }] = [sessions.clientOf(request), request.params, bodyOf(request)];
     if (typeof answers !== 'object' || !answers) throw badInput({ answers: 'answers are missing' });
     const given = answers as Record<string, unknown>;
-    done.set(client, (done.get(client) ?? new Set()).add(id));
+    doneBy(client).add(id);
     return { data: { correct: find(id).questions.filter(([text, right]) => given[idOf(text)] === idOf(right)).length } };
   });
   app.post<{ Params: { id: string } }>(`${base}/:id/rate`, (request) => {

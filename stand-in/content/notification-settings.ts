@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { type Area, badInput, bodyOf, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 
 const base = '/pubapi/client-communication/v1/ncs/api/profile/settings';
 
@@ -15,16 +16,12 @@ const CHANNELS = ['push', 'inbox', 'email'];
 
 /** What each client wants to hear about. Names are keys of the application's own texts. */
 export const notificationSettings: Area = (app, { sessions }) => {
-  /** By client: the ids of what is switched off. */
-  const switchedOff = new Map<Client, Set<string>>();
-  const offOf = (request: FastifyRequest): Set<string> => {
-    const client = sessions.clientOf(request);
-    const types = Object.values(TREE).flatMap((each) => Object.entries(each));
-    const off =
-      switchedOff.get(client) ?? new Set(types.flatMap(([type, channels]) => channels.map((channel) => `${type}-${channel}`)));
-    switchedOff.set(client, off);
-    return off;
-  };
+  const types = Object.values(TREE).flatMap((each) => Object.entries(each));
+  /** The ids of what is switched off. */
+  const switchedOff = ofEach(
+    (_client: Client) => new Set(types.flatMap(([type, channels]) => channels.map((channel) => `${type}-${channel}`))),
+  );
+  const offOf = (request: FastifyRequest) => switchedOff(sessions.clientOf(request));
   const change = (request: FastifyRequest, id: string) => {
     const { is_enabled: isEnabled } = bodyOf(request);
     if (typeof isEnabled !== 'boolean') throw badInput({ is_enabled: 'is_enabled is missing' });

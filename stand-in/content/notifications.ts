@@ -2,6 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { requestIdOf } from '../clients/document-requests.ts';
 import { type Area, bodyOf, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { pictureOf } from './offers.ts';
 
 const base = '/pubapi/client-communication/notifications';
@@ -62,7 +63,6 @@ const REMOVALS: Record<string, [type: string, title: string, label: string]> = {
 
 /** The client's inbox: a past of their own, and whatever happens on their accounts from now on. */
 export const notifications: Area = (app, { clock, pushDevices, sessions, sockets }) => {
-  const inboxes = new Map<Client, Entry[]>();
   let lastId = 0;
 
   const write = (
@@ -156,11 +156,7 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
     return past.sort((one, other) => other.generationTime.localeCompare(one.generationTime));
   };
 
-  const inboxOf = (client: Client): Entry[] => {
-    const known = inboxes.get(client) ?? seed(client);
-    inboxes.set(client, known);
-    return known;
-  };
+  const inboxOf = ofEach(seed);
   const entryOf = (request: FastifyRequest): Entry => {
     const entry = inboxOf(sessions.clientOf(request)).find(
       ({ notificationId }) => notificationId === request.headers.notification_id,

@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, badInput } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { doOnce } from '../once.ts';
 
 const base = '/pubapi/loyalty/v1/raf';
@@ -26,7 +27,7 @@ const partsOf = (time: number) => {
 
 /** Friends whom a client has invited. Mail to "@bounce.example.com" reaches nobody. */
 export const referrals: Area = (app, { clock, sessions }) => {
-  const invited = new Map<Client, Set<string>>();
+  const invitedBy = ofEach<Client, Set<string>>(() => new Set());
   const friendsOf = ({ email }: Client) => (email.startsWith('elena.marin@') ? friends : []);
 
   app.get(`${base}/v2/promotions/participant`, (request) => {
@@ -91,14 +92,13 @@ export const referrals: Area = (app, { clock, sessions }) => {
   const once = doOnce();
   app.post(`${base}/promotions/notify`, (request) => {
     const client = sessions.clientOf(request);
-    const known = invited.get(client) ?? new Set<string>();
-    invited.set(client, known);
+    const invited = invitedBy(client);
     if (!Array.isArray(request.body)) throw badInput({ email: 'a list of invitations is missing' });
     const invitations = request.body as { email: string }[];
     const invite = ({ email }: { email: string }) => {
       if (email.endsWith('@bounce.example.com')) return { status: 'FAILURE' };
-      const status = known.has(email) ? 'ALREADY_SENT' : 'SUCCESS';
-      known.add(email);
+      const status = invited.has(email) ? 'ALREADY_SENT' : 'SUCCESS';
+      invited.add(email);
       return { status };
     };
     return once(client, request, () => ({ results: invitations.map(invite) }));

@@ -1,5 +1,6 @@
 import type { Client } from '../clients/clients.ts';
 import { type Area, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { pictureOf } from './offers.ts';
 
 const base = '/pubapi/marketing-cms/api/v1';
@@ -26,11 +27,11 @@ const videos: Record<string, Row[]> = {
 
 /** Videos to learn from, and which of them each client has watched. */
 export const educationVideos: Area = (app, { sessions }) => {
-  const watched = new Map<Client, Set<string>>();
+  const watchedBy = ofEach<Client, Set<string>>(() => new Set());
 
   for (const [path, rows] of Object.entries(videos)) {
     app.get(`${base}/${path}`, (request) => {
-      const mine = watched.get(sessions.clientOf(request));
+      const watched = watchedBy(sessions.clientOf(request));
       return {
         data: rows.map(([minutes, title, sign, about]) => ({
           videoExternalId: idOf(title),
@@ -39,7 +40,7 @@ export const educationVideos: Area = (app, { sessions }) => {
           url: addressOfVideo(title),
           imageUrl: pictureOf(sign),
           minutes,
-          isCompleted: mine?.has(idOf(title)) ?? false,
+          isCompleted: watched.has(idOf(title)),
         })),
       };
     });
@@ -47,7 +48,7 @@ export const educationVideos: Area = (app, { sessions }) => {
   app.post<{ Params: { id: string; step: string } }>(`${base}/educational-videos/:id/:step`, (request) => {
     const [client, { id, step }] = [sessions.clientOf(request), request.params];
     if (!['start', 'complete'].includes(step)) throw notFound();
-    if (step === 'complete') watched.set(client, (watched.get(client) ?? new Set()).add(id));
+    if (step === 'complete') watchedBy(client).add(id);
     return { data: {} };
   });
 };

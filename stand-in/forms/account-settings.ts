@@ -3,7 +3,7 @@ import type { Book } from '../trading/book.ts';
 import type { Client } from '../clients/clients.ts';
 import { DAY } from '../clock.ts';
 import { type Area, Refusal, badInput, notFound } from '../gateway.ts';
-import { PASSWORD_RULES, checkPassword } from '../clients/passwords.ts';
+import { checkPassword, choosePassword, repeatPassword } from '../clients/passwords.ts';
 import { type Form, field, form, needed, options, page, paragraph, readAnswers, rule, submit } from './describe.ts';
 
 const base = '/pubapi/users/v1/user/account';
@@ -67,13 +67,8 @@ const passwordForm = (of: string) => () =>
     page(
       submit('Save password'),
       field('password', 'profile_password', 'Your log-in password', needed('Enter the password you log in with')),
-      field('password', 'password', `New ${of} password`, { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
-      field(
-        'password',
-        'password_confirmation',
-        'Repeat the new password',
-        needed('Repeat the new password', rule('equalTo', "The passwords don't match", 'password')),
-      ),
+      choosePassword(`New ${of} password`),
+      repeatPassword(),
     ),
   ]);
 
@@ -167,13 +162,8 @@ export const accountSettings: Area = (app, { clients, clock, dealing, sessions }
     page(
       submit('Change password'),
       field('password', 'current_password', 'Current password', needed('Enter your current password')),
-      field('password', 'password', 'New password', { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
-      field(
-        'password',
-        'password_confirmation',
-        'Repeat the new password',
-        needed('Repeat the new password', rule('equalTo', "The passwords don't match", 'password')),
-      ),
+      choosePassword('New password'),
+      repeatPassword(),
     ),
   ]);
   app.post('/pubapi/users/v1/account/trading-usage', (request) => ({ data: { account: bookOf(request).account.id } }));

@@ -1,4 +1,5 @@
 import type { Account, Client } from '../clients/clients.ts';
+import { tokenRecord } from '../clients/sessions.ts';
 import { type Area, Refusal, badInput } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import { type Form, field, form, heading, needed, next, options, page, readAnswers, rule, submit } from './describe.ts';
@@ -154,17 +155,7 @@ export const newAccounts: Area = (app, { clock, dealing, sessions }) => {
         return once(client, request, () => {
           checkRight(client, isReal);
           open(client, isReal, readAnswers(request, describe(isReal)));
-          const tokens = sessions.replaceTokens(request);
-          return {
-            data: {
-              id_token: tokens.idToken,
-              id_token_expiration_time: tokens.idTokenExpirationTime,
-              access_token: tokens.accessToken,
-              access_token_expiration_time: tokens.accessTokenExpirationTime,
-              refresh_token: tokens.refreshToken,
-              refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
-            },
-          };
+          return { data: tokenRecord(sessions.replaceTokens(request)) };
         });
       },
     });

@@ -3,7 +3,7 @@ import { type Client, newClient } from '../clients/clients.ts';
 import { DAY } from '../clock.ts';
 import { enter } from '../clients/entry.ts';
 import { type Area, Refusal, badInput, bodyOf } from '../gateway.ts';
-import { PASSWORD_RULES, checkPassword } from '../clients/passwords.ts';
+import { checkPassword, choosePassword } from '../clients/passwords.ts';
 import { callingCodes, countries, countryOptions } from './countries.ts';
 import { field, form, needed, page, readAnswers, rule, submit } from './describe.ts';
 
@@ -35,7 +35,7 @@ const registrationForm = form([
       ...needed('Enter your e-mail address', rule('email', 'Enter a valid e-mail address')),
     }),
     field('phone', 'phone', 'Phone', phone),
-    field('password', 'password', 'Password', { ...needed('Choose a password'), bullet_validations: PASSWORD_RULES }),
+    choosePassword('Password'),
     field('checkbox', 'agree_promo', 'Send me news and offers'),
     field(
       'checkbox',

@@ -1,15 +1,11 @@
 import type { Account, Client } from '../clients/clients.ts';
+import { type Tokens, tokenRecord } from '../clients/sessions.ts';
 import { type Book, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
 
-/** New accounts answer with the tokens under these names. */
-export const tokenRecord = (tokens: ReturnType<World['sessions']['replaceTokens']>, account: Account) => ({
-  id_token: tokens.idToken,
-  id_token_expiration_time: tokens.idTokenExpirationTime,
-  access_token: tokens.accessToken,
-  access_token_expiration_time: tokens.accessTokenExpirationTime,
-  refresh_token: tokens.refreshToken,
-  refresh_token_expiration_time: tokens.refreshTokenExpirationTime,
+/** What social trading answers with when it has opened an account. */
+export const openedRecord = (tokens: Tokens, account: Account) => ({
+  ...tokenRecord(tokens),
   login: account.id,
   platform_type: account.platform,
   server_id: 1,

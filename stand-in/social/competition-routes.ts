@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { doOnce } from '../once.ts';
 import { type Book, iso } from '../trading/book.ts';
 import type { World } from '../world.ts';
-import { tokenRecord } from './accounts.ts';
+import { openedRecord } from './accounts.ts';
 import { DUEL } from './competition-list.ts';
 import { refuse } from './refusals.ts';
 import { requirementsOf } from './requirements.ts';
@@ -33,7 +33,9 @@ export function competitionRoutes(app: FastifyInstance, base: string, world: Wor
       if (competition.type === 'oneVsOne') throw refuse('OpponentNeeded');
       competitions.checkEntry(competition, client);
       const { book } = competitions.join(competition, client);
-      return { data: { ...tokenRecord(sessions.replaceTokens(request), (book as Book).account), competitionId: competition.id } };
+      return {
+        data: { ...openedRecord(sessions.replaceTokens(request), (book as Book).account), competitionId: competition.id },
+      };
     });
   });
   app.post(`${path}/:id/match`, (request) => {
@@ -54,7 +56,7 @@ export function competitionRoutes(app: FastifyInstance, base: string, world: Wor
       if (entry?.status !== 'Kicked' || competition.state !== 'inProgress') throw refuse('RebuyNotPossible');
       competitions.buyInAgain(competition, entry);
       return {
-        data: { ...tokenRecord(sessions.replaceTokens(request), (entry.book as Book).account), competitionId: competition.id },
+        data: { ...openedRecord(sessions.replaceTokens(request), (entry.book as Book).account), competitionId: competition.id },
       };
     });
   });

@@ -4,7 +4,7 @@ import { field, form, needed, page, paragraph, readAnswers, rule, submit } from 
 import { Refusal, bodyOf } from '../gateway.ts';
 import { doOnce } from '../once.ts';
 import type { World } from '../world.ts';
-import { openAccount, tokenRecord } from './accounts.ts';
+import { openAccount, openedRecord } from './accounts.ts';
 import { refuse, refuseField } from './refusals.ts';
 import { isAbuser, isVerified, mayCopy } from './rights.ts';
 import type { Social } from './social.ts';
@@ -55,7 +55,7 @@ export function investorRoutes(app: FastifyInstance, base: string, world: World,
       const { partner_code: code } = readAnswers(request, investorForm);
       if (code && !/^[A-Z0-9]{4,12}$/i.test(String(code))) throw refuseField('partner_code', 'We don’t know this partner code');
       const { tokens, account } = invest(request, client);
-      return { data: tokenRecord(tokens, account) };
+      return { data: openedRecord(tokens, account) };
     });
   });
   app.post(`${base}/accounts/investors`, (request) => {

@@ -7,7 +7,7 @@ import { doOnce } from '../once.ts';
 import { random, seedOf } from '../random.ts';
 import { iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
-import { openAccount, tokenRecord } from './accounts.ts';
+import { openAccount, openedRecord } from './accounts.ts';
 import { pageOf } from './pages.ts';
 import { refuse, refuseField } from './refusals.ts';
 import { worth } from './results.ts';
@@ -137,7 +137,7 @@ export function managerRoutes(app: FastifyInstance, base: string, world: World, 
         isPrivate: true,
         feesDestination: answers.feesDestination === 'wallet' ? 'wallet' : 'account',
       });
-      return { data: tokenRecord(sessions.replaceTokens(request), book.account) };
+      return { data: openedRecord(sessions.replaceTokens(request), book.account) };
     });
   });
   app.patch(`${base}/strategies/:id`, (request) => {

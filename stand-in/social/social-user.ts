@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { badInput, bodyOf, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { CURRENCY } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
 import { balanceOf } from './accounts.ts';
@@ -16,14 +17,13 @@ const avatarOf = (id: string) => ({ id, url: `/api/v3/social-avatars/${id}.svg`,
 /** The client as social trading knows them, with their accounts, rights and wallet. */
 export function userRoutes(app: FastifyInstance, base: string, world: World, { copies, strategies }: Social): void {
   const { dealing, sessions, wallets } = world;
-  const known = new Map<Client, { username: string; bio: string; avatar: object | null; isOneClickTradingEnabled: boolean }>();
   const waiting = new Map<Client, string>();
-  const profileOf = (client: Client) => {
-    const username = client.email.split('@')[0].replace('.', '_');
-    const profile = known.get(client) ?? { username, bio: '', avatar: null, isOneClickTradingEnabled: false };
-    known.set(client, profile);
-    return profile;
-  };
+  const profileOf = ofEach(({ email }: Client) => ({
+    username: email.split('@')[0].replace('.', '_'),
+    bio: '',
+    avatar: null as object | null,
+    isOneClickTradingEnabled: false,
+  }));
 
   app.get(`${base}/user`, (request) => {
     const client = sessions.clientOf(request);

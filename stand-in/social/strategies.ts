@@ -1,6 +1,7 @@
 import { type Client, newClient } from '../clients/clients.ts';
 import { HOUR, MINUTE } from '../clock.ts';
 import type { Instrument } from '../market/instruments.ts';
+import { ofEach } from '../of-each.ts';
 import { random, seedOf } from '../random.ts';
 import { type Book, type Deal, type Direction, SIDES, iso, rounded } from '../trading/book.ts';
 import type { World } from '../world.ts';
@@ -35,7 +36,6 @@ export const tradable = ({ minVolume, maxVolume, volumeStep }: Instrument, volum
 export class Strategies {
   readonly all = seedStrategies();
   private readonly world: World;
-  private readonly watched = new Map<Client, Set<string>>();
   private readonly turns = new Map<Strategy, number>();
   private readonly remembered = new Set<Strategy>();
   private readonly rounds = new Map<Strategy, number>();
@@ -91,11 +91,7 @@ export class Strategies {
 
   ownerOf = ({ login }: Strategy): Client | undefined => this.world.dealing.books.get(login ?? 0)?.client;
 
-  watchedBy(client: Client): Set<string> {
-    const ids = this.watched.get(client) ?? new Set();
-    this.watched.set(client, ids);
-    return ids;
-  }
+  readonly watchedBy = ofEach<Client, Set<string>>(() => new Set());
 
   /** The account in which the manager trades. It is opened, with a past, when somebody first looks. */
   bookOf(strategy: Strategy): Book {

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { bodyOf, notFound } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import { iso } from '../trading/book.ts';
 import { receivers } from '../trading/wallets.ts';
 import type { World } from '../world.ts';
@@ -18,7 +19,7 @@ const plans = [
 /** An older kind of competition: clients take part in a tier with a trading account that they have. */
 export class Tiers {
   /** With which account each client has joined which tier. */
-  private readonly joined = new Map<Client, Map<string, number>>();
+  private readonly joinedBy = ofEach<Client, Map<string, number>>(() => new Map());
 
   of({ id: competition, state, startsAt, endsAt }: Competition, client: Client) {
     return plans
@@ -31,14 +32,14 @@ export class Tiers {
         startsAt: iso(startsAt),
         endsAt: iso(endsAt),
         useCustomTitle: false,
-        joinedAccountLogin: this.joined.get(client)?.get(id) ?? null,
+        joinedAccountLogin: this.joinedBy(client).get(id) ?? null,
       }));
   }
 
-  has = (client: Client, tier: string): boolean => !!this.joined.get(client)?.has(tier);
+  has = (client: Client, tier: string): boolean => this.joinedBy(client).has(tier);
 
   join(client: Client, tier: string, login: number): void {
-    this.joined.set(client, new Map([...(this.joined.get(client) ?? []), [tier, login]]));
+    this.joinedBy(client).set(tier, login);
   }
 }
 

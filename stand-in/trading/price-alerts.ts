@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { type Area, Refusal, badInput, bodyOf, notFound, readNumber, readText } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 import type { Instrument } from '../market/instruments.ts';
 
 const base = '/pubapi/trades/v1/price-alerts';
@@ -17,16 +18,11 @@ interface Alert {
 }
 
 /** Alerts that tell the client when a price is reached. Each fires once and is then gone. */
-export const priceAlerts: Area = (app, { clock, market, routines, sessions, sockets }) => {
-  const kept = new Map<Client, Map<number, Alert & { instrument: Instrument; rises: boolean }>>();
+export const priceAlerts: Area = (app, { clients, clock, market, routines, sessions, sockets }) => {
+  const setBy = ofEach<Client, Map<number, Alert & { instrument: Instrument; rises: boolean }>>(() => new Map());
+  const alertsOf = (request: FastifyRequest) => setBy(sessions.clientOf(request));
   let lastId = 0;
 
-  const alertsOf = (request: FastifyRequest) => {
-    const client = sessions.clientOf(request);
-    const alerts = kept.get(client) ?? new Map();
-    kept.set(client, alerts);
-    return alerts;
-  };
   const priceOf = (instrument: Instrument, direction: Alert['direction']) =>
     market.quote(instrument)[direction === 'BUY' ? 'ask' : 'bid'];
   const recordOf = ({ id, direction, symbol, price, comment, time }: Alert): Alert => ({
@@ -76,7 +72,8 @@ export const priceAlerts: Area = (app, { clock, market, routines, sessions, sock
   });
 
   routines.push(() => {
-    for (const [client, alerts] of kept) {
+    for (const client of clients) {
+      const alerts = setBy(client);
       for (const alert of alerts.values()) {
         const price = priceOf(alert.instrument, alert.direction);
         if (alert.rises ? price < alert.price : price > alert.price) continue;

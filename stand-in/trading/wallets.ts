@@ -1,6 +1,7 @@
 import type { Account, Client } from '../clients/clients.ts';
 import { type Clock, DAY } from '../clock.ts';
 import { rounded } from './book.ts';
+import { ofEach } from '../of-each.ts';
 
 export const CURRENCY = 'USD';
 
@@ -42,15 +43,12 @@ export const receivers = (client: Client) => client.accounts.filter(({ real, rol
 /** What clients own apart from their trading accounts. Transfers, entry fees and prizes all meet here. */
 export class Wallets {
   private readonly clock: Clock;
-  private readonly wallets = new Map<Client, Wallet>();
 
   constructor(clock: Clock) {
     this.clock = clock;
   }
 
-  of(client: Client): Wallet {
-    const known = this.wallets.get(client);
-    if (known) return known;
+  readonly of = ofEach((client: Client): Wallet => {
     const [account] = receivers(client);
     const entries = (seeds[client.email] ?? []).map(([days, type, value, details, affiliate]): Entry => ({
       details,
@@ -61,10 +59,8 @@ export class Wallets {
       trading_account: account && (affiliate || value < 0) ? { ...recordOf(account), affiliate_id: affiliate ?? null } : null,
     }));
     const balance = entries.reduce((sum, { amount, kind }) => sum + (kind === 'DEPOSIT' ? amount.value : -amount.value), 0);
-    const fresh = { balance: rounded(balance, 2), entries };
-    this.wallets.set(client, fresh);
-    return fresh;
-  }
+    return { balance: rounded(balance, 2), entries };
+  });
 
   /** Money that comes in, or with a minus goes out. */
   move(

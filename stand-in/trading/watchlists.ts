@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Client } from '../clients/clients.ts';
 import { type Area, Refusal, badInput, bodyOf, notFound, readNumber, readText } from '../gateway.ts';
+import { ofEach } from '../of-each.ts';
 
 const base = '/pubapi/trades';
 const MOST_SYMBOLS = 100;
@@ -19,7 +20,6 @@ const isOwn = ({ watchlistType }: Watchlist) => watchlistType === 'CUSTOM' || wa
 
 /** The client's watchlists: the broker's by asset class, and own ones. */
 export const watchlists: Area = (app, { market, sessions }) => {
-  const kept = new Map<Client, Watchlist[]>();
   let lastId = 100;
 
   const instruments = [...market.instruments.values()].filter(({ visibility }) => visibility === 'PUBLIC');
@@ -61,17 +61,13 @@ export const watchlists: Area = (app, { market, sessions }) => {
     TOP_LOSERS: 'Top losers',
   };
 
-  const listsOf = (request: FastifyRequest): Watchlist[] => {
-    const client = sessions.clientOf(request);
-    const lists =
-      kept.get(client) ??
-      Object.entries(names).map(([watchlistType, name], at): Watchlist => {
-        const symbolIds = (symbolsOf[watchlistType] ?? (() => ofClass(watchlistType)))();
-        return { id: at + 1, name, watchlistType, enabled: watchlistType !== 'SHARES', symbolIds };
-      });
-    kept.set(client, lists);
-    return lists;
-  };
+  const listsBy = ofEach((_client: Client) =>
+    Object.entries(names).map(([watchlistType, name], at): Watchlist => {
+      const symbolIds = (symbolsOf[watchlistType] ?? (() => ofClass(watchlistType)))();
+      return { id: at + 1, name, watchlistType, enabled: watchlistType !== 'SHARES', symbolIds };
+    }),
+  );
+  const listsOf = (request: FastifyRequest) => listsBy(sessions.clientOf(request));
   const listOf = (request: FastifyRequest): Watchlist => {
     const list = listsOf(request).find(({ id }) => id === Number((request.params as { id: string }).id));
     if (!list) throw notFound();
