@@ -71,7 +71,7 @@ const search = competition({
 async function setUp(...competitions: readonly GatewayCompetition[]) {
   const gateway = { competitions, readings: 0 };
   const updateTokens = vi.fn(async () => true);
-  const [navigateByUrl, success, warning] = [vi.fn(), vi.fn(), vi.fn()];
+  const [navigateByUrl, readAccounts, success, warning] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
   const router = { url: '/member', events: new Subject<NavigationEnd>(), navigateByUrl };
   const getList = () =>
     defer(() => {
@@ -91,7 +91,7 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
       { provide: SocialCompetitionService, useValue: { getList, getById } },
       {
         provide: UserStore,
-        useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY, reload: () => undefined },
+        useValue: { notifyAccountCreated: () => undefined, refreshFinancialData: () => EMPTY, reload: readAccounts },
       },
       { provide: WalletStore, useValue: { reload: () => undefined } },
       { provide: ST_ENVIRONMENT, useValue: productionEnvironment },
@@ -116,7 +116,21 @@ async function setUp(...competitions: readonly GatewayCompetition[]) {
     FakeSocket.last.open();
     FakeSocket.last.receive('{"event":"pusher:connection_established"}');
   };
-  return { gateway, store, live, follow, settle, receive, openLine, updateTokens, navigateByUrl, router, success, warning };
+  return {
+    gateway,
+    store,
+    live,
+    follow,
+    settle,
+    receive,
+    openLine,
+    updateTokens,
+    navigateByUrl,
+    readAccounts,
+    router,
+    success,
+    warning,
+  };
 }
 
 it('opens the line only while something is due, and changes only what a frame names', async () => {
@@ -144,14 +158,15 @@ it('opens the line only while something is due, and changes only what a frame na
   expect(store.competitions()[1]).toBe(other);
 });
 
-it('says why somebody is out by the figures of that moment', async () => {
-  const { store, follow, openLine, receive, warning } = await setUp(competition());
+it('says why somebody is out by the figures of that moment, and learns that their account trades no more', async () => {
+  const { store, follow, openLine, readAccounts, receive, warning } = await setUp(competition());
   await follow();
   openLine();
   const payload = { ce: 13_002, me: 14_500, be: 13_050 };
   await receive('UD', { cid: '11', d: [{ n: 'totalDrawdownEquityPercent', ie: false, p: payload }] });
   expect(store.competitions()[0]._additional).toMatchObject({ status: 'Kicked', currentEquity: 13_002, borderEquity: 13_050 });
   expect(warning).toHaveBeenCalledOnce();
+  expect(readAccounts).toHaveBeenCalledOnce();
 });
 
 it.each([{ isToldLive: true }, { isToldLive: false }])(

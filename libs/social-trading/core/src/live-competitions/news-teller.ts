@@ -64,6 +64,7 @@ export class NewsTeller {
     const lasting = { matter: competition.id, options: { persist: true } };
     const warn = (text: string, params = {}) => this.toasts.warning({ text, params, ...lasting });
     if (kind === 'duel') return void this.enterDuel(competition.id, wasSearching);
+    this.user.reload(); // the account can't trade any more
     if (kind === 'out') {
       return own?.borderEquity === undefined
         ? warn('competitions_out_news', { title })
@@ -78,7 +79,6 @@ export class NewsTeller {
       const params = { ...place, prize: formatMoney(prize, prizePool.total.currency) };
       this.toasts[prize ? 'success' : 'warning']({ text, params, ...lasting });
     }
-    this.user.reload(); // the account can't trade any more
     void this.reloadWallet();
   }
 
