@@ -24,6 +24,8 @@ import {
 
 /** The first proposal, as a part of the price. */
 const PROPOSED_DISTANCE = 0.003;
+/** Of a cheap share, it is less than a cent for one. */
+const MANY_LOTS = 100_000;
 
 /** Take profit and stop loss, named by price, money or distance, each with what follows from it. */
 @Component({
@@ -94,14 +96,14 @@ export class TargetsComponent {
   protected flip({ named, usualSign }: (typeof this.targets)[number], isOn: boolean): void {
     const [unit, proposed] = [this.unit(), isOn ? this.propose(usualSign) : undefined];
     if (!proposed || unit === 'price') return named.set(proposed);
-    const oneLot = { ...this.trade(), volume: 1 };
-    named.set({ unit, amount: this.prices.measure(proposed[oneLot.direction], unit, oneLot), isPerLot: true });
+    const trade = { ...this.trade(), volume: MANY_LOTS };
+    named.set({ unit, amount: this.prices.measure(proposed[trade.direction], unit, trade), lots: MANY_LOTS });
   }
 
   /** What its box says: the target as the client has named it, or else what its price means in the chosen unit. */
   private inUnit(named: Target, price: TargetPrice): number | null {
     const [unit, relative] = [this.unit(), relativeOf(named)];
-    if (relative?.unit === unit && !relative.isPerLot) return relative.amount;
+    if (relative?.unit === unit && !relative.lots) return relative.amount;
     if (unit === 'price') return typeof named === 'number' ? named : (price ?? null);
     return price ? this.prices.measure(price, unit, this.trade()) : null;
   }
