@@ -199,6 +199,16 @@ it.each([
   expect([await pay(answer, { timesOfAlike }), sent.length]).toEqual(['already', 1]);
 });
 
+it.each([
+  { history: 'names it', age: 1_000, end: 'already' },
+  { history: 'only names one of last month', age: 30 * 86_400_000, end: 'outdated' },
+  { history: "can't be read", age: undefined, end: 'already' },
+])('says "$end" of what another tab seems to have sent when the history $history', async ({ age, end }) => {
+  const { pay, sent } = openPage();
+  const timesOfAlike = age ? of([new Date(Date.now() - age).toISOString()]) : refused();
+  expect([await pay(lost, { isAsShown: of('bought'), timesOfAlike }), sent]).toEqual([end, []]);
+});
+
 it('finds an order that the gateway carried out after the answer was given up', async () => {
   expect(await openPage().pay(lost, { booked: 5_000 })).toBe('done');
 });
