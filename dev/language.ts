@@ -1,5 +1,5 @@
 import { LANGUAGES } from '@wv/core/config';
-import { pageLanguage } from '@wv/start-up';
+import { pageLanguage } from '@wv/domains/shared/data-access';
 
 // A deployment has a page for each language; here one page serves them all. It has to know before the application is read.
 const language = LANGUAGES.find(({ code }) => code === pageLanguage(location.href));

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { PreferredLanguageService } from '@members-area/data-access-account-management';
 import { LANGUAGES } from '@wv/core/config';
 import { ignoreFailure } from '@wv/core/util';
+import { pageLanguage } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
-import { pageLanguage } from '@wv/start-up';
 import { switchMap, tap } from 'rxjs';
 
 /** Tells the broker in which language the client now reads, and confirms it in that language. Needs an injection context. */

@@ -1,6 +1,6 @@
 import { DefaultTranspiler } from '@jsverse/transloco';
 import { LANGUAGES } from '@wv/core/config';
-import { pageLanguage } from './page-language';
+import { pageLanguage } from '@wv/domains/shared/data-access';
 
 /** As in "{count, plural, one {# position} other {# positions}}". */
 const PLURAL = /\{\s*(\w+), plural,((?:\s*\w+ \{[^{}]*\})+)\s*\}/g;

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { getAssetsPath } from '@wv/core/util';
 import { type Translation, type TranslocoLoader, TranslocoService } from '@jsverse/transloco';
+import { pageLanguage } from '@wv/domains/shared/data-access';
 import { type Observable, defer, of } from 'rxjs';
-import { pageLanguage } from './page-language';
 
 declare global {
   /** Texts in the page's language. The build lets every file bring those it names, see build/texts.ts. */

@@ -11,7 +11,7 @@ import { LanguagesDropdownComponent } from '../settings/languages-dropdown';
   imports: [IonContent, IonHeader, LanguagesDropdownComponent, SidebarHeaderComponent, TranslocoPipe],
   template: `
     <ion-header><wv-sidebar-header [title]="'entry_language' | transloco" /></ion-header>
-    <ion-content><app-languages-dropdown /></ion-content>
+    <ion-content><app-languages-dropdown shouldBeFloated /></ion-content>
   `,
 })
 export class ChangePreferredLanguageComponent {}

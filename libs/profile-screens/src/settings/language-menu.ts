@@ -2,9 +2,7 @@ import { Component } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import type { LanguageCode } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { injectOfferedLanguages } from '@wv/domains/shared/data-access';
-import { pageLanguage } from '@wv/start-up';
-import { injectOpenInLanguage } from './open-in-language';
+import { injectOfferedLanguages, injectOpenInLanguage, pageLanguage } from '@wv/domains/shared/data-access';
 
 /** Leads to the same page in another language. A native list: it is there before any other control is loaded. */
 @Component({

@@ -5,10 +5,8 @@ import type { LanguageCode } from '@wv/core/config';
 import { flagOf } from '@wv/core/util';
 import { DropdownComponent, WvDropdownTriggerDirective } from '@wv/design-system/dropdown';
 import { OptionIconComponent } from '@wv/design-system/option-list';
-import { injectOfferedLanguages } from '@wv/domains/shared/data-access';
+import { injectOfferedLanguages, injectOpenInLanguage, pageLanguage } from '@wv/domains/shared/data-access';
 import { UnsentService } from '@wv/domains/shared/ui-features/sidebar';
-import { pageLanguage } from '@wv/start-up';
-import { injectOpenInLanguage } from './open-in-language';
 
 /** The languages with their flags. Another one opens the same page anew. */
 @Component({
@@ -16,8 +14,8 @@ import { injectOpenInLanguage } from './open-in-language';
   imports: [DropdownComponent, FormsModule, OptionIconComponent, TranslocoPipe, WvDropdownTriggerDirective],
   template: `
     <wv-ion-dropdown
-      floatingLabel
       size="48"
+      [floatingLabel]="shouldBeFloated()"
       textField="title"
       valueField="code"
       iconField="flag"
@@ -44,6 +42,8 @@ import { injectOpenInLanguage } from './open-in-language';
 export class LanguagesDropdownComponent {
   /** Shows nothing but the flag until it is opened. */
   readonly iconOnly = input(false, { transform: booleanAttribute });
+  /** The label stands inside the field. */
+  readonly shouldBeFloated = input(false, { transform: booleanAttribute });
   readonly selectedLanguageChange = output<LanguageCode>();
   private readonly current = pageLanguage();
   protected readonly shown = signal(this.current);

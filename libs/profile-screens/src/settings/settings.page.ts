@@ -30,7 +30,7 @@ import { ProfileSettingsComponent } from './profile-settings';
         <h3>{{ 'settings_appearance' | transloco }}</h3>
         <app-change-theme [attr.aria-label]="'settings_appearance' | transloco" />
       </section>
-      <app-languages-dropdown />
+      <app-languages-dropdown shouldBeFloated />
       @if (debugTools.length) {
         <h2>Debug</h2>
         <app-page-menu [entries]="debugTools" />

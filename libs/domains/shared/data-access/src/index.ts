@@ -3,6 +3,7 @@ export * from './brand-has';
 export * from './drafts';
 export * from './errors';
 export * from './feature-flags';
+export * from './languages';
 export * from './livechat-open.service';
 export * from './loading';
 export * from './pwa-info';

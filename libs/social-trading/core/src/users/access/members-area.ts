@@ -1,6 +1,6 @@
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { isPhoneShell } from '@wv/core/util';
-import { pageLanguage } from '@wv/start-up';
+import { pageLanguage } from '@wv/domains/shared/data-access';
 import type { StEnvironment } from '@wv/social-trading/core/gateway';
 
 /** Where the pages of the client's brand are. */

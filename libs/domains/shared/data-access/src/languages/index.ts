@@ -1,0 +1,2 @@
+export * from './open-in-language';
+export * from './page-language';
