@@ -1,6 +1,6 @@
 import { DestroyRef, type Injector, runInInjectionContext } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { comeback } from '@wv/core/util';
+import { comeback, isPhoneShell } from '@wv/core/util';
 import { EMPTY, defer, merge, retry, switchMap, take, throwError, timer } from 'rxjs';
 import { whyNotLoaded } from './why-not-loaded';
 
@@ -14,8 +14,9 @@ const PAUSE = 30_000;
  */
 export function loadInBackground(injector: Injector, load: () => Promise<() => unknown>): void {
   const again = () => merge(timer(PAUSE), comeback()).pipe(take(1));
-  // Older browsers remember a failure until the page is left: so no script is asked for while it can't come.
-  defer(() => (navigator.onLine ? load() : throwError(() => new Error('There is no connection'))))
+  // Older browsers remember a failure until the page is left: so no script is asked for while it can't come. Phones have them all.
+  const canLoad = () => navigator.onLine || isPhoneShell();
+  defer(() => (canLoad() ? load() : throwError(() => new Error('There is no connection'))))
     .pipe(
       retry({
         delay: (error) => defer(() => whyNotLoaded(error)).pipe(switchMap((why) => (why === 'outdated' ? EMPTY : again()))),
