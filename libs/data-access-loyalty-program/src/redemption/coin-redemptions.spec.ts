@@ -248,5 +248,5 @@ it('tells the next client nothing about the previous one', async () => {
   clientId.set('bob');
   expect(store.wvcBalance()).toBeUndefined();
   TestBed.tick();
-  expect(await ended).toEqual({ end: 'left' });
+  expect(await ended).toEqual({ end: 'left', mayBeDone: true });
 });
