@@ -13,13 +13,15 @@ function readComments(): { comment: string; names: string[] }[] {
   }));
 }
 
+const code = (names: readonly string[]) => names.map((name) => `\`${name}\``).join(', ');
+
 const parts = {
   settings: () => [
     '| setting | what it is | looks like |',
     '| --- | --- | --- |',
     ...readComments().map(({ comment, names }) => {
       const forms = new Set(names.flatMap((name) => formOf(name)?.like ?? []));
-      return `| ${[names, comment, [...forms]].map((cell) => (Array.isArray(cell) ? cell.map((each) => `\`${each}\``).join(', ') : cell)).join(' | ')} |`;
+      return `| ${code(names)} | ${comment} | ${code([...forms])} |`;
     }),
   ],
   headers: () => ['```text', HEADERS.join(', '), '```'],

@@ -32,7 +32,7 @@ test('a release leaves the files of those before it for a month after they were 
   assert.deepEqual(lay('two', 123), ['two', 'two.js']);
 });
 
-test('a release never removes what others have put into the folder, whichever version came before it', () => {
+test('a release never removes what others have put into the folder', () => {
   const published = `${folder}/shared-with-others`;
   const theirs = ['robots.txt', 'downloads/terms.pdf', 'ng-mfes/assets/research/i18n/en.json'];
   const earlier = ['ng-mfes/shared/first-00000000.js', 'ng-mfes/host/0123456789ab/main.js'];
@@ -40,14 +40,9 @@ test('a release never removes what others have put into the folder, whichever ve
   write(`${folder}/build/index.html`, 'page');
   const lay = (day: number) => {
     release(published, `${folder}/build`, day * DAY);
-    return filesIn(published).filter((file) => !/(released|replaced)\.json|index\.html/.test(file));
+    return filesIn(published).filter((file) => !/released\.json|index\.html/.test(file));
   };
   const everything = [...theirs, ...earlier].toSorted();
   assert.deepEqual(lay(0).toSorted(), everything);
   assert.deepEqual(lay(100).toSorted(), everything); // without a record, they may be anybody's
-
-  rmSync(`${published}/ng-mfes/released.json`);
-  write(`${published}/ng-mfes/replaced.json`, JSON.stringify({ 'robots.txt': new Date(0), [earlier[0]]: new Date(0) }));
-  assert.deepEqual(lay(101).toSorted(), [...theirs, earlier[1]].toSorted());
-  assert.deepEqual(lay(140).toSorted(), theirs.toSorted());
 });

@@ -10,11 +10,7 @@ const LONGEST_VISIT = 30 * 24 * 3600 * 1000;
 type Laid = Record<string, string | null>;
 const RECORD = 'ng-mfes/released.json';
 
-/** Until December 2026, the record named whatever wasn't in the latest release, also what somebody else had put there. */
-const EARLIER_RECORD = 'ng-mfes/replaced.json';
-const EARLIER_FILES = /^ng-mfes\/(shared|\w+\/[\da-f]{12})\//;
-
-/** Whoever has put texts there needs exactly these: an application that was built elsewhere, or pages from before December 2026. */
+/** Whoever has put texts there needs exactly these: an application that was built elsewhere. */
 const isKept = (file: string) => /^ng-mfes\/assets\/\w+\/i18n\//.test(file);
 
 /** What leads to other files comes after them: pages, and at last the records that lead a running page to a new application. */
@@ -24,11 +20,8 @@ export const filesIn = (folder: string) =>
   globSync('**/*', { cwd: folder }).filter((file) => statSync(`${folder}/${file}`).isFile());
 
 function readLaid(published: string): Laid {
-  const read = (record: string) =>
-    existsSync(`${published}/${record}`) ? JSON.parse(readFileSync(`${published}/${record}`, 'utf8')) : undefined;
-  const replaced = read(EARLIER_RECORD);
-  const earlier = replaced && filesIn(published).filter((file) => EARLIER_FILES.test(file));
-  return read(RECORD) ?? Object.fromEntries(earlier?.map((file: string) => [file, replaced[file] ?? null]) ?? []);
+  const record = `${published}/${RECORD}`;
+  return existsSync(record) ? JSON.parse(readFileSync(record, 'utf8')) : {};
 }
 
 /**
@@ -48,7 +41,6 @@ export function release(published: string, built = web, now = Date.now()): void 
     else laid[file] = since;
   }
   write(`${published}/${RECORD}`, JSON.stringify(laid));
-  rmSync(`${published}/${EARLIER_RECORD}`, { force: true });
 
   for (const file of files.toSorted((one, other) => turnOf(one) - turnOf(other))) {
     const target = `${published}/${file}`;

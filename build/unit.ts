@@ -58,7 +58,7 @@ async function run(name: string, files: readonly string[]): Promise<number> {
   const folder = `.cache/unit/${createHash('sha1').update(roots.join()).digest('hex').slice(0, 8)}-${name}`;
   write(
     `${folder}/tsconfig.json`,
-    JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file: string) => `../../../${file}`) }),
+    JSON.stringify({ extends: '../../../tsconfig.spec.json', include: files.map((file) => `../../../${file}`) }),
   );
   if (process.env.MOMENT) {
     write(`${folder}/moment.js`, `(${moveClock})(Date.parse('${process.env.MOMENT}') - Date.now());\n`);
@@ -74,7 +74,7 @@ export default { plugins, test: ${JSON.stringify({ ...settings, setupFiles, expe
   const flags = [
     `--ts-config=${folder}/tsconfig.json`,
     `--runner-config=${folder}/vitest.config.mjs`,
-    ...files.map((file: string) => `--include=${file}`),
+    ...files.map((file) => `--include=${file}`),
     `--watch=${values.watch}`,
     ...options,
   ];
