@@ -136,7 +136,10 @@ export async function openMembersArea({
     isPlain,
   });
   const ahead = START - Date.now();
-  const browser = await chromium.launch({ executablePath: await findChromium() });
+  const browser = await chromium.launch({
+    executablePath: await findChromium(),
+    args: ['--js-flags=--no-maglev --no-turbofan'], // no page stays open for long enough to gain by optimized code
+  });
   /** The first page of each browser at rest, by the browser's options. */
   const free = new Map<Page, string>();
   const kinds = new WeakMap<Page, string>();

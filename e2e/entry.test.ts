@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { LANGUAGES } from '../libs/core/config/src/languages.ts';
 import { findBarriers, logIn, openMembersArea } from './browser.ts';
 
-const { address, control, users, visit, visitAs } = await openMembersArea({ isNew: true });
+const { address, control, users, visit, visitAs } = await openMembersArea();
 const [{ password }] = users;
 const greeting = { name: 'Hello' };
 

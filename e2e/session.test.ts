@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { moveClock } from '../build/move-clock.ts';
 import { logIn, logOut, openMembersArea } from './browser.ts';
 
-const { control, now, readRequests, users, visit, visitAs } = await openMembersArea({ isNew: true });
+const { control, now, readRequests, users, visit, visitAs } = await openMembersArea();
 const [elena] = users;
 const [maya] = users.filter(({ email }) => email === 'maya.margin@example.com');
 const RENEWAL = '/pubapi/users/v1/authentication/login/token';
