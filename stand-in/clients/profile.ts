@@ -56,7 +56,7 @@ function extendedOf(client: Client) {
       set_balance: !account.real,
       change_leverage: !account.role && account.plan !== 'SHARES',
       admin_fees: client.islamic === 'ISLAMIC',
-      transaction_history: account.real,
+      transaction_history: account.real && account.role !== 'COMPETITION',
     },
   });
   return {
