@@ -6,6 +6,7 @@ import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import {
   EMPTY,
   type Observable,
+  Subject,
   catchError,
   defer,
   distinctUntilChanged,
@@ -56,6 +57,8 @@ export class PaymentProgress {
   private readonly watchClient = injectWatchClient();
   private readonly whileSameClient = injectWhileSameClient();
   private readonly report = injectReport();
+  /** Each time that the gateway has taken a payment. */
+  readonly taken$ = new Subject<void>();
   /** The references of those whose page is open. */
   private readonly followed = new Set<string>();
 
@@ -66,6 +69,7 @@ export class PaymentProgress {
 
   /** To be called once for each payment that the gateway has taken. */
   book(account: number, payment: Payment): void {
+    this.taken$.next();
     if (!isOver(payment)) void this.remember(account, payment.reference);
     else if (payment.status === PaymentStatus.Completed) this.report(FLOWS[payment.kind].events.completed);
   }
