@@ -273,7 +273,7 @@ it('tells the next client nothing about a payment of the one before', async () =
   await expectSent();
   clientId.set('ben');
   TestBed.tick();
-  expect(await ended).toEqual({ end: 'left' });
+  expect(await ended).toEqual({ end: 'left', mayBeDone: true });
 });
 
 it('pays once when the client tries again on a new page, after other money has moved, and keeps nothing of their card', async () => {
