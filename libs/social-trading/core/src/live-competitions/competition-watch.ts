@@ -57,10 +57,8 @@ export class CompetitionWatch {
       const { currentEquity, maxEquity, borderEquity } = broken?.payload ?? {};
       this.store.setEntry(competitionId, { status: Status.Kicked, currentEquity, maxEquity, borderEquity });
     },
-    // An opponent may have been found after the list was read and before the socket was open. For ends, there is a timer.
-    [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => {
-      if (this.store.competitions().some(({ _additional: own }) => own?.queue)) this.outdated.next();
-    },
+    // Until now, nothing told of an opponent, a disqualification or an early end.
+    [CompetitionSocketEvent.CONNECTION_ESTABLISHED]: () => this.outdated.next(),
     // The last figures before the end aren't the final ones.
     COMPETITION_STARTED: () => this.outdated.next(),
     COMPETITION_ENDED: () => this.outdated.next(),
@@ -82,7 +80,7 @@ export class CompetitionWatch {
       filter(() => this.isDue()),
     );
     // Nothing tells of an entry in another tab.
-    merge(this.outdated, this.live.returned$, returned(), silence$)
+    merge(this.outdated, returned(), silence$)
       .pipe(switchMap(() => this.store.reloadStream().pipe(retryUntilAnswered())))
       .subscribe();
     // Timers stand still while the device sleeps.
