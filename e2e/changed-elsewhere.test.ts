@@ -21,10 +21,9 @@ async function takePhone(name: string): Promise<Visitor> {
   return phone;
 }
 
-/** From another window, so many ms later. */
+/** From another window, so many ms later. In one step: a timer in between would notice the leap as a return of its own. */
 async function comeBack(page: Page, later = 61_000): Promise<void> {
-  await page.evaluate(moveClock, later);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.evaluate(`(${moveClock})(${later}); document.dispatchEvent(new Event('visibilitychange'))`);
 }
 
 for (const [path, content] of [
