@@ -109,7 +109,7 @@ export class VpsPage {
   private readonly texts = inject(TranslocoService);
   protected readonly standing = computed(() => {
     const status = this.store.status();
-    if (status === EligibilityStatus.TradingAccountNotActive && !this.user.hasRealAccounts())
+    if (status === EligibilityStatus.TradingAccountNotActive && !this.user.hasRealMoneyAccount())
       return this.user.lacksProfile() ? withoutProfile : withoutAccount;
     return status && STANDINGS[status];
   });

@@ -26,7 +26,8 @@ import { SupportAddressComponent } from '../support-address';
         <div>
           <b>{{ 'home_rejected_title' | transloco }}</b>
           <p>
-            {{ (user.hasRealAccounts() ? 'rejected_no_withdrawals' : 'home_rejected_lead') | transloco }} <app-support-address />
+            {{ (user.hasRealMoneyAccount() ? 'rejected_no_withdrawals' : 'home_rejected_lead') | transloco }}
+            <app-support-address />
           </p>
         </div>
       </section>

@@ -23,6 +23,6 @@ export class MissingStepService {
   private canOpenAccount(): boolean {
     const isRejected = this.user.validationState()?.status === ValidationStatus.Rejected;
     const isComplete = this.user.registrationStatus() === RegistrationStatus.Completed;
-    return this.user.hasRealAccounts() || (isComplete && !isRejected);
+    return this.user.hasRealMoneyAccount() || (isComplete && !isRejected);
   }
 }
