@@ -145,8 +145,8 @@ test('an account without decimals keeps its money when tabs, reloads and held ke
   const other = await context.newPage();
   const buttons = [await fillIn(page, '7,000'), await fillIn(other, '7,000')];
   await Promise.all(buttons.map((button) => button.press('Enter')));
-  await page.getByText('The money is in your account').or(page.getByText('Something has changed')).waitFor();
-  await other.getByText('The money is in your account').or(other.getByText('Something has changed')).waitFor();
+  for (const tab of [page, other])
+    await tab.getByText('The money is in your account').or(tab.getByText('An earlier payment like this one')).waitFor();
   assert.deepEqual(await findBooked(), ['50300002']);
 
   // Another tab cannot change the account of a payment.
@@ -274,7 +274,7 @@ test('a transfer without a summary from the gateway is made once by two tabs, by
   await buttons[0].click();
   await page.getByText('The money is in the other account').waitFor();
   await buttons[1].click();
-  await other.getByText('Something has changed').waitFor();
+  await other.getByText('An earlier payment like this one').waitFor();
 });
 
 test('the account of a link outlasts every step and a reload, until the client chooses another', async () => {

@@ -2,7 +2,7 @@ import { PaymentKind } from '../data/payment-kinds';
 import { type Payment, PaymentStatus } from '../data/payment-records';
 
 export type Outcome =
-  /** After "already" nothing was sent now: the payment is an earlier one like it, whose end wasn't known. */
+  /** After "already" nothing was sent now: the payment is an earlier one like it. */
   | { end: 'done' | 'already'; payment: Payment }
   /** With a reference, the account's history may know better. */
   | { end: 'reported' | 'refused' | 'unknown'; reference?: string }
