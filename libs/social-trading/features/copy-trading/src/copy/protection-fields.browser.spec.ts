@@ -35,6 +35,8 @@ it('proposes a stop loss, says what follows from it or what is wrong, and moves 
   await expect.element(page.getByText('Less than $1,000.00')).toBeVisible();
   await userEvent.clear(box);
   await expect.element(page.getByText('This field is required')).toBeVisible();
+  await userEvent.fill(box, '49.555');
+  await expect.element(page.getByText('This field is required')).not.toBeInTheDocument();
   await userEvent.fill(box, '+100');
   await expect.element(page.getByText('Less than $0.00')).toBeVisible();
   await userEvent.fill(box, '-100');

@@ -104,7 +104,8 @@ export class ProtectionFieldsComponent implements OnInit {
   private describe(name: LimitName): { text: string; isWrong: boolean } {
     const { errors, enabled } = this.form().controls[name];
     const invested = formatMoney(this.invested(), this.currency());
-    if (!enabled || (errors && !this.invested())) return { text: '', isWrong: false };
+    // The box itself says why it can't read an amount.
+    if (!enabled || errors?.['amount'] || (errors && !this.invested())) return { text: '', isWrong: false };
     const result = formatMoney(this.result(), this.currency(), undefined, true);
     const nothing = formatMoney(0, this.currency());
     if (errors?.['gain']) return { text: this.texts.translate('copy_limit_all', { invested: nothing }), isWrong: true };
