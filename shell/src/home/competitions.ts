@@ -5,7 +5,7 @@ import { PATHS } from '@wv/core/config';
 import { BrandFeature, SocialTradingStatus } from '@wv/domains/shared/config';
 import { PercentComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
-import { CompetitionsStore, resultOf } from '@wv/social-trading/core/competitions';
+import { CompetitionsStore, isCompeting, resultOf } from '@wv/social-trading/core/competitions';
 import { injectIsOpen } from '../frame/menu';
 
 const HOW_MANY = 4;
@@ -42,7 +42,7 @@ export class HomeCompetitionsComponent {
   protected readonly competitions = computed(() =>
     this.store
       .competitions()
-      .filter(({ status, _additional: own }) => status === 'inProgress' && own?.status === 'Joined')
+      .filter(isCompeting)
       .slice(0, HOW_MANY)
       .map((competition) => ({
         id: competition.id,

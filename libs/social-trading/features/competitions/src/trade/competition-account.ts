@@ -5,7 +5,7 @@ import { PATHS } from '@wv/core/config';
 import { retryUntilAnswered } from '@wv/core/data-access';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { CompetitionListAdditionalStatus, CompetitionsStore } from '@wv/social-trading/core/competitions';
+import { CompetitionsStore, isCompeting } from '@wv/social-trading/core/competitions';
 import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { filter, switchMap } from 'rxjs';
 
@@ -39,10 +39,11 @@ export class CompetitionAccountComponent {
    * on another device, there is none yet.
    */
   private readonly isOutdated = computed(() => {
-    const { status, _additional: own } = this.competition() ?? {};
-    const account = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === own?.login);
-    const isCompeting = status === 'inProgress' && own?.status === CompetitionListAdditionalStatus.Joined;
-    return account ? account.isReadOnly === isCompeting : isCompeting && !!own.login;
+    const competition = this.competition();
+    const login = competition?._additional?.login;
+    if (!competition || !login) return false;
+    const account = this.user.accounts().find(({ tradingAccountId }) => tradingAccountId === login);
+    return isCompeting(competition) === (account?.isReadOnly ?? true);
   });
 
   constructor() {
