@@ -1,6 +1,6 @@
-import { Service, inject } from '@angular/core';
+import { Service, type Type, inject } from '@angular/core';
 import { DialogService } from '@wv/design-system/dialog';
-import type { PriceAlert } from '@wv/domains/shared/client-trading/data-access';
+import { OrdersLoader, type PriceAlert } from '@wv/domains/shared/client-trading/data-access';
 import { CloseAllDialog } from './close-all.dialog';
 import { ClosePositionDialog } from './close-position.dialog';
 import type { ProposedPrices } from './edit-trade';
@@ -11,18 +11,19 @@ import { PriceAlertDialog } from '../price-alerts/price-alert.dialog';
 @Service()
 export class TradeDialogs {
   private readonly dialogs = inject(DialogService);
+  private readonly loader = inject(OrdersLoader);
 
   editPosition(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.dialogs.openDialog(EditTradeDialog, { positionId: id, proposed });
+    return this.open(EditTradeDialog, { positionId: id, proposed });
   }
   closePosition(id: number): Promise<unknown> {
-    return this.dialogs.openDialog(ClosePositionDialog, { id });
+    return this.open(ClosePositionDialog, { id });
   }
   closeAll(): Promise<unknown> {
-    return this.dialogs.openDialog(CloseAllDialog);
+    return this.open(CloseAllDialog);
   }
   editOrder(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.dialogs.openDialog(EditTradeDialog, { orderId: id, proposed });
+    return this.open(EditTradeDialog, { orderId: id, proposed });
   }
   /** For the selected instrument, unless another is named. */
   setPriceAlert(symbol?: string): Promise<unknown> {
@@ -30,5 +31,11 @@ export class TradeDialogs {
   }
   changePriceAlert(alert: PriceAlert): Promise<unknown> {
     return this.dialogs.openDialog(PriceAlertDialog, { symbol: alert.symbol, alert });
+  }
+
+  /** With what is held now: not every gateway announces what another device has changed. */
+  private open(dialog: Type<unknown>, inputs?: Record<string, unknown>): Promise<unknown> {
+    this.loader.refresh();
+    return this.dialogs.openDialog(dialog, inputs);
   }
 }

@@ -37,6 +37,7 @@ export * from './notices/account-event';
 export * from './notices/account-event-texts';
 export * from './notices/account-events';
 export * from './notices/refusal-texts';
+export { OrdersLoader } from './loading/orders-loader';
 export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';
 export * from './presets/order-form-preset.store';
