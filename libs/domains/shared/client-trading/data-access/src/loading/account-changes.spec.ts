@@ -119,8 +119,8 @@ it('reads again when an announcement does not fit what it holds, and never hides
   for (const payload of [WSState.Closed, WSState.Connecting, WSState.Connected]) worker.next({ type: 'status', payload });
   answer([position(3)]); // opened before the first connection
   expect(positions.openPositionsIds()).toEqual([3]);
-  // What was closed in the meantime is asked for as well, to tell the client.
-  expect(http.match(({ url }) => url.endsWith('order-history'))).toHaveLength(1);
+  // What has become of the first two is asked for as well, to tell the client.
+  expect(http.match(({ url }) => url.endsWith('order-history'))).toHaveLength(2);
   http.verify();
 });
 

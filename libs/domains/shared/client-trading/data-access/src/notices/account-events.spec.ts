@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { WSState } from '@wv/domains/shared/client-trading/worker';
 import { AccountFigures } from '../account/account-figures';
 import { MarginAlarm } from '../account/margin-alarm';
+import { AccountChanges } from '../loading/account-changes';
 import { OrdersLoader } from '../loading/orders-loader';
 import { TradingDesk } from '../orders/trading-desk';
 import type { ClosedOrder } from '../records/orders';
@@ -111,16 +112,26 @@ it('waits for the client to come back to the page, but not for the next client',
   expect(received()).toEqual([]);
 });
 
-it('tells once what was closed while the socket was lost', () => {
+it('tells once what was closed while the socket was lost, however late the history knows of it', () => {
   const { push, received, worker, expect: sent } = setUp();
+  TestBed.inject(AccountChanges);
   const setState = (payload: WSState) => worker.next({ type: 'status', payload });
+  const answer = (positions: number[]) =>
+    sent('orders').flush({ data: { openTrades: positions.map((id) => position(id)), pendingTrades: [] } });
   setState(WSState.Connected);
-  const announced = closing();
+  TestBed.tick();
+  answer([1, 2]);
+  const announced = closing({ quantity: 1 });
   push('positionClosed', announced);
   expect(received()).toHaveLength(1);
   setState(WSState.Closed);
   setState(WSState.Connected);
-  sent('order-history').flush(answerWith([closing({ profit: -50 }), announced]));
+  answer([]);
+  sent('order-history').flush('', { status: 503, statusText: '' });
+  vi.advanceTimersByTime(5000);
+  sent('order-history').flush(answerWith([announced]));
+  vi.advanceTimersByTime(30_000);
+  sent('order-history').flush(answerWith([closing({ positionId: 2, profit: -50 }), announced]));
   expect(received()).toEqual(['warning: account_event_stopLoss side_BUY 0.50 EURUSD 1.13236 −$51.20']);
 });
 
