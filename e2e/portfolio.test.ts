@@ -252,7 +252,7 @@ test('limits go by the market of this moment, and a copy that reaches one ends w
   const panel = page.locator('ion-modal');
   await panel.getByLabel('Loss at which copying ends').fill('20');
   await lose(100);
-  await panel.getByText(/Go beyond the current result: −\$/).waitFor();
+  await panel.getByText(/Go beyond the current result: −\u2060\$/).waitFor();
   assert.ok(await panel.getByRole('button', { name: 'Save' }).isDisabled());
   await panel.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'Leave' }).click();

@@ -9,11 +9,15 @@ it.each([
   ['pl', polish, { count: '1,012', market: 'rynku' }, 'Zamknij 1,012 pozycji na rynku'],
   ['en', '{n, plural, one {# day} other {# days}}', { n: 2 }, '2 days'],
   ['jp', '{n, plural, other {#日}}', { n: 1 }, '1日'],
-  ['ar', 'ربحت {{ sum }} في {{ name }}', { sum: '+€56.10', name: 'Main' }, 'ربحت \u2066+€56.10\u2069 في Main'],
-])('writes a number in the form that the language has for it (%s, %s, %o)', (language, value, params, text) => {
-  const base = document.head.appendChild(document.createElement('base'));
-  base.href = language === 'en' ? '/' : `/${language}/`;
-  const transpiler = TestBed.runInInjectionContext(() => new PluralTranspiler());
-  expect(transpiler.transpile({ value, params, translation: {}, key: 'text' })).toBe(text);
-  base.remove();
-});
+  ['en', 'Ended with {{ sum }}', { sum: '−€56.10' }, 'Ended with −\u2060€56.10'],
+  ['ar', 'ربحت {{ sum }} في {{ name }}', { sum: '+€56.10', name: 'Main' }, 'ربحت \u2066+\u2060€56.10\u2069 في Main'],
+])(
+  'writes a number in the form that the language has for it, and no line breaks it (%s, %s, %o)',
+  (language, value, params, text) => {
+    const base = document.head.appendChild(document.createElement('base'));
+    base.href = language === 'en' ? '/' : `/${language}/`;
+    const transpiler = TestBed.runInInjectionContext(() => new PluralTranspiler());
+    expect(transpiler.transpile({ value, params, translation: {}, key: 'text' })).toBe(text);
+    base.remove();
+  },
+);

@@ -8,14 +8,16 @@ const PLURAL = /\{\s*(\w+), plural,((?:\s*\w+ \{[^{}]*\})+)\s*\}/g;
 /** An amount, an account's number, a date: "+€56.10", "#50128841", "10 USD". */
 const FIGURE = /^[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*\d[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*$/u;
 const [START, END] = ['\u2066', '\u2069'];
+const NO_BREAK = '\u2060';
 
-/** Between Arabic words, a figure's sign and currency would change sides. */
-const keepOrder = (params: Record<string, unknown>): Record<string, unknown> =>
+/** A line could end after the sign of an amount, and a loss would read as a gain; between Arabic words, the two would change sides. */
+const keepFigures = (params: Record<string, unknown>, isRtl: boolean): Record<string, unknown> =>
   Object.fromEntries(
-    Object.entries(params).map(([name, value]) => [
-      name,
-      typeof value === 'string' && FIGURE.test(value) ? START + value + END : value,
-    ]),
+    Object.entries(params).map(([name, value]) => {
+      if (typeof value !== 'string' || !FIGURE.test(value)) return [name, value];
+      const figure = value.replace(/([−+])(?=\p{Sc})/gu, `$1${NO_BREAK}`);
+      return [name, isRtl ? START + figure + END : figure];
+    }),
   );
 
 /** Texts may have a form for each number that the language tells apart; "#" stands for the number as it was given. */
@@ -25,7 +27,7 @@ export class PluralTranspiler extends DefaultTranspiler {
 
   override transpile(text: Parameters<DefaultTranspiler['transpile']>[0]): unknown {
     const { value } = text;
-    const params = this.language?.dir === 'rtl' ? keepOrder(text.params ?? {}) : (text.params ?? {});
+    const params = keepFigures(text.params ?? {}, this.language?.dir === 'rtl');
     const hasForms = typeof value === 'string' && value.includes(', plural,');
     return super.transpile({ ...text, params, value: hasForms ? this.choose(value, params) : value });
   }

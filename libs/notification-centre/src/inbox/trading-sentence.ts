@@ -17,6 +17,9 @@ import { createTradingDescription } from './trading-description';
     }
   `,
   styles: `
+    [data-tone] {
+      white-space: nowrap; /* a line that ends with the minus would show a gain */
+    }
     [data-tone='good'] {
       color: var(--price-positive);
     }
