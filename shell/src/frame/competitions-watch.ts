@@ -1,11 +1,22 @@
 import { Injector, effect, inject } from '@angular/core';
 import { loadInBackground } from '@wv/core/containers';
-import { CompetitionsStore, nextMomentOf } from '@wv/social-trading/core/competitions';
+import { ignoreFailure } from '@wv/core/util';
+import { SocialTradingStatus } from '@wv/domains/shared/config';
+import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
+import { CompetitionsStore, isCompeting, nextMomentOf } from '@wv/social-trading/core/competitions';
+
+const canCompete = ({ socialTradingStatus: role, isReadOnly }: TradingAccount) =>
+  role === SocialTradingStatus.Competition && !isReadOnly;
 
 /** One list says whether anything is due; only then comes the code that follows it. Needs an injection context. */
 export function watchCompetitions(): void {
-  const [injector, { competitions, load }] = [inject(Injector), inject(CompetitionsStore)];
-  load();
+  const [injector, user, { competitions, loadStream }] = [inject(Injector), inject(UserStore), inject(CompetitionsStore)];
+  loadStream()
+    .pipe(ignoreFailure())
+    .subscribe(() => {
+      // One has ended since the client's record was read.
+      if (user.accounts().filter(canCompete).length > competitions().filter(isCompeting).length) user.reload();
+    });
   const watching = effect(() => {
     if (nextMomentOf(competitions()) === undefined) return;
     watching.destroy();
