@@ -38,7 +38,7 @@ it.each([
   const ended = TestBed.runInInjectionContext(injectCarryOut)(answer, readState);
   clientId.set('bob');
   ending.subscribe(answer);
-  expect([await ended, readState.mock.calls]).toEqual([{ end: 'left' }, []]);
+  expect([await ended, readState.mock.calls]).toEqual([{ end: 'left', mayBeDone: true }, []]);
 });
 
 it('sends nothing for a client who left while their command waited in line', async () => {

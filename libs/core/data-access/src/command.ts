@@ -5,10 +5,13 @@ import { type Failure, failureOf } from './failure';
 
 /**
  * How a request that cannot be taken back ended. After "unknown" it may have been carried out or not. After "left", another
- * client may sit here, and what became of it is none of their business.
+ * client may sit here, and what became of it is none of their business. It was sent by then if it `mayBeDone`.
  */
 export type CommandEnd<Answer = unknown> =
-  { end: 'done'; answer: Answer } | { end: 'refused'; error: unknown } | { end: 'unknown'; error: unknown } | { end: 'left' };
+  | { end: 'done'; answer: Answer }
+  | { end: 'refused'; error: unknown }
+  | { end: 'unknown'; error: unknown }
+  | { end: 'left'; mayBeDone?: boolean };
 
 /** For a command, all of these are refusals: nothing has changed, and only the client gives it again. */
 const ENDS = { refused: 'refused', later: 'refused', unsent: 'refused', lost: 'unknown' } as const satisfies Record<
@@ -37,7 +40,7 @@ export function injectCarryOut() {
       ended = { end: ENDS[failureOf(error)], error };
     }
     if (ended.end === 'unknown' && isStillHere()) await readState();
-    return isStillHere() ? ended : { end: 'left' };
+    return isStillHere() ? ended : { end: 'left', mayBeDone: ended.end !== 'refused' };
   };
 }
 

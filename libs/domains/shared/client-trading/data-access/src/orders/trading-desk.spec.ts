@@ -76,6 +76,18 @@ it('ends a command whose answer got lost when its client leaves, and tells the n
   expect([(await placing).end, messages]).toEqual(['left', []]);
 });
 
+it.each([
+  [null, ['warning: trading_not_sent']],
+  ['bob', []],
+])('says on the log-in page that an order was not sent when the session ended over it, and nothing to %s', async (next, told) => {
+  const { desk, expect: sent, clientId, messages } = setUp();
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  const request = sent('orders/market');
+  clientId.set(next);
+  request.flush(null, { status: 401, statusText: 'Unauthorized' });
+  expect([(await placing).end, messages]).toEqual(['left', told]);
+});
+
 it('carries out different commands for one position one after the other, and never confuses them', async () => {
   const { desk, expect: sent, http } = setUp();
   const closed = vi.fn();
