@@ -13,6 +13,9 @@ export const linkAddress = (text: unknown): string | undefined => safeAddress(te
 /** A page of this application, and nothing outside it: "/payment/deposit?account=7". */
 export const isOwnPage = (text: string): boolean => /^\/(?![/\\\s])/.test(text);
 
+/** The gateway writes its address with and without the first "/". What leads elsewhere stays as it is. */
+export const toOwnPage = (text: string): string => text.replace(/^(?=[\w-]+([/?#]|$))/, '/');
+
 /** A value as one segment of a path, which it can neither leave nor split. A value that names no segment is refused. */
 export function pathSegment(value: string | number, purpose = 'path segment'): string {
   const text = String(value);

@@ -1,8 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { clientAlias, createQueue, getPlatform, initDeviceId, isPhoneShell } from '@wv/core/util';
 import { SoliticsService } from '@wv/domains/shared/analytics';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
 import { IS_NOTIFICATIONS_CUSTOM_PROMPT_SHOWN_KEY, PushKey } from './push-keys';
@@ -110,7 +110,7 @@ export class PushNotificationsDeviceService {
       return await logIn().then(
         () => false,
         async (error) => {
-          if (!(error instanceof HttpErrorResponse) || error.error?.type !== UNKNOWN_DEVICE) throw error;
+          if (refusalTypeOf(error) !== UNKNOWN_DEVICE) throw error;
           await lastValueFrom(this.api.registerDevice(device, token));
           await logIn();
           return true;

@@ -1,5 +1,4 @@
 import { Location } from '@angular/common';
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
@@ -7,6 +6,7 @@ import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
+import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent, formatMoney } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { FundingAccount } from '../data/funding-account.service';
@@ -44,10 +44,7 @@ export class MethodsPage {
     stream: ({ params: { kind, account } }) => this.api.loadProducts(kind, account),
   });
   /** It takes no payments. Other refusals say nothing of the account. */
-  protected readonly isAccountRefused = computed(() => {
-    const error = this.products.error();
-    return error instanceof HttpErrorResponse && error.error?.type === 'accountNotEligible';
-  });
+  protected readonly isAccountRefused = computed(() => refusalTypeOf(this.products.error()) === 'accountNotEligible');
   protected readonly groups = computed(() => groupProducts(this.products.hasValue() ? this.products.value().products : []));
   private readonly page = computed(() => this.location.prepareExternalUrl(`/${FLOWS[this.kind()].page}`));
   protected readonly remedies = new Map([
