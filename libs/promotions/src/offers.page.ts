@@ -50,9 +50,6 @@ import { VpsCardComponent } from './vps-card';
     h1 {
       font: 600 var(--type-2xl);
     }
-    wv-list-state {
-      padding-inline: 0;
-    }
     .cards {
       display: grid;
       gap: var(--spacing-xl);

@@ -89,9 +89,6 @@ const STANDINGS: Readonly<Record<EligibilityStatus, Standing>> = {
     p {
       font: 400 var(--type-sm);
     }
-    wv-list-state {
-      padding-inline: 0;
-    }
     /* A text with markup comes a moment later, and would move the button. */
     wv-vps-card:has(.markup:empty) ~ .main-action {
       visibility: hidden;

@@ -95,6 +95,7 @@ const fieldErrorsOf = (error: unknown): ExternalFieldError[] =>
   styleUrl: '../log-in/log-in.page.css',
   styles: `
     wv-ion-skeleton {
+      --skeleton-border-radius: var(--radius-lg);
       block-size: 48px;
     }
     wv-dynamic-form {

@@ -36,7 +36,7 @@ interface Step {
       /></ion-content>
     }
   `,
-  styles: 'wv-list-state { --list-row-size: 56px; padding-inline: 0; }',
+  styles: 'wv-list-state { --list-row-size: 56px; }',
 })
 export class CopyPanelComponent {
   readonly strategyId = input.required<string>();
