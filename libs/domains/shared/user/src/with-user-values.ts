@@ -37,7 +37,7 @@ export function withUserValues<_>() {
         nonCopyTradingAccounts: computed(() => removeCopyTradingAccounts(accounts())),
         w8benEligibility: computed(() => w8benStatus() === W8BenStatus.Eligible),
         currentAccount: computed(() => accounts().find((account) => account.tradingAccountId === tradingAccountId())),
-        /** Also by a competition's account alone: see `hasRealMoneyAccount`. */
+        /** A competition's account counts, too: see `hasRealMoneyAccount`. */
         hasRealAccounts: computed(() => !!realAccounts()?.length || !!unreadableAccounts().real),
         hasRealMoneyAccount: computed(() => !!accountsWithRealMoney().length || !!unreadableAccounts().real),
         currentAccountReal: computed(
