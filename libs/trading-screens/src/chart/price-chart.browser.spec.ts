@@ -56,10 +56,10 @@ async function open() {
   const screen = fixture.componentInstance;
   await expect.poll(() => screen.answers['EURUSD']).toBeDefined();
   const surface = fixture.nativeElement.querySelector('.surface') as HTMLElement;
-  const point = (type: string, y: number, buttons = 0, target: EventTarget = surface) => {
+  const point = (type: string, y: number, buttons = 0, isPrimary = true) => {
     const { left, top } = surface.getBoundingClientRect();
     const place = { clientX: left + 200, clientY: top + y, pointerId: 1, pointerType: 'mouse', buttons, bubbles: true };
-    target.dispatchEvent(new PointerEvent(type, { ...place, cancelable: true }));
+    surface.dispatchEvent(new PointerEvent(type, { ...place, isPrimary, cancelable: true }));
   };
   // The pointer is made up, so there is nothing to capture.
   surface.setPointerCapture = () => undefined;
@@ -78,7 +78,7 @@ it('shows the instrument that was chosen last, however late the other one arrive
   expect(screen.drawn).toEqual([]); // what is put back was not drawn now
 });
 
-it('a line can be dragged to another price, and Escape lets go of it', async () => {
+it('a line can be dragged to another price, and Escape or a second finger lets go of it', async () => {
   const { screen, surface, point } = await open();
   screen.answers['EURUSD']?.(bars);
   await expect.poll(() => screen.following.size).toBe(1);
@@ -94,10 +94,17 @@ it('a line can be dragged to another price, and Escape lets go of it', async () 
     })
     .toBe(true);
   y += 4; // from the edge of its reach to the line itself
-  point('pointerdown', y, 1);
-  point('pointermove', y + 40, 1);
-  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
-  point('pointerup', y + 40);
+  const letGo = [
+    () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' })),
+    () => point('pointerdown', y, 1, false),
+  ];
+  for (const end of letGo) {
+    point('pointerdown', y, 1);
+    point('pointermove', y + 40, 1);
+    end();
+    point('pointermove', y + 60, 1);
+    point('pointerup', y + 60);
+  }
   expect(screen.moved).toEqual([]);
 
   point('pointerdown', y, 1);
