@@ -22,8 +22,8 @@ export type Reading = { amount: string; problem?: undefined } | { amount?: undef
 
 /** Blanks, quotes and ٬ only ever separate thousands, so they count as one mark; ٫ is always the decimal mark. */
 const marks: Record<string, string> = { '٬': ' ', '’': ' ', "'": ' ', '，': ',', '．': '.', '−': '-', '–': '-' };
-/** Texts copied from pages that run from right to left carry marks of direction. */
-const directions = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+/** Amounts copied from a page carry marks of direction, and hold their parts together. */
+const unseen = /[\u061c\u200e\u200f\u202a-\u202e\u2060-\u2069]/g;
 
 const thousands = /^[1-9]\d{0,2}([., ])(?:(?:\d{3}\1)*|(?:\d\d\1)*)\d{3}$/;
 const begunThousands = /^[1-9]\d{0,2}([., ])(?:(?:\d{3}\1)*|(?:\d\d\1)*)\d{0,2}$/;
@@ -50,7 +50,7 @@ function findDecimals(text: string, { decimals, marker = '.', hasGroups = true, 
  * the wrong one would be a thousand times too much or too little.
  */
 export function readAmount(text: string, rules: AmountRules): Reading {
-  const plain = toLatinDigits(text.replace(directions, '')).replace(/[^\d.,٫]/g, (sign) => marks[sign] ?? (sign.trim() || ' '));
+  const plain = toLatinDigits(text.replace(unseen, '')).replace(/[^\d.,٫]/g, (sign) => marks[sign] ?? (sign.trim() || ' '));
   const [, sign, rest] = /^\s*(-?)(.*)$/.exec(plain) ?? [];
   const body = withoutUnits(rest, rules.units ?? []);
   if (!/^[\d., ٫]*$/.test(body) || (sign && !rules.isSigned)) return { problem: 'unclear' };

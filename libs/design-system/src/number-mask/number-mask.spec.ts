@@ -96,6 +96,7 @@ it.each<[string, NumberParams, string]>([
   ['€1,234.50', money, '1,234.50|'],
   ['1,234.50 EUR', money, '1,234.50|'],
   ['\u2066€1,234.50\u2069', money, '1,234.50|'],
+  ['−\u2060€28.69', { ...money, ...signed }, '-28.69|'],
   ['$1,234.50', { ...price, prefix: '$' }, '$1,234.50|'],
 ])('%s is pasted without the unit of its field', (text, params, field) => {
   expect(use(new NumberMask(params), `[${text}]`).field).toBe(field);
