@@ -15,7 +15,9 @@ export interface DocumentState {
   imports: [BadgeComponent, DatePipe, TranslocoPipe],
   template: `
     <small>{{ kind() }}</small>
-    <strong><bdi>{{ fileName() }}</bdi></strong>
+    <strong>
+      <bdi>{{ fileName() }}</bdi>
+    </strong>
     @if (state(); as state) {
       <wv-ion-badge shape="rectangle" [size]="20" [tone]="state.tone">{{ state.text | transloco }}</wv-ion-badge>
     }
