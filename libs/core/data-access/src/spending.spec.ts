@@ -201,11 +201,14 @@ it.each([
 
 it.each([
   { history: 'names it', age: 1_000, end: 'already' },
+  { history: 'names it 5 s later', age: 1_000, late: 5_000, end: 'already' },
   { history: 'only names one of last month', age: 30 * 86_400_000, end: 'outdated' },
   { history: "can't be read", age: undefined, end: 'already' },
-])('says "$end" of what another tab seems to have sent when the history $history', async ({ age, end }) => {
+])('says "$end" of what another tab seems to have sent when the history $history', async ({ age, late = 0, end }) => {
   const { pay, sent } = openPage();
-  const timesOfAlike = age ? of([new Date(Date.now() - age).toISOString()]) : refused();
+  const start = Date.now();
+  const read = (age: number) => (Date.now() < start + late ? [] : [new Date(start - age).toISOString()]);
+  const timesOfAlike = age ? defer(() => of(read(age))) : refused();
   expect([await pay(lost, { isAsShown: of('bought'), timesOfAlike }), sent]).toEqual([end, []]);
 });
 

@@ -135,12 +135,14 @@ it.each([
   { what: 'as many coins were redeemed for something else', coins: 100, entries: [], end: 'outdated' },
   { what: 'another tab has redeemed the same', coins: 100, entries: [redeemed], end: 'already' },
 ])('sends nothing when $what since the client saw the balance', async ({ coins, entries, end }) => {
-  const { answer, http, redemptions, showHistory, store } = await setUp();
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { answer, redemptions, seeThrough, store } = await setUp();
   const ended = redemptions.redeem('cash', ORDER);
   await answer(400 - coins, 50 + coins);
-  await showHistory(...entries);
-  expect([(await ended).end, store.wvcBalance()]).toEqual([end, 400 - coins]);
-  http.expectNone(REDEMPTION);
+  const redeem = vi.fn();
+  expect([(await seeThrough(ended, entries, redeem)).end, store.wvcBalance()]).toEqual([end, 400 - coins]);
+  expect(redeem).not.toHaveBeenCalled();
 });
 
 it.each([
