@@ -7,9 +7,6 @@ import { formatVolume } from '../math/quantities';
 import { SymbolsStore } from '../symbols/symbols.store';
 import type { AccountEvent, AccountEventKind } from './account-event';
 
-/** An amount that neither breaks after its sign nor turns around in right-to-left text. */
-const keepWhole = (amount: string): string => ltrIsolate(amount.replace(/^[−+]/, '$&\u2060'));
-
 export interface AccountNews {
   kind: AccountEventKind;
   account: number;
@@ -54,14 +51,14 @@ export class AccountEventTexts {
     const money = currency ? formatMoney(result, currency.code, currency.decimalDigits, true) : result.toFixed(2);
     const news = { kind, account, result };
     if (events.length > 1) {
-      return { ...news, text: `account_events_${kind}`, params: { count: `${events.length}`, result: keepWhole(money) } };
+      return { ...news, text: `account_events_${kind}`, params: { count: `${events.length}`, result: money } };
     }
     const digits = named ?? this.symbols.getSymbol(symbol)?.noOfDecimals;
     const written = price === undefined ? '' : digits === undefined ? `${price}` : writeFixed(price, digits);
     return {
       ...news,
       text: `account_event_${kind}`,
-      params: { trade: this.nameOf(events[0]), price: ltrIsolate(written), result: keepWhole(money) },
+      params: { trade: this.nameOf(events[0]), price: written, result: money },
     };
   }
 }
