@@ -2,6 +2,7 @@ import type { AxisRange, Chart } from 'klinecharts';
 import type { Colours } from './chart-styles';
 import type { Level, MovedLevel } from './level';
 import { type LevelData, PaintedLevels } from './level-overlay';
+import { FIRST_STEP } from './page-scrolling';
 
 const GROUP = 'levels';
 /** How much the view may grow to show levels, as a part of the candles' height. The candles keep more than half of it. */
@@ -18,6 +19,8 @@ export class LevelLines {
   private colours: Colours | undefined;
   /** The one that is being dragged. */
   private held: MovedLevel | undefined;
+  /** How the finger on it came down, of which the chart hasn't heard. */
+  private touched: TouchEvent | undefined;
 
   constructor(
     private readonly chart: Chart,
@@ -29,7 +32,12 @@ export class LevelLines {
     chart.overrideYAxis({ paneId: 'candle_pane', createRange: ({ defaultRange }) => this.include(defaultRange) });
     host.addEventListener('pointerdown', (event) => this.grab(event), true);
     // The chart would scroll along under the finger.
-    host.addEventListener('touchstart', (event) => this.held && event.stopPropagation(), true);
+    const keepStill = (event: TouchEvent) => {
+      if (!this.held) return;
+      event.stopPropagation();
+      this.touched = event;
+    };
+    host.addEventListener('touchstart', keepStill, true);
     // Nor must the page.
     host.addEventListener('touchmove', (event) => this.held && event.preventDefault(), { passive: false });
     host.addEventListener('pointermove', (event) => {
@@ -116,7 +124,16 @@ export class LevelLines {
     const ear = new AbortController();
     const options = { signal: ear.signal };
     let { price } = level;
-    const move = ({ clientY }: PointerEvent) => {
+    let isMoving = false;
+    const move = ({ clientX, clientY }: PointerEvent) => {
+      const [across, along] = [Math.abs(clientX - down.clientX), Math.abs(clientY - down.clientY)];
+      if (!isMoving && across + along < FIRST_STEP) return;
+      // A finger that goes sideways scrolls the chart.
+      if (!isMoving && across > along && down.pointerType !== 'mouse') {
+        end(false);
+        return void (this.touched && repeatTouch(this.touched));
+      }
+      isMoving = true;
       price = this.priceAt(clientY);
       this.held = { id, price };
       this.draw();
@@ -138,4 +155,10 @@ export class LevelLines {
     for (const type of ['pointercancel', 'pointerdown']) this.host.addEventListener(type, () => end(false), options);
     addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), options);
   }
+}
+
+/** The chart makes its own of a touch that comes to it later. */
+function repeatTouch({ target, touches, changedTouches }: TouchEvent): void {
+  const fingers = { touches: [...touches], changedTouches: [...changedTouches] };
+  target?.dispatchEvent(new TouchEvent('touchstart', { ...fingers, bubbles: true }));
 }

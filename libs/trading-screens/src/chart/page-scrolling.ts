@@ -1,5 +1,5 @@
 /** In px: after this distance, we know which way a finger is going. The library decides at the same distance. */
-const FIRST_STEP = 5;
+export const FIRST_STEP = 5;
 /** In ms: a finger that rests this long first moves the crosshair. */
 const LONG_PRESS = 400;
 

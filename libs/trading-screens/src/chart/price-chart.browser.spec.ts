@@ -56,10 +56,10 @@ async function open() {
   const screen = fixture.componentInstance;
   await expect.poll(() => screen.answers['EURUSD']).toBeDefined();
   const surface = fixture.nativeElement.querySelector('.surface') as HTMLElement;
-  const point = (type: string, y: number, buttons = 0, isPrimary = true) => {
+  const point = (type: string, y: number, buttons = 0, changes: PointerEventInit = {}) => {
     const { left, top } = surface.getBoundingClientRect();
     const place = { clientX: left + 200, clientY: top + y, pointerId: 1, pointerType: 'mouse', buttons, bubbles: true };
-    surface.dispatchEvent(new PointerEvent(type, { ...place, isPrimary, cancelable: true }));
+    surface.dispatchEvent(new PointerEvent(type, { ...place, isPrimary: true, cancelable: true, ...changes }));
   };
   // The pointer is made up, so there is nothing to capture.
   surface.setPointerCapture = () => undefined;
@@ -96,7 +96,7 @@ it('a line can be dragged to another price, and Escape or a second finger lets g
   y += 4; // from the edge of its reach to the line itself
   const letGo = [
     () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' })),
-    () => point('pointerdown', y, 1, false),
+    () => point('pointerdown', y, 1, { isPrimary: false }),
   ];
   for (const end of letGo) {
     point('pointerdown', y, 1);
@@ -104,6 +104,15 @@ it('a line can be dragged to another price, and Escape or a second finger lets g
     end();
     point('pointermove', y + 60, 1);
     point('pointerup', y + 60);
+  }
+  // A hand that trembles, and a finger that scrolls the chart.
+  for (const [finger, down] of [
+    [{ pointerType: 'mouse' }, 3],
+    [{ pointerType: 'touch', clientX: 0 }, 20],
+  ] as const) {
+    point('pointerdown', y, 1, { pointerType: finger.pointerType });
+    point('pointermove', y + down, 1, finger);
+    point('pointerup', y + down);
   }
   expect(screen.moved).toEqual([]);
 
