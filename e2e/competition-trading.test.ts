@@ -185,11 +185,9 @@ test('nobody trades on once the competition has ended, wherever they were at tha
   await other.getByRole('link', { name: 'Home' }).first().click();
   await badge(other, 'Real');
   const { page: ordinary } = await visitAs(ELENA, '/trades/EURUSD', desktop);
-  const listed = ordinary.waitForResponse(/\/social-competitions$/); // once all else is there
   await chooseAccount(ordinary, COMPETITION);
   await buy(ordinary);
   await buy(page);
-  await listed;
   await control('POST', 'competitions/11/end');
   await toast(other, 'September showdown is over. Your final rank is');
   await other.goBack();
