@@ -1,3 +1,4 @@
+export * from './compose';
 export * from './move-to';
 export * from './fake-socket';
 export * from './provide-test-gateway';
