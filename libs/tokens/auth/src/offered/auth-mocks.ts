@@ -14,7 +14,6 @@ export const provideAuthServiceMock = (session: Partial<AuthService> = {}): Prov
     isAuthenticated: signal(false),
     accessToken: signal(null),
     clientId: signal(null),
-    isLocked: signal(false),
     logout: () => undefined,
     ...session,
   } satisfies AuthService,
