@@ -60,7 +60,7 @@ function watchShifts(): void {
 
 async function shiftsOf(page: Page, path: string): Promise<Shift[]> {
   await page.goto(path, { waitUntil: 'commit' });
-  await page.locator('main > router-outlet + *').waitFor();
+  await page.locator('main > router-outlet + *').waitFor({ state: 'attached' }); // on a phone, an instrument hides it
   await page.waitForTimeout(REST);
   return page.evaluate(() => (globalThis as WatchedWindow).shifts);
 }

@@ -66,7 +66,9 @@ export async function openForBarriers(options: BrowserContextOptions, seenElsewh
     const walk = async (page: Page) => {
       for (let path = left.shift(); path; path = left.shift()) {
         await follow(page, `/${path}`);
-        await page.locator('main > router-outlet + *').waitFor();
+        // On a phone, an instrument covers its page and hides it.
+        const shown = page.locator('main > router-outlet + *, app-instrument').filter({ visible: true });
+        await shown.first().waitFor();
         if ((Object.values(PANEL_PATHS) as string[]).includes(path))
           await page.locator('ion-modal ion-content').first().waitFor();
         await page.waitForFunction(
