@@ -15,13 +15,13 @@ import { defineCustomElement as defineWheel } from '@ionic/core/components/ion-d
 import { format } from 'date-fns';
 import { AdaptivePanelComponent } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
-import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { FieldComponent, FieldOptionsDirective, FieldTextDirective, InputFooterComponent } from '../field';
 import { ValueControl, provideValueControl } from '../value-control';
 
 /** A time of day, picked on a wheel. The value is that time on the day of the value before, or today. */
 @Component({
   selector: 'wv-ion-timepicker',
-  imports: [AdaptivePanelComponent, FieldComponent, FieldInputDirective, InputFooterComponent],
+  imports: [AdaptivePanelComponent, FieldComponent, FieldTextDirective, InputFooterComponent],
   schemas: [CUSTOM_ELEMENTS_SCHEMA], // the wheel; the kit's wrapper for it would weigh on every page
   providers: [provideValueControl(TimepickerComponent)],
   hostDirectives: [

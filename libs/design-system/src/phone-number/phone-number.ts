@@ -15,7 +15,7 @@ import { switchMap } from 'rxjs';
 import { createResizeObserver } from '../adaptive-panel';
 import { BreakpointsService } from '../breakpoints';
 import { DropdownComponent, WvDropdownTriggerDirective } from '../dropdown';
-import { DEFAULT_FIELD_SIZE, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { DEFAULT_FIELD_SIZE, FieldOptionsDirective, FieldTextDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
 import { OptionIconComponent } from '../option-list';
 import { toLatinDigits } from '../number-mask';
@@ -41,7 +41,7 @@ export interface PhoneNumber {
   selector: 'wv-ion-phone-number-input',
   imports: [
     DropdownComponent,
-    FieldInputDirective,
+    FieldTextDirective,
     FormsModule,
     IconComponent,
     InputFooterComponent,

@@ -1,6 +1,6 @@
 import { Component, type ElementRef, inject, input, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FieldComponent, FieldInputDirective, FieldOptionsDirective, InputFooterComponent } from '../field';
+import { FieldComponent, FieldOptionsDirective, FieldTextDirective, InputFooterComponent } from '../field';
 import { IconComponent } from '../icon';
 import { injectTranslations } from '../translations';
 import { ValueControl, provideValueControl } from '../value-control';
@@ -9,7 +9,7 @@ import { ValueControl, provideValueControl } from '../value-control';
 @Component({
   selector: 'wv-ion-search',
   exportAs: 'wv-ion-search',
-  imports: [FieldComponent, FieldInputDirective, IconComponent, InputFooterComponent],
+  imports: [FieldComponent, FieldTextDirective, IconComponent, InputFooterComponent],
   providers: [provideValueControl(SearchComponent)],
   hostDirectives: [
     {
