@@ -6,6 +6,7 @@ import {
   CommissionMode,
   DAY_NAMES,
   ProfitCalculationMode,
+  SymbolDay,
   SymbolSwapType,
   TradeMode,
   VisibilityStatus,
@@ -89,8 +90,14 @@ export const SymbolSchema = z.pipe(
 );
 export type Instrument = z.output<typeof SymbolSchema>;
 
-/** By name or by number. */
-const weekday = z.enum([...DAY_NAMES, '0', '1', '2', '3', '4', '5', '6']);
+/** Some gateways send its number. */
+const weekday = z.union([
+  z.enum(DAY_NAMES),
+  z.pipe(
+    z.enum(['0', '1', '2', '3', '4', '5', '6']),
+    z.transform((number) => SymbolDay[number]),
+  ),
+]);
 
 export const SymbolExtrasResponseSchema = z.object({
   data: z.array(

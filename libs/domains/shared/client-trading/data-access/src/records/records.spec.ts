@@ -58,14 +58,22 @@ it.each<[string, z.core.$ZodType, unknown, boolean]>([
   ['no watchlist at all', WatchlistsV4DataSchema, { data: [] }, false],
   ['an instrument without prices', WatchlistSymbolSchema, { ...unpriced, symbol: 'GOLD' }, true],
   ['an instrument that names no prices', WatchlistSymbolSchema, { symbol: 'GOLD' }, false],
-  ['a day of the week', SymbolExtrasResponseSchema, extras('MONDAY'), true],
-  ['its number', SymbolExtrasResponseSchema, extras('1'), true],
   ['a swap of a new kind', SymbolExtrasResponseSchema, extras('MONDAY', 'NEW'), true],
-  ['a day in other letters', SymbolExtrasResponseSchema, extras('Monday'), false],
 ])('knows %s', (_, schema, value, fits) => expect(z.safeParse(schema, value).success).toBe(fits));
 
 it('drops what it does not know', () => {
   expect(z.parse(PriceAlertItemSchema, { ...alert, owner: 'ann' })).toEqual(alert);
+});
+
+it.each([
+  ['MONDAY', 'MONDAY'],
+  ['0', 'SUNDAY'],
+  ['6', 'SATURDAY'],
+  ['7', undefined],
+  ['Monday', undefined],
+])('reads the day "%s" as %s', (sent, day) => {
+  const read = z.safeParse(SymbolExtrasResponseSchema, extras(sent)).data;
+  expect(read?.data[0].swaps?.[0].day).toBe(day);
 });
 
 it.each([
