@@ -139,6 +139,6 @@ function extrasOf(instrument: Instrument, client: Client, now: number) {
     minPriceFluctuation: point,
     isin: `XS${String(instrument.id).padStart(9, '0')}${instrument.id % 10}`,
     isSwapFree: isSwapFree(instrument, client),
-    swapFree: { adminCharge: 0, gracePeriod: 5 },
+    swapFree: { adminCharge: client.islamic === 'ISLAMIC' ? 5 : 0, gracePeriod: 5 },
   };
 }
