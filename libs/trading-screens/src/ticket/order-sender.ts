@@ -16,6 +16,7 @@ import {
 import { writeFixed } from '@wv/domains/shared/ui';
 import { injectWatchClient } from '@wv/tokens/auth';
 import { filter, firstValueFrom, of, timeout } from 'rxjs';
+import { InstrumentTerms } from './instrument-terms';
 
 /** In ms: how long the price at which an order was filled may take to arrive. */
 const LONGEST_WAIT = 1500;
@@ -28,6 +29,7 @@ export class OrderSender {
   private readonly orders = inject(PendingOrdersStore);
   private readonly symbols = inject(SymbolsStore);
   private readonly tellEnd = injectTellTradeEnd('ticket_filled');
+  private readonly terms = inject(InstrumentTerms);
   private readonly injector = inject(Injector);
   private readonly watchClient = injectWatchClient();
   /** No further order can be sent now. */
@@ -44,6 +46,7 @@ export class OrderSender {
       ? this.desk.placePendingOrder(account, order)
       : this.desk.placeMarketOrder(account, order));
     if (ended.end === 'done') void this.tell(order, ended.answer, isStillHere);
+    if (ended.end === 'refused') this.terms.renew(); // it may take more margin than we knew
     return ended.end;
   }
 
