@@ -62,6 +62,7 @@ function setUp(contractSize = euro.contractSize) {
         ticket_stop_loss: 'Stop loss',
         ticket_pips: 'Pips',
         list_price: 'Price',
+        ticket_loss_estimated: 'You can lose more',
         notif_center_push_EquivalentPriceLevel: 'at {{ price }}',
       }),
     ],
@@ -203,6 +204,15 @@ it('takes a stop to the other side with the order, unless the client has named i
   expect(trade.price('stopLoss')).toBe(1.1151);
   trade.direction.set('SELL');
   expect(trade.price('stopLoss')).toBe(1.1251);
+});
+
+it('says that a stop loss can cost more than is written beside it, once there is one', async () => {
+  setUp();
+  const note = page.getByText('You can lose more');
+  await page.getByRole('switch', { name: 'Take profit' }).click();
+  await expect.element(note).not.toBeVisible();
+  await page.getByRole('switch', { name: 'Stop loss' }).click();
+  await expect.element(note).toBeVisible();
 });
 
 it('leaves the next switch where it is when one is pressed', async () => {
