@@ -13,6 +13,8 @@ import { transferRoutes } from './transfers.ts';
 
 /** In ms: how long a payment that is not there at once takes here. */
 const ARRIVAL = 8_000;
+/** Amounts that are rejected: at once, and only when the money should have arrived. */
+const [REJECTED, REJECTED_LATE] = [13, 1_300];
 
 const DEPOSIT_MESSAGES: Record<Payment['status'], string> = {
   completed: 'Your deposit has arrived.',
@@ -107,7 +109,8 @@ export const payments: Area = (app, world) => {
     const report = () => sockets.report(client, 'paymentCompleted', payment);
     const finish = () => {
       if (payment.status !== 'pending') return;
-      payment.status = 'completed';
+      payment.status = amount === REJECTED_LATE ? 'rejected' : 'completed';
+      if (payment.status === 'rejected') return;
       if (isDeposit) dealing.move(book, amount, account.currency);
       report();
     };
@@ -169,7 +172,7 @@ export const payments: Area = (app, world) => {
       const method = find(request, book, direction);
       return once(book.client, request, () => {
         const amount = readAmount(book, method, direction, request);
-        if (amount === 13) throw new Refusal(400, 'paymentRejected');
+        if (amount === REJECTED) throw new Refusal(400, 'paymentRejected');
         return { data: pay(book, request, method, direction, amount) };
       });
     });

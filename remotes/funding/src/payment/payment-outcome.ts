@@ -61,7 +61,7 @@ export class PaymentOutcomeComponent {
     return outcome.end === 'refused' ? PaymentStatus.Rejected : outcome.end;
   });
   protected readonly tone = computed(() => TONES[this.state()]);
-  protected readonly text = computed(() => textOfOutcome(this.shown(), this.target().kind));
+  protected readonly text = computed(() => textOfOutcome(this.shown()));
   private readonly deposits = inject(DepositsApiService);
   /** The gateway's own words, while nobody knows how a deposit ended. */
   protected readonly message = rxResource({
