@@ -7,7 +7,7 @@ import { PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
-import { ErrorStateComponent, formatMoney } from '@wv/domains/shared/ui';
+import { ErrorStateComponent, formatMoney, writeDigits } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { FundingAccount } from '../data/funding-account.service';
 import { FLOWS, PaymentKind } from '../data/payment-kinds';
@@ -70,6 +70,11 @@ export class MethodsPage {
     return limits && currency
       ? [limits.least, limits.most].map((amount) => formatMoney(amount, currency, 'short')).join(' – ')
       : '';
+  }
+
+  /** A provider's page may not name it, and the client pays there. */
+  protected feeOf({ limits }: PaymentProduct): string {
+    return limits?.fee ? `${this.texts.translate('funding.fee')} ${writeDigits(limits.fee, '1.0-2', 'percent')}` : '';
   }
 
   protected open(event: MouseEvent): void {
