@@ -86,11 +86,6 @@ export class PaymentOutcomeComponent {
     const payment = this.payment();
     return payment?.kind === PaymentKind.Deposit && payment.status === PaymentStatus.Completed;
   });
-  /** A withdrawal ends when it is sent, which is before the money arrives. */
-  protected readonly isOnItsWay = computed(() => {
-    const payment = this.payment();
-    return !!payment && !hasFailed(payment) && !this.isCredited();
-  });
   private readonly user = inject(UserStore);
   protected readonly trades = `/${PATHS.trades}`;
   protected readonly canTrade = computed(() => {
