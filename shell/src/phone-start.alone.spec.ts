@@ -16,7 +16,9 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 /** The application starts on a phone that keeps a client's session under lock. */
 async function start(phone: ScriptedPhone, expiry = '2100-01-01T00:00:00Z') {
   localStorage.clear();
-  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
+  let report = (_: { isActive: boolean }): void => undefined;
+  const App = { addListener: (_: string, listener: typeof report) => (report = listener) };
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios', Plugins: { App } });
   await Preferences.set('biometrics', 'enabled');
   await Preferences.set('sessionExpirationDate', expiry);
   await phone.setValue('session', { ...tokens, refreshToken: 'refresh', refreshTokenExpirationTime: expiry });
@@ -36,10 +38,19 @@ async function start(phone: ScriptedPhone, expiry = '2100-01-01T00:00:00Z') {
     const body = { data: { ...tokens, brandName: 'wv', profileId: 7, defaultTradingAccountId: 5 } };
     TestBed.inject(HttpTestingController).expectOne(API.users.loginToken).flush(body, { status, statusText: 'x' });
   };
-  return { answer, auth: TestBed.inject(AuthStore), start: TestBed.inject(StartUpService) };
+  /** The owner uses other applications, or none, for so many minutes. */
+  const leaveFor = (minutes: number) => {
+    report({ isActive: false });
+    vi.setSystemTime(Date.now() + minutes * 60_000);
+    report({ isActive: true });
+  };
+  return { answer, auth: TestBed.inject(AuthStore), leaveFor, start: TestBed.inject(StartUpService) };
 }
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 it.each([
   ['until 2100', '2100-01-01T00:00:00Z'],
@@ -90,6 +101,44 @@ it('goes on with the same account after a lock, and leaves it to nobody after a 
   await auth.logout();
   TestBed.tick();
   expect(kept()).toBe(null);
+});
+
+it('asks for the owner of a phone that was out of use for over half an hour, and keeps the session from anybody else', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const phone = new ScriptedPhone();
+  const { answer, auth, leaveFor, start: page } = await start(phone);
+  await answer(200);
+  await page.restored;
+  leaveFor(29);
+  leaveFor(29);
+  await settled();
+  expect(auth.isAuthenticated()).toBe(true);
+
+  leaveFor(31);
+  await answer(200);
+  await settled();
+  expect(auth.isAuthenticated()).toBe(true);
+
+  phone.isOwnerRecognised = false;
+  leaveFor(31);
+  await settled();
+  expect([auth.isAuthenticated(), await phone.isLocked()]).toEqual([false, true]);
+});
+
+it('ends the session on a phone that recognises nobody after six hours, as in a browser', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const phone = Object.assign(new ScriptedPhone(), { hasBiometrics: false });
+  const { answer, auth, leaveFor, start: page } = await start(phone);
+  await phone.unlock();
+  await answer(200);
+  await page.restored;
+  leaveFor(350);
+  await settled();
+  expect(auth.isAuthenticated()).toBe(true);
+
+  leaveFor(361);
+  await settled();
+  expect([auth.isAuthenticated(), TestBed.inject(LogInService).notice()]).toEqual([false, 'log_in_session_idle']);
 });
 
 it.each([
