@@ -13,11 +13,16 @@ export async function noteRegistration(email: unknown): Promise<void> {
   localStorage.setItem(KEY, `${time} ${await seal(time, email)}`);
 }
 
-/** Whether this very address was registered here. It holds for one confirmation. */
-export async function takeRegistration(email: unknown): Promise<boolean> {
+/** Whether this very address was registered here, and has yet to be confirmed. */
+export async function isRegisteredHere(email: unknown): Promise<boolean> {
   const [time, sealed] = (localStorage.getItem(KEY) ?? '').split(' ');
-  if (sealed !== (await seal(time, email))) return false;
-  localStorage.removeItem(KEY);
   // eslint-disable-next-line no-restricted-syntax -- noted by this device
-  return Date.parse(time) > Date.now() - LIFETIME;
+  return sealed === (await seal(time, email)) && Date.parse(time) > Date.now() - LIFETIME;
+}
+
+/** The same, for one confirmation. */
+export async function takeRegistration(email: unknown): Promise<boolean> {
+  const isOurs = await isRegisteredHere(email);
+  if (isOurs) localStorage.removeItem(KEY);
+  return isOurs;
 }

@@ -15,6 +15,9 @@ const mapElements = (form: FormDescription, change: (element: FormElement) => Fo
   })),
 });
 
+/** What was given in this tab before, without a password. */
+export const readKeptAnswers = (): FormAnswers => answersSchema.safeParse(readNote('registration')).data ?? {};
+
 /** For the next time that the form is shown in this tab. */
 export function keepAnswers(form: FormDescription, answers: FormAnswers): void {
   const kept = { ...answers };
@@ -27,7 +30,7 @@ export function keepAnswers(form: FormDescription, answers: FormAnswers): void {
 
 /** The form with the answers that were given in this tab before. */
 export function fillInAnswers(form: FormDescription): FormDescription {
-  const { data: answers = {} } = answersSchema.safeParse(readNote('registration'));
+  const answers = readKeptAnswers();
   return mapElements(form, (element) => {
     const value = answers[element.name ?? ''];
     if (value == null) return element;
