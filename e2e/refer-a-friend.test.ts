@@ -9,9 +9,12 @@ const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
 test('friends are invited once, and the invitations that failed stay in the form', async () => {
   const { page } = await visitAs(elena.email, '/refer-a-friend');
   await page.getByText('Successful').first().waitFor();
+  await page.getByText('The reward takes 1.00 lots').waitFor();
   await page.getByRole('link', { name: 'terms and conditions' }).scrollIntoViewIfNeeded();
   await page.locator('raf-navbar').getByRole('button', { name: 'History' }).click();
   await page.locator('raf-history-entry').first().waitFor();
+  const pending = page.locator('raf-history-entry', { hasText: 'Pending' }).first();
+  await pending.getByText('Valid until').waitFor();
   const [tabs, history] = await Promise.all(['raf-navbar', 'raf-history'].map((part) => page.locator(part).boundingBox()));
   assert(tabs && history && history.y >= tabs.y + tabs.height, 'The history begins at its top');
 

@@ -4,7 +4,7 @@ import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
 import { DatePipe, MoneyPipe, TestIdDirective } from '@wv/domains/shared/ui';
 import { statusOf } from './referral-history.store';
-import type { HistoryEntry } from './referral-records';
+import { type HistoryEntry, StatusTypes } from './referral-records';
 import { StatusIndicatorComponent } from './status-indicator';
 
 /** One friend: how far they have got, and what they have earned the client. */
@@ -32,6 +32,12 @@ import { StatusIndicatorComponent } from './status-indicator';
         <dt>{{ 'raf_Registration' | transloco }}</dt>
         <dd class="num" wvTestId="raf-history-entry-registration">{{ (registration() | date: 'dd/MM/yyyy') || '–' }}</dd>
       </div>
+      @if (lastDay(); as day) {
+        <div>
+          <dt>{{ 'raf_validUntil' | transloco }}</dt>
+          <dd class="num">{{ day | date: 'dd/MM/yyyy' }}</dd>
+        </div>
+      }
       <div>
         <dt>{{ 'raf_moneyEarned' | transloco }}</dt>
         <dd class="num" wvTestId="raf-history-entry-earned">
@@ -49,8 +55,14 @@ import { StatusIndicatorComponent } from './status-indicator';
 export class HistoryEntryComponent {
   readonly historyEntry = input.required<HistoryEntry>();
   protected readonly status = computed(() => statusOf(this.historyEntry()));
-  protected readonly registration = computed(() => {
-    const { year, month, day } = this.historyEntry().mConnection.mConnectionDate;
-    return year && month && day ? new Date(year, month - 1, day) : null;
+  protected readonly registration = computed(() => dateOf(this.historyEntry().mConnection.mConnectionDate));
+  /** Until then, the reward can still be earned. */
+  protected readonly lastDay = computed(() => {
+    const { mExpirationDate } = this.historyEntry().mConnection;
+    return this.status() === StatusTypes.Pending ? dateOf(mExpirationDate?.value) : null;
   });
+}
+
+function dateOf({ year, month, day }: HistoryEntry['mConnection']['mConnectionDate'] = {}): Date | null {
+  return year && month && day ? new Date(year, month - 1, day) : null;
 }
