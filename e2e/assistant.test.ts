@@ -46,8 +46,13 @@ test('a question survives a lost connection and counts once, and there is a limi
 
 test('an answer can be rated, renewed and kept, and what was said before is still there', async () => {
   const { page, ask, complaints } = await openAssistant('elena.marin');
-  await ask('How is EURUSD doing?');
   const answer = page.locator('ai-exchange').last();
+  // Its prices are of that day, until they are asked for again.
+  await answer.getByText(/^\w{3} \d\d:\d\d$/).waitFor();
+  await answer.getByRole('button', { name: 'Regenerate answer' }).click();
+  await answer.getByText(/^\d\d:\d\d$/).waitFor();
+
+  await ask('How is EURUSD doing?');
   await answer.getByText('sells at').waitFor();
   await answer.getByRole('button', { name: 'Good answer' }).click();
   await answer.getByRole('button', { name: 'Good answer', pressed: true }).waitFor();

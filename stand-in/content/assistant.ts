@@ -17,7 +17,10 @@ const THOUGHT = 1.2 * SECOND;
 interface Exchange extends Answer {
   id: string;
   question: string;
+  /** When this answer was asked for. */
   askedAt: string;
+  /** When the question was: another answer to it is free. */
+  countedAt: string;
   rating: 'GOOD' | 'BAD' | null;
 }
 
@@ -36,7 +39,7 @@ export const assistant: Area = (app, world) => {
     return asked.flatMap((question, at) => {
       const found = answer(question, world, client.accounts[0].id, client);
       const askedAt = new Date(clock.now() - 2 * DAY - (asked.length - at) * 5 * HOUR).toISOString();
-      return found ? [{ id: randomUUID(), question, askedAt, rating: null, ...found }] : [];
+      return found ? [{ id: randomUUID(), question, askedAt, countedAt: askedAt, rating: null, ...found }] : [];
     });
   };
   const exchangeOf = (request: FastifyRequest) => {
@@ -48,7 +51,7 @@ export const assistant: Area = (app, world) => {
   const standing = (request: FastifyRequest) => {
     const isVerified = sessions.clientOf(request).validation === 'Validated';
     const today = dayOf(clock.now());
-    const asked = exchangesOf(request).filter(({ askedAt }) => dayOf(Date.parse(askedAt)) === today).length;
+    const asked = exchangesOf(request).filter(({ countedAt }) => dayOf(Date.parse(countedAt)) === today).length;
     const limit = isVerified ? LIMITS.verified : LIMITS.unverified;
     return { isEligible: asked < limit, asked, limit, action: isVerified ? undefined : 'verify_account' };
   };
@@ -92,7 +95,8 @@ export const assistant: Area = (app, world) => {
     if (find()) return { data: find() };
     if (!standing(request).isEligible) throw new Refusal(429, 'dailyLimitReached');
     const found = await think(request, question);
-    const exchange = find() ?? { id, question, askedAt: new Date(clock.now()).toISOString(), rating: null, ...found };
+    const askedAt = new Date(clock.now()).toISOString();
+    const exchange = find() ?? { id, question, askedAt, countedAt: askedAt, rating: null, ...found };
     // Stopping an answer doesn't use up a question.
     if (!request.raw.socket.destroyed && !find()) exchanges.push(exchange);
     return { data: exchange };
@@ -100,7 +104,8 @@ export const assistant: Area = (app, world) => {
   app.post(`${base}/questions/:id/answer`, async (request) => {
     const exchange = exchangeOf(request);
     const found = await think(request, exchange.question);
-    return { data: request.raw.socket.destroyed ? exchange : Object.assign(exchange, found, { rating: null }) };
+    const askedAt = new Date(clock.now()).toISOString();
+    return { data: request.raw.socket.destroyed ? exchange : Object.assign(exchange, found, { askedAt, rating: null }) };
   });
   app.put(`${base}/questions/:id/rating`, (request) => {
     const { rating } = bodyOf(request);

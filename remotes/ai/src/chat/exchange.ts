@@ -4,6 +4,7 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
+import { MomentPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { finalize } from 'rxjs';
 import { BookmarksStateService } from '../data/bookmarks-state.service';
@@ -26,6 +27,7 @@ import { ArticleSummaryComponent } from './article-summary';
     MarkdownComponent,
     MiniChartComponent,
     MiniChartSkeletonLoaderComponent,
+    MomentPipe,
     SkeletonComponent,
     TranslocoPipe,
   ],

@@ -1,4 +1,4 @@
-import { extraSchema, textSchema } from '@wv/core/util';
+import { extraSchema, momentSchema, textSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 
 export const Rating = { Good: 'GOOD', Bad: 'BAD' } as const;
@@ -10,6 +10,8 @@ export const exchangeSchema = z.object({
   question: z.string(),
   /** Markdown. */
   answer: z.string(),
+  /** When this answer was asked for: its prices and figures are of that moment. */
+  askedAt: momentSchema,
   rating: z.nullish(z.enum(Rating)),
   /** The instrument that the answer is about. */
   symbol: extraSchema(z.string()),
