@@ -172,7 +172,7 @@ test('an account without decimals keeps its money when tabs, reloads and held ke
   await page.getByRole('link', { name: 'History' }).click();
   const amounts = page.locator('fun-history .amount');
   await amounts.first().waitFor();
-  assert.deepEqual((await amounts.allTextContents()).slice(0, 3), ['+¥3,000', '+¥7,000', '+¥5,000']);
+  assert.deepEqual((await amounts.allTextContents()).slice(0, 3), ['+¥3,000', '+¥7,000', '−¥750']);
 });
 
 test("a provider's page of its own leads back, and a pending deposit can be read again", async () => {

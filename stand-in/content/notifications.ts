@@ -225,7 +225,8 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
     } else if (type === 'paymentCompleted') {
       const sum = money(Number(about.amount), about.currency).slice(1);
       const title = about.kind === 'deposit' ? `Your deposit of ${sum} has arrived` : `Your withdrawal of ${sum} has been sent`;
-      add({ category: 'account', type: 'persistent', content: { title, action: { type: 'openFundingHistoryScreen' } } });
+      const content = { title, action: { type: 'openFundingHistoryScreen' } };
+      add({ category: 'account', type: 'persistent', tradingAccountId: account.id, content });
     }
   });
 

@@ -106,7 +106,7 @@ export const payments: Area = (app, world) => {
       status: isNow ? 'completed' : 'pending',
       instructions: isDeposit ? instructionsOf(book, method, amount) : null,
     });
-    const report = () => sockets.report(client, 'paymentCompleted', payment);
+    const report = () => sockets.report(client, 'paymentCompleted', { ...payment, tradingAccountId: account.id });
     const finish = () => {
       if (payment.status !== 'pending') return;
       payment.status = amount === REJECTED_LATE ? 'rejected' : 'completed';

@@ -10,7 +10,7 @@ import type { HistoryView } from './history/views';
 const frame = () => import('./funding.page').then((page) => page.FundingPage);
 const payment = () => import('./payment/payment.page').then((page) => page.PaymentPage);
 const methods = () => import('./methods/methods.page').then((page) => page.MethodsPage);
-const history = (path: string, view: HistoryView) => ({
+const history = (path: string, view?: HistoryView) => ({
   path: `transactions-history${path}`,
   pathMatch: 'full' as const,
   title: 'funding.tab_history',
@@ -62,7 +62,7 @@ export const routes: Routes = [
         loadComponent: payment,
       },
       { path: 'internal-transfer', title: 'funding.title_transfer', data: { kind: 'transfer' }, loadComponent: payment },
-      history('', 'deposits'),
+      history(''),
       history('/deposits', 'deposits'),
       history('/withdrawals', 'withdrawals'),
       history('/withdrawals/pending', 'pending'),

@@ -70,8 +70,13 @@ it('tells what becomes of payments while the client looks on, and leaves every r
   await vi.advanceTimersByTimeAsync(1000);
   http.expectNone(HISTORY);
   answer.complete();
-  await show(withdrawal('paid', 'pending'), withdrawal('second', 'pending'));
+  await show(withdrawal('paid', 'pending'), withdrawal('second', 'pending'), withdrawal('old', 'completed'));
   expect(rows()).toEqual(['paid Pending', 'second Pending']);
+  fixture.componentRef.setInput('view', undefined);
+  fixture.detectChanges();
+  expect(rows()).toEqual(['paid Pending', 'second Pending', 'old Completed']);
+  fixture.componentRef.setInput('view', 'pending');
+  fixture.detectChanges();
 
   await vi.advanceTimersByTimeAsync(20_000);
   await show(withdrawal('paid', 'completed'), withdrawal('second', 'completed'));

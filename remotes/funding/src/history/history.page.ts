@@ -53,8 +53,8 @@ const INTERVAL = 20_000;
   host: { '[class.with-ways]': "view() === 'pending'" },
 })
 export class HistoryPage {
-  /** From the route. */
-  readonly view = input.required<HistoryView>();
+  /** From the route; without it, every payment is shown. */
+  readonly view = input<HistoryView>();
   private readonly api = inject(PaymentsApiService);
   protected readonly withdrawals = inject(Withdrawals);
   private readonly account = inject(FundingAccount).id;
@@ -79,11 +79,11 @@ export class HistoryPage {
     })),
   );
   /** What is cancelled or paid out meanwhile keeps its row until the client leaves the view, so that none moves up. */
-  protected readonly shown = linkedSignal<{ view: HistoryView; all: readonly Payment[] }, readonly Payment[]>({
+  protected readonly shown = linkedSignal<{ view?: HistoryView; all: readonly Payment[] }, readonly Payment[]>({
     source: () => ({ view: this.view(), all: this.all() }),
     computation: ({ view, all }, previous) => {
-      const before = previous?.source.view === view ? previous.value.map(({ id }) => id) : [];
-      return all.filter((payment) => VIEWS[view].shows(payment) || before.includes(payment.id));
+      const before = previous && previous.source.view === view ? previous.value.map(({ id }) => id) : [];
+      return all.filter((payment) => !view || VIEWS[view].shows(payment) || before.includes(payment.id));
     },
   });
   protected readonly isPending = isPending;
@@ -97,7 +97,10 @@ export class HistoryPage {
   private readonly report = injectReport();
 
   constructor() {
-    effect(() => this.report(VIEWS[this.view()].event));
+    effect(() => {
+      const view = this.view();
+      if (view) this.report(VIEWS[view].event);
+    });
     const payments = inject(PaymentsService);
     const isPaying = computed(() => payments.isRunning(this.account() ?? 0));
     effect(() => {
