@@ -110,7 +110,7 @@ export const notifications: Area = (app, { clock, pushDevices, sessions, sockets
       write(
         client,
         { category: 'account', type: 'unspecified', content: { title: 'Your leverage on Main account is now 1:30' } },
-        26 * HOUR,
+        250 * HOUR, // behind more than a page of others
       ),
     ];
     past[1].notificationId = requestIdOf(client);

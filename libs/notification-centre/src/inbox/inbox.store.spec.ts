@@ -85,6 +85,29 @@ it("shows the broker's own messages before what the client has pinned", () => {
   expect(store.pinnedNotifications().map(({ notificationId }) => notificationId)).toEqual(['request', 'alert']);
 });
 
+it("shows the broker's request for documents, however much has come in since", () => {
+  const { http, store, answer, ids } = setUp();
+  const pinned = () => store.pinnedNotifications().map(({ notificationId }) => notificationId);
+  const account = [entry('request', { isPinned: true, category: 'account' }), entry('leverage', { category: 'account' })];
+  store.loadFirstPage();
+  answer([entry('d')], 'second');
+  http.expectOne(INBOX).flush({ data: account });
+  expect([ids(), pinned()]).toEqual([['d', 'request'], ['request']]);
+  store.loadNextPage();
+  answer([entry('c'), ...account]);
+  expect([ids(), pinned(), store.hasMore()]).toEqual([['d', 'c', 'request', 'leverage'], ['request'], false]);
+
+  store.loadFirstPage();
+  answer([entry('d')], 'second');
+  vi.advanceTimersByTime(3000); // no answer
+  expect(ids()).toEqual(['d']);
+  store.loadNotificationsStatus().subscribe();
+  http.expectOne(`${INBOX}/status`).flush({ data: { unread: 0, pinned: 0 } });
+  store.loadFirstPage();
+  answer([entry('e')], 'second');
+  expect(ids()).toEqual(['e']);
+});
+
 it('sends a deletion at once, and only once, when the page is left before its time is up', async () => {
   const { http, store, ids } = setUp();
   store.deleteNotification(store.notifications()[0], () => undefined);

@@ -13,7 +13,13 @@ import { NotificationsApiService } from './notifications-api.service';
 import { withDeletions } from './with-deletions';
 
 const everything: InboxFilters = { selectedCategories: [], unreadOnly: false };
-const unseen = { ...everything, unreadCount: 0, hasNewNotifications: false };
+const unseen = {
+  ...everything,
+  unreadCount: 0,
+  /** Undefined until the gateway has told. */
+  pinnedCount: undefined as number | undefined,
+  hasNewNotifications: false,
+};
 
 const isFromBroker = ({ category }: Notification): boolean => category === NotificationCategory.Account;
 
@@ -21,9 +27,9 @@ const isFromBroker = ({ category }: Notification): boolean => category === Notif
 export const InboxStore = signalStore(
   { providedIn: 'root' },
   withClientState(unseen),
-  withFeature(({ selectedCategories, unreadOnly }) =>
+  withFeature(({ selectedCategories, unreadOnly, pinnedCount }) =>
     withPages(
-      (start) => fetchNotifications(start, { selectedCategories: selectedCategories(), unreadOnly: unreadOnly() }),
+      (start) => fetchNotifications(start, { selectedCategories: selectedCategories(), unreadOnly: unreadOnly() }, pinnedCount()),
       ({ notificationId }) => notificationId,
     ),
   ),
@@ -58,7 +64,7 @@ export const InboxStore = signalStore(
       const loadNotificationsStatus = (): Observable<unknown> =>
         forProfile((id) => api.getNotificationsStatus(id)).pipe(
           map(({ data: { unread, pinned } }) =>
-            patchState(store, { unreadCount: unread, hasNewNotifications: unread > 0 || pinned > 0 }),
+            patchState(store, { unreadCount: unread, pinnedCount: pinned, hasNewNotifications: unread > 0 || pinned > 0 }),
           ),
         );
 
@@ -71,7 +77,7 @@ export const InboxStore = signalStore(
         loadNotificationsStatus,
         /** After the client has dealt with what a notification asks for. */
         readAnew(): void {
-          store.refresh();
+          store.loadFirstPage(); // a pinned request that is no longer among the latest would stay
           if (features.hasTrading()) loadNotificationsStatus().pipe(ignoreFailure()).subscribe();
         },
         updateSelectedCategories: (selectedCategories: readonly NotificationCategory[]): void => choose({ selectedCategories }),
