@@ -92,6 +92,10 @@ test('push messages that are switched off look switched off, margin calls includ
   assert.equal(await margin.getByText('off').count(), 0);
   await page.getByRole('switch', { name: 'Allow Notifications' }).click();
   await margin.getByText('off').nth(2).waitFor();
+  await margin.click();
+  const switches = page.locator('app-notifications-settings-subcategory').getByRole('switch', { checked: false, disabled: true });
+  await switches.nth(2).waitFor();
+  await page.getByRole('button', { name: 'Back' }).last().click();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await trading.getByText('off').waitFor();
 });

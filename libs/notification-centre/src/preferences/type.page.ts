@@ -33,7 +33,8 @@ export const ICONS: Record<NotificationDeliveryChannel, string> = {
               <wv-ion-toggle
                 [aria-label]="name"
                 [size]="24"
-                [ngModel]="store.isOn()(channel)"
+                [disabled]="!isAllowed()"
+                [ngModel]="isAllowed() && store.isOn()(channel)"
                 (ngModelChange)="choose(channel, $event)"
               />
             </li>
@@ -49,12 +50,15 @@ export class NotificationsSettingsSubcategoryComponent {
   protected readonly store = inject(NotificationsSettingsStore);
   private readonly toasts = inject(NotificationController);
   protected readonly icons = ICONS;
-  protected readonly type = computed(() =>
-    this.store
-      .categories()
-      .flatMap(({ types }) => types)
-      .find(({ id }) => id === this.subcategoryId()),
+  private readonly category = computed(() =>
+    this.store.categories().find(({ types }) => types.some(({ id }) => id === this.subcategoryId())),
   );
+  protected readonly type = computed(() => this.category()?.types.find(({ id }) => id === this.subcategoryId()));
+  /** While its whole category is off, nothing comes by any channel. */
+  protected readonly isAllowed = computed(() => {
+    const category = this.category();
+    return !!category && this.store.isOn()(category);
+  });
 
   protected choose(channel: NotificationsDeliveryChannel, isEnabled: boolean): void {
     this.store.toggleCommunicationChannel(channel, isEnabled, () => this.toasts.genericError());
