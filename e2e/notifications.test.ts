@@ -81,6 +81,34 @@ test('a push message that comes while no page is open leads to its page, until t
   assert.equal((await readPushes()).length, length);
 });
 
+/** Whether the worker shows a message that comes while such a page is open. */
+const isShown = (worker: Worker, page: object): Promise<boolean> =>
+  worker.evaluate(async (page) => {
+    const scope = globalThis as unknown as {
+      clients: { matchAll(): Promise<object[]> };
+      notification?: object;
+    };
+    scope.notification = undefined;
+    scope.clients.matchAll = async () => [page];
+    await new Promise((done) => {
+      const waitUntil = (work: Promise<void>) => void work.then(done);
+      dispatchEvent(Object.assign(new Event('push'), { data: null, waitUntil }));
+    });
+    return !!scope.notification;
+  }, page);
+
+test('a push message is only left out where somebody is at work', async () => {
+  const { page, context } = await visit('/favicon.svg', { serviceWorkers: 'allow' });
+  await page.evaluate(async (worker) => {
+    await navigator.serviceWorker.register(worker);
+    await navigator.serviceWorker.ready;
+  }, SERVICE_WORKER);
+  const [worker] = context.serviceWorkers();
+  await playSystem(worker);
+  const [atWork, onlyVisible] = [{ focused: true }, { focused: false, visibilityState: 'visible' }];
+  assert.deepEqual([await isShown(worker, atWork), await isShown(worker, onlyVisible)], [false, true]);
+});
+
 test('push messages that are switched off look switched off, margin calls included', async () => {
   const { page } = await visitAs('elena.marin@example.com');
   await page.getByRole('button', { name: 'Notifications' }).click();

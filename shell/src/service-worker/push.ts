@@ -24,11 +24,11 @@ function read({ data }: PushEvent): PushMessage {
   }
 }
 
-/** A client who is looking at the application sees it there. */
+/** A client who is working in the application sees it there. A page that is only visible may have nobody before it. */
 export async function showPush(event: PushEvent, scope: ServiceWorkerGlobalScope): Promise<void> {
   const message = read(event);
   const pages = await pagesOf(scope);
-  if (pages.some(({ visibilityState }) => visibilityState === 'visible')) return;
+  if (pages.some(({ focused }) => focused)) return;
   const { title = scope.location.hostname, body } = message.notification ?? {};
   await scope.registration.showNotification(title, {
     body,
