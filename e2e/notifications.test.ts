@@ -82,22 +82,27 @@ test('a push message that comes while no page is open leads to its page, until t
 });
 
 /** Whether the worker shows a message that comes while such a page is open. */
-const isShown = (worker: Worker, page: object): Promise<boolean> =>
-  worker.evaluate(async (page) => {
-    const scope = globalThis as unknown as {
-      clients: { matchAll(): Promise<object[]> };
-      notification?: object;
-    };
-    scope.notification = undefined;
-    scope.clients.matchAll = async () => [page];
-    await new Promise((done) => {
-      const waitUntil = (work: Promise<void>) => void work.then(done);
-      dispatchEvent(Object.assign(new Event('push'), { data: null, waitUntil }));
-    });
-    return !!scope.notification;
-  }, page);
+const isShown = (worker: Worker, page: object, endpoint: string): Promise<boolean> =>
+  worker.evaluate(
+    async ({ page, endpoint }) => {
+      const scope = globalThis as unknown as {
+        clients: { matchAll(): Promise<object[]> };
+        registration: { pushManager: { getSubscription(): Promise<object> } };
+        notification?: object;
+      };
+      scope.notification = undefined;
+      scope.clients.matchAll = async () => [page];
+      scope.registration.pushManager.getSubscription = async () => ({ endpoint });
+      await new Promise((done) => {
+        const waitUntil = (work: Promise<void>) => void work.then(done);
+        dispatchEvent(Object.assign(new Event('push'), { data: null, waitUntil }));
+      });
+      return !!scope.notification;
+    },
+    { page, endpoint },
+  );
 
-test('a push message is only left out where somebody is at work', async () => {
+test('a push message is only left out where somebody is at work, and never where Safari would end them all for it', async () => {
   const { page, context } = await visit('/favicon.svg', { serviceWorkers: 'allow' });
   await page.evaluate(async (worker) => {
     await navigator.serviceWorker.register(worker);
@@ -105,8 +110,14 @@ test('a push message is only left out where somebody is at work', async () => {
   }, SERVICE_WORKER);
   const [worker] = context.serviceWorkers();
   await playSystem(worker);
+  const [any, apple] = ['https://push.example.com/1', 'https://web.push.apple.com/1'];
   const [atWork, onlyVisible] = [{ focused: true }, { focused: false, visibilityState: 'visible' }];
-  assert.deepEqual([await isShown(worker, atWork), await isShown(worker, onlyVisible)], [false, true]);
+  const shown = [
+    await isShown(worker, atWork, any),
+    await isShown(worker, onlyVisible, any),
+    await isShown(worker, atWork, apple),
+  ];
+  assert.deepEqual(shown, [false, true, true]);
 });
 
 test('push messages that are switched off look switched off, margin calls included', async () => {

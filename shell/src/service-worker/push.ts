@@ -24,11 +24,17 @@ function read({ data }: PushEvent): PushMessage {
   }
 }
 
+/** Safari ends all push messages of a page after three that showed nothing. */
+async function mustShow({ registration }: ServiceWorkerGlobalScope): Promise<boolean> {
+  const subscription = await registration.pushManager.getSubscription();
+  return !!subscription && new URL(subscription.endpoint).hostname.endsWith('.push.apple.com');
+}
+
 /** A client who is working in the application sees it there. A page that is only visible may have nobody before it. */
 export async function showPush(event: PushEvent, scope: ServiceWorkerGlobalScope): Promise<void> {
   const message = read(event);
   const pages = await pagesOf(scope);
-  if (pages.some(({ focused }) => focused)) return;
+  if (pages.some(({ focused }) => focused) && !(await mustShow(scope))) return;
   const { title = scope.location.hostname, body } = message.notification ?? {};
   await scope.registration.showNotification(title, {
     body,
