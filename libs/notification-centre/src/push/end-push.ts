@@ -1,3 +1,4 @@
+import { HAS_ENDED_IDLE_KEY } from '@members-area/auth';
 import { getNativePlugin } from '@wv/core/util';
 import { PushKey } from './push-keys';
 
@@ -6,13 +7,19 @@ interface PushPlugin {
   removeAllDeliveredNotifications(): Promise<void>;
 }
 
-/**
- * Once a session is over, wherever it was ended: nothing more of the client's comes to this device or stays on its screen, also
- * if the gateway can't be told. What they want is kept for their next session.
- */
+/** Clients who have only been away for long still hear of a margin call, until somebody else logs in. */
+export const goesOn = (): boolean => !!localStorage.getItem(HAS_ENDED_IDLE_KEY);
+
+/** Once a session is over, wherever it was ended. What its client wants is kept for their next session. */
 export async function endPush(): Promise<void> {
+  if (goesOn()) return;
   localStorage.removeItem(PushKey.Initialized);
   localStorage.removeItem(PushKey.Token);
+  await silencePush();
+}
+
+/** Nothing more of a client's comes to this device or stays on its screen, also if the gateway can't be told. */
+export async function silencePush(): Promise<void> {
   const phone = getNativePlugin<PushPlugin>('PushNotifications');
   const worker = await navigator.serviceWorker?.getRegistration();
   const subscription = await worker?.pushManager?.getSubscription();

@@ -1,3 +1,5 @@
+import { clientAlias } from '@wv/core/util';
+
 /** Where this device keeps what its owner wants, and what the gateway knows of it. */
 export const PushKey = {
   /** "true" while push messages are wanted. */
@@ -13,3 +15,11 @@ export const PushKey = {
 export const IS_NOTIFICATIONS_CUSTOM_PROMPT_SHOWN_KEY = 'pushNotifications.isNotificationsCustomPromptShown';
 /** "true" once the system has asked. */
 export const IS_NOTIFICATIONS_SYSTEM_PROMPT_ATTEMPTED_KEY = 'pushNotifications.systemPromptAttempted';
+
+export const aliasOf = (profileId: number | null): string => clientAlias(profileId ?? '');
+
+/** Whether the messages that come to this device are somebody else's. */
+export function areOfAnother(profileId: number | null): boolean {
+  const owner = localStorage.getItem(PushKey.Client);
+  return !!owner && owner !== aliasOf(profileId);
+}

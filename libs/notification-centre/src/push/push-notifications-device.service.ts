@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
-import { clientAlias, createQueue, getPlatform, initDeviceId, isPhoneShell } from '@wv/core/util';
+import { createQueue, getPlatform, initDeviceId, isPhoneShell } from '@wv/core/util';
 import { SoliticsService } from '@wv/domains/shared/analytics';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { lastValueFrom } from 'rxjs';
-import { IS_NOTIFICATIONS_CUSTOM_PROMPT_SHOWN_KEY, PushKey } from './push-keys';
+import { silencePush } from './end-push';
+import { IS_NOTIFICATIONS_CUSTOM_PROMPT_SHOWN_KEY, PushKey, aliasOf, areOfAnother } from './push-keys';
 import { PushNotificationsApiService } from './push-notifications-api.service';
 import { PushNotificationsService } from './push-notifications.service';
 import { NotificationPermissionDeniedError } from './push-platform';
@@ -34,7 +35,10 @@ export class PushNotificationsDeviceService {
   /** At each start: does what is left to do for what the client wants. */
   follow(): Promise<void> {
     return this.inTurn(async () => {
-      if (this.isOfAnother()) await this.end();
+      if (this.isOfAnother()) {
+        await silencePush();
+        await this.end();
+      }
       const hadAgreed = hasAgreed();
       // A browser would ask out of the blue.
       if (!isPhoneShell() && !isSet(PushKey.Enabled)) return this.end();
@@ -68,12 +72,7 @@ export class PushNotificationsDeviceService {
   }
 
   private isOfAnother(): boolean {
-    const owner = localStorage.getItem(PushKey.Client);
-    return !!owner && owner !== this.readAlias();
-  }
-
-  private readAlias(): string {
-    return clientAlias(this.user.profileId() ?? '');
+    return areOfAnother(this.user.profileId());
   }
 
   private async requestToken(): Promise<string> {
@@ -93,7 +92,7 @@ export class PushNotificationsDeviceService {
     const [device, isKnown] = [await initDeviceId(), isSet(PushKey.Initialized)];
     const isSameToken = token === localStorage.getItem(PushKey.Token);
     if (isKnown && isSameToken) return;
-    localStorage.setItem(PushKey.Client, this.readAlias());
+    localStorage.setItem(PushKey.Client, aliasOf(this.user.profileId()));
     localStorage.setItem(PushKey.Enabled, 'true');
     await this.community.register(device, getPlatform() === 'ios' ? this.platform.getApnsToken() : token);
     this.marketing.registerForNotifications(token);
