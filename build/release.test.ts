@@ -46,3 +46,21 @@ test('a release never removes what others have put into the folder', () => {
   assert.deepEqual(lay(0).toSorted(), everything);
   assert.deepEqual(lay(100).toSorted(), everything); // without a record, they may be anybody's
 });
+
+test('an application that another team has laid in place of ours stays there, until they take it away', () => {
+  const published = `${folder}/with-another-team`;
+  const versions = 'ng-mfes/research/versions.json';
+  const [ours, theirs] = [JSON.stringify({ revision: 'a', release: '/r.js' }), JSON.stringify({ revision: 'elsewhere' })];
+  write(`${folder}/with-research/index.html`, 'page');
+  write(`${folder}/with-research/${versions}`, ours);
+  write(`${folder}/without/index.html`, 'page');
+  const lay = (name: string, day: number) => {
+    release(published, `${folder}/${name}`, day * DAY);
+    return readFileSync(`${published}/${versions}`, 'utf8');
+  };
+  assert.equal(lay('with-research', 0), ours);
+  write(`${published}/${versions}`, theirs);
+  assert.deepEqual([lay('with-research', 1), lay('without', 2), lay('without', 90)], [theirs, theirs, theirs]);
+  rmSync(`${published}/${versions}`);
+  assert.equal(lay('with-research', 91), ours);
+});

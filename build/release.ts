@@ -13,6 +13,15 @@ const RECORD = 'ng-mfes/released.json';
 /** Whoever has put texts there needs exactly these: an application that was built elsewhere. */
 const isKept = (file: string) => /^ng-mfes\/assets\/\w+\/i18n\//.test(file);
 
+/**
+ * Another team may have laid an application of its own in place of one of ours. Ours name the release that they came with, as far
+ * back as there are records.
+ */
+const isTheirs = (published: string, file: string): boolean =>
+  /^ng-mfes\/\w+\/versions\.json$/.test(file) &&
+  [file, RECORD].every((each) => existsSync(`${published}/${each}`)) &&
+  !readFileSync(`${published}/${file}`, 'utf8').includes('"release"');
+
 /** What leads to other files comes after them: pages, and at last the records that lead a running page to a new application. */
 const turnOf = (file: string) => (file.endsWith('versions.json') ? 2 : /\.html(\.br)?$/.test(file) ? 1 : 0);
 
@@ -29,13 +38,14 @@ function readLaid(published: string): Laid {
  * no release has laid there stays for good. The build of an earlier release takes the latest one back. Source maps stay behind.
  */
 export function release(published: string, built = web, now = Date.now()): void {
-  const files = filesIn(built).filter((file) => !/\.map$|(^|\/)\.built$/.test(file));
-  if (!files.includes('index.html')) throw new Error(`There is no build in ${built}.`);
+  const all = filesIn(built).filter((file) => !/\.map$|(^|\/)\.built$/.test(file));
+  if (!all.includes('index.html')) throw new Error(`There is no build in ${built}.`);
+  const files = all.filter((file) => !isTheirs(published, file));
   const before = readLaid(published);
   // First: after a release that broke off, the next one still knows whose these files are.
   const laid: Laid = Object.fromEntries(files.map((file) => [file, null]));
   for (const [file, replaced] of Object.entries(before)) {
-    if (file in laid) continue;
+    if (file in laid || isTheirs(published, file)) continue;
     const since = replaced ?? new Date(now).toISOString();
     if (now - Date.parse(since) > LONGEST_VISIT) rmSync(`${published}/${file}`, { force: true });
     else laid[file] = since;
