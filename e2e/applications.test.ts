@@ -135,7 +135,7 @@ test('the sample application has things done by events alone, and hears how each
   await page.locator('ion-modal').getByText("Copy trading isn't open to you yet").waitFor();
 });
 
-test('a page that is older than an application is offered a reload, and a missing application says so', async () => {
+test('only a page that is older than an application is offered a reload, and a missing application says so', async () => {
   const { page } = await visitAs(email);
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   const change = (file: string, known: RegExp, newer: string) =>
@@ -146,6 +146,9 @@ test('a page that is older than an application is offered a reload, and a missin
   await change('**/container.js', /'\w{12}'/, "'newer'");
   await change('**/needed.js', /"@angular\/core":\[/, '$&"inventedTomorrow",');
   await page.goto('/copy-trading');
+  await page.getByText('Your money is safe').waitFor();
+  await change('**/host/versions.json', /release-\w+/, 'release-newer');
+  await page.reload();
   await page.getByText('There is a new version').waitFor();
   await page.getByRole('button', { name: 'Reload' }).waitFor();
 

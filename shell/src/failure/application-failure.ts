@@ -11,6 +11,7 @@ export const FAILURE_TEXTS: Readonly<Record<WhyNotLoaded, string>> = {
   outdated: 'failure_outdated',
   offline: 'failure_application_lead',
   broken: 'failure_broken',
+  unfit: 'failure_lead',
 };
 
 /** Shown when a feature application could not be opened; reloading the page brings what is missing. */

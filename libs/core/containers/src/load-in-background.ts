@@ -2,7 +2,7 @@ import { DestroyRef, type Injector, runInInjectionContext } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { comeback, isPhoneShell } from '@wv/core/util';
 import { EMPTY, defer, merge, retry, switchMap, take, throwError, timer } from 'rxjs';
-import { whyNotLoaded } from './why-not-loaded';
+import { type WhyNotLoaded, whyNotLoaded } from './why-not-loaded';
 
 /** In ms, after a failure. */
 const PAUSE = 30_000;
@@ -14,12 +14,13 @@ const PAUSE = 30_000;
  */
 export function loadInBackground(injector: Injector, load: () => Promise<() => unknown>): void {
   const again = () => merge(timer(PAUSE), comeback()).pipe(take(1));
+  const isOver = (why: WhyNotLoaded) => why === 'outdated' || why === 'unfit';
   // Older browsers remember a failure until the page is left: so no script is asked for while it can't come. Phones have them all.
   const canLoad = () => navigator.onLine || isPhoneShell();
   defer(() => (canLoad() ? load() : throwError(() => new Error('There is no connection'))))
     .pipe(
       retry({
-        delay: (error) => defer(() => whyNotLoaded(error)).pipe(switchMap((why) => (why === 'outdated' ? EMPTY : again()))),
+        delay: (error) => defer(() => whyNotLoaded(error)).pipe(switchMap((why) => (isOver(why) ? EMPTY : again()))),
       }),
       takeUntilDestroyed(injector.get(DestroyRef)),
     )

@@ -20,17 +20,21 @@ interface Release {
 const addressOfRelease = (): string => import.meta.resolve('release');
 export const readRelease = (): Promise<Release> => import(/* @vite-ignore */ addressOfRelease());
 
+/** Whether a build came with this page, and not with those of another release. */
+export const isOfThisPage = ({ release }: Versions): boolean =>
+  !!release && new URL(release, location.origin).href === addressOfRelease();
+
 async function findDeployed(application: string): Promise<Container> {
   if (isPhoneShell()) return (await loadChunk(`/${application}/container.js`)) as Container;
   const containerOf = (revision: string) => new URL(`${folderOf(application)}/${revision}/container.js`, location.origin).href;
-  const [own, { revision, release }] = await Promise.all([askForFiles(application), readVersions(application)]);
-  if (!release) builtElsewhere.add(application);
-  if (own && release && new URL(release, location.origin).href !== addressOfRelease()) {
+  const [own, versions] = await Promise.all([askForFiles(application), readVersions(application)]);
+  if (!versions.release) builtElsewhere.add(application);
+  if (own && versions.release && !isOfThisPage(versions)) {
     // It came with other pages. An open page goes on with its own release, as long as that is there.
     const container = await import(/* @vite-ignore */ containerOf(own)).catch(() => undefined);
     if (container) return container;
   }
-  return (await loadChunk(containerOf(revision))) as Container;
+  return (await loadChunk(containerOf(versions.revision))) as Container;
 }
 
 /** Asks for all that an application's first page takes at once: each file would name the next ones only when it is there. */
