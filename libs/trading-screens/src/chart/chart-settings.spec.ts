@@ -38,6 +38,21 @@ it('takes over what another tab draws, and keeps it beside what is drawn here', 
   expect(['EURUSD', 'GBPUSD'].map((name) => open().drawingsOf(name))).toEqual([[line], [line]]);
 });
 
+it('keeps the drawings of a newer release that is open in another tab, though it does not know them', () => {
+  const settings = open();
+  const key = 'trading-chart-drawings';
+  const ofEuro = `${clientAlias(clientId())} EURUSD`;
+  const spiral = { name: 'spiral', points: [], turns: 3 };
+  const newValue = JSON.stringify({ [ofEuro]: [line, spiral] });
+  localStorage.setItem(key, newValue);
+  window.dispatchEvent(new StorageEvent('storage', { key, newValue }));
+  TestBed.tick();
+  expect([localStorage.getItem(key), settings.drawingsOf('EURUSD')]).toEqual([newValue, [line]]);
+  settings.keepDrawings('EURUSD', []);
+  TestBed.tick();
+  expect(JSON.parse(localStorage.getItem(key) ?? '')).toEqual({ [ofEuro]: [spiral] });
+});
+
 it('leaves the candles their room: the oldest pane makes way for a fourth', () => {
   const settings = open();
   for (const id of ['RSI', 'SMA', 'MACD', 'ATR', 'CCI'] as const) settings.flipIndicator(id);

@@ -14,6 +14,7 @@ import {
   RESOLUTIONS,
   isOnPrice,
 } from './chart-options';
+import { rewriteList } from './rewrite-list';
 
 const idsOf = <Id extends string>(options: readonly { id: Id }[]) => z.enum(options.map(({ id }) => id) as [Id, ...Id[]]);
 
@@ -28,6 +29,8 @@ export const settingsSchema = z.object({
   indicators: readableListSchema(indicatorSchema),
 });
 export const drawingsSchema = z.record(z.string(), readableListSchema(drawingSchema));
+
+const DRAWINGS = 'trading-chart-drawings';
 
 /** The charts of one client, with the drawings by instrument. */
 export type ClientCharts = z.output<typeof settingsSchema> & { drawings: Readonly<Record<string, readonly Drawing[]>> };
@@ -75,11 +78,17 @@ export class ChartSettings {
       },
       read: this.settings,
     });
-    keepStored('trading-chart-drawings', {
+    const parseHeld = parse<Readonly<Record<string, unknown>>>(z.record(z.string(), z.unknown()), () => ({}));
+    keepStored(DRAWINGS, {
       parse: parse<Readonly<Record<string, readonly Drawing[]>>>(drawingsSchema, this.drawings),
       take: this.drawings.set,
       follow: this.drawings.set,
-      read: this.drawings,
+      // Another tab may run a newer release, whose drawings this one doesn't know.
+      read: () => {
+        const [held, own] = [parseHeld(localStorage.getItem(DRAWINGS)), this.drawings()];
+        const lists = Object.keys({ ...held, ...own }).map((key) => [key, rewriteList(drawingSchema, held[key], own[key] ?? [])]);
+        return Object.fromEntries(lists.filter(([, drawn]) => drawn.length));
+      },
     });
   }
 

@@ -16,6 +16,7 @@ import {
   indicatorSchema,
   settingsSchema,
 } from './chart-settings';
+import { isSame, rewriteList } from './rewrite-list';
 
 type Members = Required<Pick<UserConfigurations, 'chartSettings' | 'chartResolution' | 'chartIndicators' | 'chartDrawings'>>;
 const SETTINGS = [
@@ -23,8 +24,6 @@ const SETTINGS = [
   ['chartResolution', 'resolution'],
   ['chartIndicators', 'indicators'],
 ] as const;
-
-const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
 /** Leaves out whatever can't be read. */
 function toCharts({ chartDrawings, ...members }: UserConfigurations) {
@@ -46,19 +45,6 @@ function merge<Entry>(latest: readonly Entry[], before: readonly Entry[] = [], o
   const isIn = (list: readonly Entry[], entry: Entry) => list.some((each) => isSame(each, entry));
   const added = own.filter((entry) => !isIn(before, entry) && !isIn(latest, entry));
   return [...latest.filter((entry) => !isIn(before, entry) || isIn(own, entry)), ...added];
-}
-
-/** A newer release may know more of an entry, or entries that we can't read: all of that stays as the gateway has it. */
-function rewriteList<Entry>(schema: z.ZodMiniType<Entry>, held: unknown, own: readonly Entry[]): unknown[] {
-  const entries = (Array.isArray(held) ? held : []).map((raw: unknown) => ({ raw, read: z.safeParse(schema, raw).data }));
-  const readable = entries.filter(({ read }) => read !== undefined);
-  const isUnchanged = isSame(
-    readable.map(({ read }) => read),
-    own,
-  );
-  if (isUnchanged) return entries.map(({ raw }) => raw);
-  const known = own.map((entry) => readable.find(({ read }) => isSame(read, entry))?.raw ?? entry);
-  return [...known, ...entries.filter(({ read }) => read === undefined).map(({ raw }) => raw)];
 }
 
 /** Names instruments without drawings, too, if the gateway still has some for them: otherwise those would come back. */
