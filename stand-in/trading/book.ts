@@ -101,10 +101,16 @@ export const pendingRecord = ({ account }: Book, order: Pending) => ({
   direction: order.direction,
 });
 
-export const dealRecord = ({ account }: Book, deal: Deal) => ({
+/** For each lot, in the account's currency. */
+export const commissionPerLot = ({ plan }: Account): number => (plan === 'WV_ZERO' ? 7 : 0);
+
+export const commissionOf = ({ account }: Book, { volume }: Order): number =>
+  rounded(-volume * commissionPerLot(account), account.decimals);
+
+export const dealRecord = (book: Book, deal: Deal) => ({
   tradeId: deal.id,
   positionId: deal.positionId,
-  tradingAccountId: account.id,
+  tradingAccountId: book.account.id,
   type: deal.type,
   reason: deal.reason,
   quantity: deal.volume,
@@ -116,7 +122,7 @@ export const dealRecord = ({ account }: Book, deal: Deal) => ({
   openPrice: deal.openPrice,
   closePrice: deal.closePrice,
   profit: deal.profit,
-  commission: 0,
+  commission: commissionOf(book, deal),
   stopLoss: deal.stopLoss,
   takeProfit: deal.takeProfit,
   swap: deal.swap,

@@ -7,6 +7,7 @@ import {
   type Position,
   SIDES,
   type Targets,
+  commissionOf,
   dealRecord,
   iso,
   pendingRecord,
@@ -176,7 +177,7 @@ export class Dealing {
     const closed = { ...how, volume, closeTime: this.clock.now(), closePrice, profit, swap };
     const deal: Deal = { ...position, ...closed, id: this.nextId(), positionId: position.id };
     book.deals.unshift(deal);
-    account.balance = rounded(account.balance + profit + swap, account.decimals);
+    account.balance = rounded(account.balance + profit + swap + commissionOf(book, deal), account.decimals);
     this.push(book, 'positionClosed', dealRecord(book, deal));
 
     position.volume = rounded(position.volume - volume, 2);

@@ -7,6 +7,7 @@ import { MomentPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { VolumePipe } from '../figures/volume.pipe';
+import { CommissionLineComponent } from '../lists/commission-line';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { OldPricesComponent } from '../lists/old-prices';
@@ -20,6 +21,7 @@ import { injectTradeDialog } from './trade-dialog';
   selector: 'app-close-position-dialog',
   imports: [
     ...DIALOG_PARTS,
+    CommissionLineComponent,
     FormsModule,
     InstrumentNameComponent,
     MomentPipe,

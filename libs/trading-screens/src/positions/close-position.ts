@@ -10,7 +10,7 @@ import {
   injectTellTradeEnd,
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { estimateClosing } from './estimate-closing';
+import { commissionOfClosing, estimateClosing } from './estimate-closing';
 import { holdWhile } from './hold-while';
 import { untilTyped } from './until-typed';
 
@@ -65,6 +65,11 @@ export function closePosition<Position extends ClosedPosition>(
     return estimateClosing(held, volume(), currency().code, symbols, other());
   });
 
+  const commission = holdWhile(isClosing, () => {
+    const held = position();
+    return held && commissionOfClosing(held, volume(), currency().code, symbols, other());
+  });
+
   /** Returns whether the form can go; after a refusal it stays as it was filled in. */
   async function close(): Promise<boolean> {
     const [held, opposite, closed] = [position(), other(), volume()];
@@ -90,6 +95,8 @@ export function closePosition<Position extends ClosedPosition>(
     volume,
     isPartWrong,
     result,
+    /** That it contains; undefined where it doesn't. */
+    commission,
     isClosing,
     close,
     price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),

@@ -10,6 +10,7 @@ export { WatchlistApiSchema, WatchlistsV4DataSchema, type Watchlist } from './re
 export * from './math/prices';
 export * from './math/quantities';
 export * from './math/sides';
+export * from './conversion/commission';
 export * from './conversion/conversion-chain';
 export * from './conversion/conversion-rate';
 export * from './conversion/open-position-profit';
