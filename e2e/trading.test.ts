@@ -385,7 +385,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   const order = rows.filter({ hasText: 'Buy limit 0.03' });
   await order.getByRole('button').first().click();
   await press('Edit');
-  const price = page.locator('app-edit-trade-dialog').getByRole('textbox', { name: 'Price' });
+  const price = page.locator('app-edit-trade-dialog').getByRole('textbox', { name: 'When the buy price falls to' });
   await price.fill('0.98765');
   await press('Save');
   await order.getByText('0.98765').waitFor();

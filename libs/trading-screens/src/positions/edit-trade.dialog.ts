@@ -12,6 +12,7 @@ import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { OldPricesComponent } from '../lists/old-prices';
 import { SideComponent } from '../lists/side';
+import { textOfWait } from '../ticket/order-draft';
 import { TargetsComponent } from '../ticket/targets';
 import { type ProposedPrices, editTrade } from './edit-trade';
 import { injectTradeDialog } from './trade-dialog';
@@ -49,6 +50,7 @@ export class EditTradeDialog {
   private readonly dialog = injectTradeDialog(this.trade, () => this.form.isSaving());
   protected readonly form = editTrade(this.trade, this.dialog.account, this.proposed);
   protected readonly configuration = getPriceConfiguration;
+  protected readonly textOfWait = textOfWait;
 
   protected async save(): Promise<void> {
     if (await this.form.save()) this.dialog.close();
