@@ -18,12 +18,20 @@ const resolutionOf = ({ type, span }: Period) =>
 
 /** In ms: how long to wait after a failure. Otherwise every new price would ask again at once. */
 const PAUSE = 5000;
+/** How many more requests for older candles a drawing is worth. */
+const MOST_FOR_DRAWINGS = 8;
 
 /**
  * Feeds a chart with older candles and the running one. `wait` is told whether there is nothing to see yet. Call `stop` when
  * the chart goes: the chart itself leaves the live feed running.
+ * @param drawnSince The moment from which on drawings need candles.
  */
-export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (isWaiting: boolean) => void) {
+export function createCandleLoader(
+  chart: Chart,
+  feed: () => ChartPort,
+  wait: (isWaiting: boolean) => void,
+  drawnSince: () => number,
+) {
   let stop = () => {};
   const loader: DataLoader = {
     async getBars({ type, timestamp, symbol, period, callback }) {
@@ -31,7 +39,17 @@ export function createCandleLoader(chart: Chart, feed: () => ChartPort, wait: (i
       await null; // instrument and resolution may change together: only the last request goes out
       if (!isCurrent()) return;
       if (type === 'init') wait(true);
-      const load = () => feed().history(symbol.ticker, resolutionOf(period), timestamp);
+      const loadBefore = (moment: number | null) => feed().history(symbol.ticker, resolutionOf(period), moment);
+      const load = async () => {
+        const bars = await loadBefore(timestamp);
+        for (let tries = 0; type === 'init' && tries < MOST_FOR_DRAWINGS && isCurrent(); tries++) {
+          if (!bars.length || bars[0].timestamp <= drawnSince()) break;
+          const older = await loadBefore(bars[0].timestamp).catch(() => []); // logged there
+          if (!older.length) break;
+          bars.unshift(...older);
+        }
+        return bars;
+      };
       const pause = () => new Promise<null>((resolve) => setTimeout(resolve, PAUSE, null));
       const bars = type === 'backward' ? [] : await load().catch(pause);
       // The chart keeps writing into what it gets. What it calls "forward" are the older candles.

@@ -3,6 +3,15 @@ import type { Drawing, DrawingTool } from './chart-options';
 
 const GROUP = 'drawings';
 
+/** How steep they are depends on the number of candles between their points. */
+const SLANTED = ['segment', 'rayLine', 'priceChannelLine'];
+
+const startOf = ({ points }: Pick<Drawing, 'points'>): number => Math.min(...points.map(({ timestamp = Infinity }) => timestamp));
+
+/** When the first slanted one begins. */
+export const startOfSlanted = (drawings: readonly Drawing[]): number =>
+  Math.min(...drawings.filter(({ name }) => SLANTED.includes(name)).map(startOf));
+
 /** What the client draws on a chart. */
 export class DrawingLayer {
   /** The layer itself is adding or removing drawings, so there is no change of the client's to report. */
@@ -47,8 +56,21 @@ export class DrawingLayer {
     this.silently(() => {
       this.chart.removeOverlay({ groupId: GROUP });
       this.chart.createOverlay(drawings.map((drawing) => this.build(drawing)));
+      this.showPlaced();
     });
     this.select(undefined);
+  }
+
+  /**
+   * Hides slanted drawings that begin before the first candle, until that is there: the chart would take it that markets never
+   * rest, and draw them through other prices.
+   */
+  showPlaced(): void {
+    const first = this.chart.getDataList().at(0)?.timestamp ?? 0;
+    for (const { id, name, points, visible } of this.chart.getOverlays({ groupId: GROUP })) {
+      const isPlaced = !SLANTED.includes(name) || startOf({ points }) >= first;
+      if (visible !== isPlaced) this.chart.overrideOverlay({ id, visible: isPlaced });
+    }
   }
 
   removeSelected(): void {

@@ -24,7 +24,7 @@ import { formatDate, nameWholeMoments } from './axis-texts';
 import { PERIODS, createCandleLoader } from './candle-loader';
 import { type ChartLook, type Drawing, type DrawingTool, type IndicatorId, isOnPrice } from './chart-options';
 import { type Colours, linesOf, readColours, stylesOf } from './chart-styles';
-import { DrawingLayer } from './drawing-layer';
+import { DrawingLayer, startOfSlanted } from './drawing-layer';
 import type { Level, MovedLevel } from './level';
 import { LevelLines } from './level-lines';
 import { registerLevels } from './level-overlay';
@@ -160,7 +160,16 @@ export class PriceChartComponent {
     const isDrawing = () => !!this.tool();
     repeatLostPresses(host, isDrawing);
     leaveScrollingToPage(host, isDrawing);
-    const { loader, stop } = createCandleLoader(chart, this.feed, this.isWaiting.set);
+    const drawings = new DrawingLayer(
+      chart,
+      (drawn) => this.drawn.emit(drawn),
+      (isOne) => this.hasSelection.set(isOne),
+    );
+    const wait = (isWaiting: boolean) => {
+      this.isWaiting.set(isWaiting);
+      drawings.showPlaced();
+    };
+    const { loader, stop } = createCandleLoader(chart, this.feed, wait, () => startOfSlanted(this.drawings()));
     chart.setDataLoader(loader);
     let size = [host.clientWidth, host.clientHeight].join();
     const resizes = new ResizeObserver(() => {
@@ -177,11 +186,7 @@ export class PriceChartComponent {
     return {
       chart,
       lines: new LevelLines(chart, host, (level) => this.levelMoved.emit(level), isDrawing),
-      drawings: new DrawingLayer(
-        chart,
-        (drawings) => this.drawn.emit(drawings),
-        (isOne) => this.hasSelection.set(isOne),
-      ),
+      drawings,
     };
   }
 }
