@@ -6,6 +6,7 @@ import {
   AccountFigures,
   MarketOpenStateService,
   type MarketOrder,
+  OpenPositionsStore,
   OrderDirection,
   type OrderObstacle,
   OrderType,
@@ -40,6 +41,7 @@ export class OrderDraft {
   private readonly symbols = inject(SymbolsStore);
   private readonly terms = inject(InstrumentTerms);
   private readonly figures = inject(AccountFigures);
+  private readonly positions = inject(OpenPositionsStore);
   private readonly accountObstacle = injectAccountObstacle();
   private readonly oneClick = inject(OneClick);
   private readonly targetPrices = inject(TargetPrices);
@@ -137,6 +139,7 @@ export class OrderDraft {
       isMarketOpen: this.market().isOpen,
       requiredMargin: this.requiredMargin(),
       freeMargin: this.figures.freeMargin(),
+      volumeAgainst: this.positions.getVolumeAgainst(instrument.symbolName, direction),
     };
     return (
       this.accountObstacle() ??

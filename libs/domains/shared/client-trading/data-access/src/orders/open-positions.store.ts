@@ -10,6 +10,7 @@ import { isIntermediateCalculationAvailable } from '../conversion/conversion-rat
 import { getProfitChangeForOpenPosition, getProfitChangeForOpenPositionWithoutSwap } from '../conversion/open-position-profit';
 import { withLoadState } from '../loading/with-load-state';
 import { getOppositeCurrentPrice } from '../math/sides';
+import type { OrderDirection } from '../records/enumerations';
 import type { ModifiedPosition, OpenPosition } from '../records/orders';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { changeItem } from './change-item';
@@ -110,6 +111,9 @@ export const OpenPositionsStore = signalStore(
       getOpenPositionsBySymbol,
       getOpenPositionById: (tradeId: number): Signal<OpenPositionItem | undefined> =>
         computed(() => store.openPositionsEntityMap()[tradeId]),
+      /** In lots: what a new position on this side would offset. */
+      getVolumeAgainst: (name: string, side: OrderDirection): number =>
+        getOpenPositionsBySymbol(name).reduce((sum, { direction, quantity }) => (direction === side ? sum : sum + quantity), 0),
       getTotalProfitBySymbol: (name: string): number =>
         getOpenPositionsBySymbol(name).reduce((total, { profitChange }) => total + profitChange(), 0),
 
