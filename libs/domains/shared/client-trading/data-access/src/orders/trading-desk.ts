@@ -16,6 +16,9 @@ import type { MarketOrder, PendingOrderChanges, PendingOrderRequest, PositionCha
 import { PendingOrdersApiService } from './pending-orders-api.service';
 import { PendingOrdersStore } from './pending-orders.store';
 
+/** In ms: how long clients wait without a word after an answer got lost. */
+const LONGEST_SILENCE = 8000;
+
 interface TradeCommand<Answer> {
   account: number;
   /** Its name for `isBusy` of the stores. */
@@ -200,7 +203,19 @@ export class TradingDesk {
     const isStillHere = this.watchClient();
     const carryOut = async () => {
       let isRead = true;
-      const readState = reload ?? (async () => (isRead = await this.loader.reload()));
+      const readState = async () => {
+        // While the gateway is under maintenance, there is no end to this.
+        const late = setTimeout(
+          () => isStillHere() && this.tellEnd('unknown', { account }, 'trading_answer_lost_elsewhere'),
+          LONGEST_SILENCE,
+        );
+        try {
+          if (reload) await reload();
+          else isRead = await this.loader.reload();
+        } finally {
+          clearTimeout(late);
+        }
+      };
       const ended = await this.carryOut(request, readState, isStillHere);
       if (ended.end === 'left') {
         // On the log-in page, to which the end of their session has led them: they would take it for done.
