@@ -1,4 +1,5 @@
 export { PriceTextPipe } from './figures/price-text.pipe';
+export { SteadyPriceDirective } from './figures/steady-price.directive';
 export { VolumePipe } from './figures/volume.pipe';
 export { InstrumentNameComponent } from './lists/instrument-name';
 export { SideComponent } from './lists/side';

@@ -3,8 +3,9 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { OnePressDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
 import { OrderDirection, type SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
-import { PriceComponent } from '@wv/domains/shared/ui';
+import { PriceComponent, writeFixed } from '@wv/domains/shared/ui';
 import { writeSpread } from '../figures/spread';
+import { SteadyPriceDirective } from '../figures/steady-price.directive';
 import { VolumePipe } from '../figures/volume.pipe';
 
 /** What the buttons need to know of an instrument. */
@@ -19,7 +20,7 @@ const SIDES = [
 /** The live price of each side of an instrument. A press chooses the side; solid buttons send an order and say so. */
 @Component({
   selector: 'app-order-buttons',
-  imports: [IconComponent, OnePressDirective, PriceComponent, TranslocoPipe, VolumePipe],
+  imports: [IconComponent, OnePressDirective, PriceComponent, SteadyPriceDirective, TranslocoPipe, VolumePipe],
   templateUrl: './order-buttons.html',
   styleUrl: './order-buttons.css',
   host: {
@@ -53,6 +54,8 @@ export class OrderButtonsComponent {
     const size = instrument && profitCalculationMode && writeSpread({ ...instrument, profitCalculationMode });
     return size && size.length < 8 ? size : undefined;
   });
+  protected readonly decimals = computed(() => this.instrument()?.noOfDecimals ?? 0);
   /** Prices with so many decimals are written smaller. */
-  protected readonly isLong = computed(() => (this.instrument()?.noOfDecimals ?? 0) > 6);
+  protected readonly isLong = computed(() => this.decimals() > 6);
+  protected readonly writeFixed = writeFixed;
 }

@@ -13,6 +13,7 @@ import {
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { MomentPipe, writeFixed } from '@wv/domains/shared/ui';
 import { EligibilityFlag, EligibilityStore, UserStore } from '@wv/domains/shared/user';
+import { SteadyPriceDirective } from '../figures/steady-price.directive';
 import { OrderDraft } from './order-draft';
 import { OrderSender } from './order-sender';
 
@@ -22,7 +23,7 @@ const MINUTE = 60_000;
 /** The one solid button of the ticket. It says exactly what it will do, or why it can't, with the account below. */
 @Component({
   selector: 'app-send-button',
-  imports: [ButtonComponent, MomentPipe, RouterLink, TranslocoPipe],
+  imports: [ButtonComponent, MomentPipe, RouterLink, SteadyPriceDirective, TranslocoPipe],
   templateUrl: './send-button.html',
   styleUrl: './send-button.css',
 })
