@@ -9,7 +9,7 @@ import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import type { AccountBadge } from './social-trading-badge';
+import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge';
 
 /** The account in use with its money, for the header; it leads to all accounts. */
 @Component({
@@ -24,10 +24,11 @@ export class AccountSwitcherBtnComponent {
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   protected readonly accounts = PANEL_PATHS.accounts;
   protected readonly badge = computed((): AccountBadge => {
-    const { type = AccountType.Real, socialTradingStatus } = this.account() ?? {};
+    const { type = AccountType.Real, socialTradingStatus = null } = this.account() ?? {};
     // Its money isn't the client's own, so it never looks like that of a real account.
     if (socialTradingStatus === SocialTradingStatus.Competition) return { text: 'view_account_info_competition', tone: 'quiet' };
-    return { text: AccountTypeLabels[type], tone: type === AccountType.Real ? 'real' : 'demo' };
+    const ordinary = { text: AccountTypeLabels[type], tone: type === AccountType.Real ? 'real' : 'demo' } as const;
+    return socialTradingBadgeOf(socialTradingStatus) ?? ordinary;
   });
   /** The money shown may still lack the open positions, or be that of another account. */
   protected readonly isWaiting = computed(() => this.switcher.loadingOpenPositions() || !!this.account()?.hidePnl);
