@@ -1,10 +1,9 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { UserStore } from '@wv/domains/shared/user';
 import { SearchPanelComponent } from './search-panel';
+import { injectWayToTrades } from './way-to-trades';
 
 /** Finds an instrument from any page. The key "/" opens it, too. */
 @Component({
@@ -28,13 +27,11 @@ export class SearchMarketsComponent {
   protected readonly typed = signal('');
   private readonly panel = viewChild('panel');
   private readonly router = inject(Router);
-  private readonly held = inject(UserStore).heldAccount;
+  private readonly wayToTrades = injectWayToTrades();
 
   protected show(symbolName: string): void {
     this.isOpen.set(false);
-    // Clients who compete stay with the competition's account.
-    const [competition] = (this.held() !== null && /^\/competitions\/[^/?]+/.exec(this.router.url)) || [];
-    void this.router.navigate([competition ? `${competition}/trade` : `/${PATHS.trades}`, symbolName]);
+    void this.router.navigate([this.wayToTrades(), symbolName]);
   }
 
   protected open(): void {
