@@ -48,6 +48,8 @@ export class CompetitionRequirementsPopup {
   private readonly step = computed(() => {
     const missing = this.rows().filter(({ isPassed }) => !isPassed);
     const lacks = (type: RegExp) => missing.some((row) => type.test(row.type));
+    // Nobody can change these, and money doesn't help.
+    if (lacks(/^is(Country|Affiliate)/)) return { text: 'requirements_understood', path: '' };
     if (lacks(/^kycStatus_=/)) return { text: 'requirements_verify', path: this.wayToVerification() };
     if (lacks(/quity_>=/)) return { text: 'navigation_deposit', path: PATHS.deposits };
     return { text: 'requirements_understood', path: '' };
