@@ -94,7 +94,9 @@ test('an answer that gets lost, and a session that ends in the middle, cost noth
   const { context, page } = await visitAs(ELENA, '/competitions/15');
   await page.getByRole('heading', { name: "Why you're out" }).waitFor();
   const before = await readWallet();
+  await control('PATCH', `clients/${ELENA}`, { country: 'FR' }); // only those who join have to live where the competition runs
   await ask(page, /^Buy in again/);
+  await control('PATCH', `clients/${ELENA}`, { country: 'DE' });
   await control('POST', 'moods', { path: `${COMPETITIONS}/15/rebuy`, lost: 'done', times: 1 });
   await dialogOf(page).getByRole('button', { name: 'Buy in again for $10.00' }).click();
   await page.getByText(/You're back in Five-day gold run/).waitFor();

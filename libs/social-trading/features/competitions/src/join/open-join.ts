@@ -43,7 +43,8 @@ export class JoinOpening {
       ]);
       if (!answer) return;
       const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);
-      const requirements = competition.requirements ?? [];
+      // Clients who buy in again have met them once, and the gateway asks no more.
+      const requirements = (way !== 'buyInAgain' && competition.requirements) || [];
       if (requirements.some(({ isPassed }) => isPassed === false)) {
         const dialog = await requirementDialogs.CompetitionRequirementsPopup();
         void this.dialogs.openDialog(dialog, { requirements, title: competition.title }, { id: 'requirements' });
