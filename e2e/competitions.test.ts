@@ -144,6 +144,7 @@ test('those who may not join are told why, and pay nothing, however early they p
       .first();
     await card.getByRole('button', { name: 'Join' }).click();
     await dialogOf(page).getByText(reason).waitFor();
+    assert.match(await card.innerText(), /Max\. loss: \d+% of highest equity/);
     await context.close();
   }
   for (const order of ['/join', '/match', '/rebuy']) assert.deepEqual(await sentTo(order), []);

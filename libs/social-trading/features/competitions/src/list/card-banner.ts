@@ -64,7 +64,8 @@ export class CardBannerComponent {
     } as const;
     const loss = Number(settings.totalDrawdownEquityPercent ?? 0);
     if (!loss) return [type];
-    const value = `${this.texts.translate('socialCompetitions.maxLoss')} ${writePercent(loss, 'short')}`;
+    const limit = this.texts.translate<string>('competition_of_highest', { percent: writePercent(loss, 'short') });
+    const value = `${this.texts.translate('socialCompetitions.maxLoss')}: ${limit}`;
     return [type, { key: 'equity', value, backgroundColorClass: 'bg-rose-500', foregroundColorClass }];
   });
 
