@@ -1,0 +1,46 @@
+import { Service, computed, effect, inject, signal } from '@angular/core';
+import { clientAlias } from '@wv/core/util';
+import { UserStore, nameOfAccount } from '@wv/domains/shared/user';
+
+/**
+ * Clients who were practising may come back to real money: a log-out forgets which account they used, and practice accounts expire.
+ * The browser therefore notes who was practising, until they choose an account with real money or have read that they use one.
+ */
+@Service({ autoProvided: false })
+export class RealMoneyNotice {
+  private readonly user = inject(UserStore);
+  private readonly wasPractising = signal(false);
+  /** The name of the account, until the client has read about it. */
+  readonly account = computed(() => {
+    const id = this.user.tradingAccountId();
+    return id && this.wasPractising() && this.user.holdsRealMoney() ? nameOfAccount(this.user.accounts(), id) : undefined;
+  });
+
+  constructor() {
+    let last: number | null = null;
+    effect(() => {
+      const [id, ids] = [this.user.tradingAccountId(), this.user.accountIds()];
+      if (!id || !ids.includes(id) || this.user.heldAccount() !== null) return;
+      const isChosen = last !== null && last !== id && ids.includes(last); // it doesn't replace one that is gone
+      last = id;
+      if (!this.user.holdsRealMoney()) this.note(true);
+      else if (isChosen) this.note(false);
+      else this.wasPractising.set(localStorage.getItem(this.key()) !== null);
+    });
+  }
+
+  close(): void {
+    this.note(false);
+  }
+
+  private note(isPractising: boolean): void {
+    if (isPractising) localStorage.setItem(this.key(), 'true');
+    else localStorage.removeItem(this.key());
+    this.wasPractising.set(isPractising);
+  }
+
+  /** It stays after a log-out. */
+  private key(): string {
+    return `practising-${clientAlias(this.user.profileId() ?? '')}`;
+  }
+}
