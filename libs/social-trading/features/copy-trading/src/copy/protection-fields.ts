@@ -39,7 +39,7 @@ type LimitName = (typeof LIMITS)[number]['name'];
         <span aria-live="polite" [class.wrong]="note.isWrong">{{ note.text }}</span>
       </div>
     }
-    <p>{{ 'copy_not_guaranteed' | transloco }}</p>
+    <p>{{ 'copy_before_fee' | transloco }} {{ 'copy_not_guaranteed' | transloco }}</p>
   `,
   styleUrl: './protection-fields.css',
 })
