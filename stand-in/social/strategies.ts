@@ -128,7 +128,7 @@ export class Strategies {
     const book = this.bookOf(strategy);
     if (this.remembered.has(strategy) || this.world.clients.includes(book.client)) return book.deals;
     this.remembered.add(strategy);
-    for (let past = 0; past < 12; past++) {
+    for (let past = 0; past < 34; past++) {
       const { instrument, volume, by } = this.nextTrade(strategy, true);
       const closeTime = this.world.clock.now() - (past + by(4)) * 9 * HOUR;
       closeEarlier(this.world, book, { instrument, volume, hasWon: by(5) < 0.6, closeTime, hours: 1 + 20 * by(6) });
