@@ -17,7 +17,20 @@ function show(html: string, act: (pressed: HTMLElement) => void = () => undefine
   });
 }
 
+/** In px. */
+let missed = 0;
+/** As on an iPhone, where a click may go to a control that the finger has missed. */
+function comeDownBeside(press: PointerEvent): void {
+  if (!missed || !press.isTrusted) return;
+  press.stopImmediatePropagation();
+  const { clientX, timeStamp } = press;
+  const clientY = (press.target as Element).getBoundingClientRect().bottom + missed;
+  const real = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true, cancelable: true, clientX, clientY });
+  document.elementFromPoint(clientX, clientY)?.dispatchEvent(Object.defineProperty(real, 'timeStamp', { value: timeStamp }));
+}
+
 beforeAll(() => {
+  addEventListener('pointerdown', comeDownBeside, { capture: true });
   const listen = vi.spyOn(window, 'addEventListener');
   guardPresses();
   const listeners = [...listen.mock.calls];
@@ -202,6 +215,29 @@ it('does not reach the next row that has moved under the pointer', async () => {
   for (let press = 0; press < 3; press++) await page.getByRole('button').first().click();
   expect(done).toEqual(['One']);
 });
+
+it(
+  'lets a control have the click of a finger that came down beside it, unless it sends or something else was hit',
+  { retry: 5 },
+  async () => {
+    missed = 6;
+    onTestFinished(() => void (missed = 0));
+    const rows = [
+      '<button>Next</button>',
+      '<button data-sends>Send</button>',
+      '<button>Back</button><br /><button disabled>Apply</button>',
+    ];
+    show(rows.map((row) => `<section role="group" style="padding: 20px">${row}</section>`).join(''), (pressed) => {
+      if (pressed.textContent === 'Next') pressed.textContent = 'Delete';
+    });
+    await pause(950);
+    for (const name of ['Next', 'Delete', 'Send', 'Back']) await button(name).click();
+    expect(done).toEqual(['Next']);
+    await pause(950);
+    for (const name of ['Delete', 'Delete']) await button(name).click();
+    expect(done).toEqual(['Next', 'Delete', 'Delete']);
+  },
+);
 
 it('leaves fast fingers alone: steppers, switches, prices that move, and neighbours', async () => {
   show(

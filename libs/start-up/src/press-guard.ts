@@ -1,6 +1,6 @@
 import { type Aim, aimAt, findControl, isStill } from './aim';
 import { guardKeys } from './key-guard';
-import { watchSenders } from './settled';
+import { SENDS, watchSenders } from './settled';
 import { REST, TIME_TO_SEE, swallow } from './swallow';
 
 /** In ms: nobody who presses this fast is reading. */
@@ -36,6 +36,14 @@ const covers = ({ left, right, top, bottom }: DOMRect, x: number, y: number): bo
 const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: number): boolean =>
   isStill(aim, control) || beside.some((each) => isStill(each, control) && covers(each.box, x, y));
 
+/** Safari gives the click of a finger that came down a few pixels beside a control to that control. */
+function isNearest(control: Element | null, presses: readonly Press[]): boolean {
+  const hit = presses[0].aim.control;
+  if (!control || control.matches(SENDS) || (hit && !hit.contains(control))) return false;
+  const { x, y, width, height } = control.getBoundingClientRect();
+  return presses.every((press) => isMeant(press, control, x + width / 2, y + height / 2));
+}
+
 /**
  * A press counts for what the client aimed at. If another one follows at the same spot before they can have seen that something
  * else lies there now (the next row of a list, "Pay" in place of "Continue", a dialog), it is swallowed. So is a held key, and any
@@ -44,25 +52,25 @@ const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: 
 export function guardPresses(): void {
   const isSettled = watchSenders();
   let last: Press | undefined;
-  /** What the pointer went down on, until the click follows. */
-  let pressed: Aim | undefined;
+  /** Until the click follows: the press that it ends, then the one before if that was at the same spot. */
+  let pressed: readonly Press[] = [];
   let isSwallowed = false;
 
   const hearPress = (event: PointerEvent): void => {
     if (!event.isPrimary) return;
     isSwallowed = false;
-    pressed = undefined;
+    pressed = [];
     if (event.button !== 0) return;
     const { clientX: x, clientY: y, timeStamp } = event;
     const control = findControl(event.target);
     const isReady = isSettled(control); // it has to hear of every press
-    const isRepeated = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT;
-    const mistaken = last && isRepeated && !isMeant(last, control, x, y) && !control?.matches(STEPS) ? last : undefined;
+    const before = last && timeStamp < last.until && Math.hypot(x - last.x, y - last.y) < SAME_SPOT ? last : undefined;
+    const mistaken = before && !isMeant(before, control, x, y) && !control?.matches(STEPS) ? before : undefined;
     if (mistaken) mistaken.until = Math.max(mistaken.until, timeStamp + (document.querySelector(QUESTION) ? REST : HAMMERING));
     else last = { x, y, aim: aimAt(control), beside: findBeside(x, y, control), until: timeStamp + TIME_TO_SEE };
     isSwallowed = !!mistaken || !isReady;
     if (isSwallowed) swallow(event);
-    else pressed = last?.aim;
+    else pressed = [last, before].filter((press) => !!press);
     // "Back" may still slide away with its page, and the next one isn't there yet.
     const step = mistaken?.aim.control;
     if (step instanceof HTMLElement && step.matches(STEPS)) step.click();
@@ -70,9 +78,10 @@ export function guardPresses(): void {
   const hearRest = (event: Event): void => {
     if (event instanceof UIEvent && event.type === 'click') {
       if (!event.isTrusted || event.detail === 0) return; // not by a pointer
+      const control = findControl(event.target);
       // Between pressing and letting go, too, the control can become another one.
-      if (pressed && !isStill(pressed, findControl(event.target))) swallow(event);
-      pressed = undefined;
+      if (pressed.length && !isStill(pressed[0].aim, control) && !isNearest(control, pressed)) swallow(event);
+      pressed = [];
     }
     if (isSwallowed) swallow(event);
   };

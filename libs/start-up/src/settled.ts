@@ -1,7 +1,7 @@
 import { REST, TIME_TO_SEE } from './swallow';
 
 /** Marks what sends money or an order. */
-const SENDS = '[data-sends]';
+export const SENDS = '[data-sends]';
 /** In ms. */
 const PACE = 150;
 /** In px: beside figures that change, it moves a little. */
