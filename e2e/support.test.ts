@@ -6,13 +6,15 @@ const { control, sentTo, users, visitAs } = await openMembersArea();
 const [elena] = users;
 const QUESTION = 'Where is the money that I asked for on Friday?';
 
-test('a question survives a lost line and reaches support once, with its attachment', async () => {
+test('a question survives a lost line and reaches support once, with its attachments', async () => {
   const { page } = await visitAs(elena.email, '/support', phone);
   await page.getByRole('button', { name: 'Customer service' }).click();
   await page.getByLabel('Subject').fill('Withdrawal');
   await page.getByLabel('Your question').fill(QUESTION);
-  const receipt = { name: 'receipt.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
-  await page.locator('app-ask-question input[type=file]').setInputFiles(receipt);
+  for (const name of ['receipt.pdf', 'statement.pdf']) {
+    const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+    await page.locator('app-ask-question input[type=file]').setInputFiles(file);
+  }
   await control('POST', 'moods', { path: '/pubapi/client-support-v1/', lost: 'undone' });
   const send = page.getByRole('button', { name: 'Send question' });
   await send.click();
@@ -24,7 +26,7 @@ test('a question survives a lost line and reaches support once, with its attachm
   const questions = (await control('GET', 'mails')).filter(({ subject }: { subject: string }) => subject === 'Withdrawal');
   assert.deepEqual(
     questions.map(({ to, text }: { to: string; text: string }) => [to, text.split('\n').slice(1)]),
-    [['support@example.com', [QUESTION, 'receipt.pdf']]],
+    [['support@example.com', [QUESTION, 'receipt.pdf', 'statement.pdf']]],
   );
 });
 

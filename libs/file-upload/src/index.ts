@@ -7,6 +7,7 @@ export {
   validateFileSize,
   validateFileType,
 } from './control/file-checks';
+export * from './control/remove-files';
 export * from './control/truncate-file-name.pipe';
 export * from './documents/document-field';
 export * from './documents/document-upload';

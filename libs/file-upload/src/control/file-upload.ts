@@ -65,6 +65,7 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
   readonly maxSize = input<number>();
   readonly maxFileNameLength = input<number>();
 
+  protected readonly isSingle = computed(() => this.maxFileNumber() === 1);
   protected readonly isDraggedOver = signal(false);
   /** Large photos are made smaller. Until then the form isn't valid, or it would send them as they are. */
   protected readonly isReducing = signal(false);
@@ -113,9 +114,11 @@ export class FileUploadComponent extends ValueControl<readonly File[]> implement
 
   protected take(files: FileList | null | undefined): void {
     this.touch();
-    const chosen = [...(files ?? [])];
+    const picked = [...(files ?? [])];
+    // A camera brings one photo at a time. What was refused makes room for the next choice.
+    const chosen = this.isSingle() || this.errors() ? picked : [...this.value(), ...picked];
     if (chosen.some((file) => this.isLargePhoto(file))) void this.takeReduced(chosen);
-    else if (chosen.length) this.commit(chosen);
+    else if (picked.length) this.commit(chosen);
     // Else the same file could not be chosen again.
     this.picker().nativeElement.value = '';
   }

@@ -15,7 +15,7 @@ import { followControl } from '@wv/design-system/value-control';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
-import { FileUploadComponent } from '@wv/file-upload';
+import { FileUploadComponent, RemoveFilesComponent } from '@wv/file-upload';
 import { trimmed } from './trimmed';
 
 const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
@@ -34,6 +34,7 @@ const LARGEST_FILE = 2_097_152;
     ProfileCardComponent,
     ProgressBarComponent,
     ReactiveFormsModule,
+    RemoveFilesComponent,
     TextareaComponent,
     TranslocoPipe,
   ],
