@@ -28,7 +28,8 @@ test('a photo that takes its time to get smaller replaces the one chosen before 
   const { page } = await verify('dana.demo');
   const identity = page.locator('section', { hasText: 'Proof of identity' });
   const submit = identity.getByRole('button', { name: 'Submit document' });
-  await identity.locator('input').setInputFiles(picture('cat.png'));
+  const front = identity.locator('input').first();
+  await front.setInputFiles(picture('cat.png'));
   await submit.and(page.locator(':enabled')).waitFor();
 
   const mark = await page.evaluate(() => document.documentElement.dataset.assets);
@@ -38,14 +39,14 @@ test('a photo that takes its time to get smaller replaces the one chosen before 
     'base64',
   );
   const buffer = Buffer.concat([point, Buffer.alloc(6_000_000)]);
-  await identity.locator('input').setInputFiles({ ...picture('passport.png'), buffer });
+  await front.setInputFiles({ ...picture('passport.png'), buffer });
   await identity.getByText('passport.png').waitFor();
   assert.equal(await submit.isDisabled(), true);
   await submit.and(page.locator(':enabled')).waitFor();
   await identity.getByText('passport.png').waitFor();
 });
 
-test('a client is verified by documents: an unreadable one is refused, a cancelled one is not sent', async () => {
+test('a client is verified by documents: both sides go together, an unreadable one is refused, a cancelled one is not sent', async () => {
   const { page, context } = await verify('dana.demo');
   const line = await context.newCDPSession(page);
   await line.send('Network.enable');
@@ -53,19 +54,28 @@ test('a client is verified by documents: an unreadable one is refused, a cancell
   await line.send('Network.emulateNetworkConditions', { ...limits, uploadThroughput: 500_000 });
   const identity = page.locator('section', { hasText: 'Proof of identity' });
   const submit = identity.getByRole('button', { name: 'Submit document' });
-  await identity.locator('input').setInputFiles(picture('passport.png'));
+  const [front, back] = [identity.locator('input').first(), identity.locator('input').nth(1)];
+  await front.setInputFiles(picture('card.png'));
   await identity.getByRole('progressbar').waitFor();
   await identity.getByRole('button', { name: 'Cancel' }).click();
   await identity.getByText('Choose a file').waitFor();
   await line.send('Network.emulateNetworkConditions', { ...limits, uploadThroughput: -1 });
 
-  await identity.locator('input').setInputFiles(picture('blurred.png'));
+  await front.setInputFiles(picture('blurred.png'));
   await identity.getByText('could not be uploaded').waitFor();
   const announced = page.locator('[aria-live=assertive]', { hasText: 'could not be uploaded' });
   assert.equal((await announced.boundingBox())?.height, 1, 'read aloud, not shown');
   assert.equal(await submit.isDisabled(), true);
-  await identity.locator('input').setInputFiles(picture('passport.png'));
+  await front.setInputFiles(picture('card.png'));
+  await submit.and(page.locator(':enabled')).waitFor();
+  await back.setInputFiles(picture('blurred-back.png'));
+  await identity.getByText('could not be uploaded').waitFor();
+  assert.equal(await submit.isDisabled(), true);
+  await identity.getByRole('button', { name: 'Remove' }).click();
+  await back.setInputFiles(picture('back.png'));
+  const submission = page.waitForRequest((request) => request.url().endsWith('/documents/submit'));
   await submit.click();
+  assert.equal((await submission).postDataJSON().document_ids.length, 2);
   await identity.waitFor({ state: 'detached' });
   await page.locator('input[type=file]').setInputFiles(picture('bill.png'));
   await page.getByRole('button', { name: 'Submit document' }).click();
