@@ -77,9 +77,20 @@ test('a client is verified by documents: both sides go together, an unreadable o
   await submit.click();
   assert.equal((await submission).postDataJSON().document_ids.length, 2);
   await identity.waitFor({ state: 'detached' });
+  // The same page is in view on another device, where each minute passes in three seconds.
+  const { page: other } = await visitAs('dana.demo@example.com', '/favicon.svg');
+  await other.addInitScript(() => {
+    const { setInterval: repeat } = window;
+    const hurry = (work: () => void, time: number) => repeat(work, time === 60_000 ? 3000 : time);
+    Object.assign(window, { setInterval: hurry });
+  });
+  await other.goto('/profile/validate');
+  await other.getByRole('heading', { name: 'Proof of residence' }).waitFor();
+
   await page.locator('input[type=file]').setInputFiles(picture('bill.png'));
   await page.getByRole('button', { name: 'Submit document' }).click();
   await page.getByText('We have everything').waitFor();
+  await other.getByText('We have everything').waitFor();
 });
 
 test('a provider checks the client in its own page, and says when that has succeeded', async () => {
