@@ -46,6 +46,7 @@ export class OtpComponent extends ValueControl<string> implements Validator {
   protected readonly name = computed(() => this.label() || 'Secure code');
   protected readonly isRefused = followControl(this.formControl, ({ invalid, touched }) => invalid && touched);
   private readonly inputs = viewChildren<ElementRef<HTMLInputElement>>('box');
+  private isComposing = false;
 
   constructor() {
     super('');
@@ -72,7 +73,7 @@ export class OtpComponent extends ValueControl<string> implements Validator {
   protected handleKeyDown(event: KeyboardEvent, at: number): void {
     const { key } = event;
     // Shortcuts, Tab and Enter keep their meaning.
-    if (event.ctrlKey || event.metaKey || event.altKey) return;
+    if (event.ctrlKey || event.metaKey || event.altKey || this.isComposing) return;
     if (key === 'ArrowLeft') this.focus(at - 1);
     else if (key === 'ArrowRight') this.focus(at + 1);
     else if (key === 'Backspace' || key === 'Delete') this.clear(at);
@@ -80,7 +81,18 @@ export class OtpComponent extends ValueControl<string> implements Validator {
     event.preventDefault();
   }
 
+  /** An input method may enter several digits into one box, and enters them twice if that is changed or left meanwhile. */
+  protected handleComposed({ data, type }: CompositionEvent, at: number): void {
+    const digits = toDigits(data);
+    const boxes = this.boxes().map((before, index) => digits[index - at] ?? before);
+    this.isComposing = type !== 'compositionend';
+    if (this.isComposing) return this.commit(boxes.join(''));
+    this.take(boxes);
+    this.focus(at + digits.length);
+  }
+
   protected handleInput(box: HTMLInputElement, at: number): void {
+    if (this.isComposing) return;
     const before = this.boxes()[at];
     const typed = toDigits(box.value);
     // In a filled box the new digit takes the place of the old one.
