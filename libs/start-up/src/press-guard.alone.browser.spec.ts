@@ -263,3 +263,12 @@ it('counts a held key as one press, and never as a press on what has received th
   await userEvent.keyboard('{Tab}{Enter>3}');
   expect(done).toEqual(['Next', 'More', 'More', 'More']);
 });
+
+it('keeps the Enter that accepts a composed word from sending what is typed', () => {
+  show('<input aria-label="Question" />');
+  const question = page.getByRole('textbox').element();
+  question.addEventListener('keydown', (event) => done.push((event as KeyboardEvent).key));
+  for (const details of [{ isComposing: true }, { keyCode: 229 }, { keyCode: 13 }])
+    question.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...details }));
+  expect(done).toEqual(['Enter']);
+});

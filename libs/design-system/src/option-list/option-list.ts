@@ -110,7 +110,7 @@ export class OptionListComponent<Option> {
   takeKey(event: KeyboardEvent): void {
     const picks = event.key === 'Enter' || (event.key === ' ' && !this.keys.isTyping());
     if (!picks) return this.keys.onKeydown(event);
-    if (hasModifierKey(event) || event.isComposing) return;
+    if (hasModifierKey(event)) return;
     event.preventDefault();
     this.pick(this.options()[this.activeIndex()]);
   }

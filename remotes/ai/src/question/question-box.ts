@@ -80,8 +80,8 @@ export class QuestionBoxComponent {
     this.chats.ask(question);
   }
 
-  /** Enter sends; with Shift, or in the middle of composing a letter, it belongs to the text. */
+  /** Enter sends; with Shift, it belongs to the text. */
   protected sendByKey(event: KeyboardEvent): void {
-    if (event.key === 'Enter' && !event.shiftKey && !event.isComposing) this.ask(event);
+    if (event.key === 'Enter' && !event.shiftKey) this.ask(event);
   }
 }
