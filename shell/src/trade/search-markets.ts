@@ -1,6 +1,7 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { holdKeyboard } from '@wv/core/util';
 import { IconComponent } from '@wv/design-system/icon';
 import { SearchPanelComponent } from './search-panel';
 import { injectWayToTrades } from './way-to-trades';
@@ -10,7 +11,7 @@ import { injectWayToTrades } from './way-to-trades';
   selector: 'app-search-markets',
   imports: [IconComponent, SearchPanelComponent, TranslocoPipe],
   template: `
-    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="open()">
+    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="holdKeyboard(box); open()">
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
@@ -23,6 +24,7 @@ import { injectWayToTrades } from './way-to-trades';
 })
 export class SearchMarketsComponent {
   protected readonly isOpen = signal(false);
+  protected readonly holdKeyboard = holdKeyboard;
   /** The first letters of clients who are faster than the panel, which is still loading. */
   protected readonly typed = signal('');
   private readonly panel = viewChild('panel');

@@ -10,6 +10,7 @@ export * from './device-id';
 export * from './digest';
 export * from './forgiving-schemas';
 export * from './forms';
+export * from './hold-keyboard';
 export * from './idle';
 export * from './ignore-failure';
 export * from './in-one-tab';

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { InstrumentNameComponent, MarketSearchComponent } from '@members-area/trading-screens';
+import { holdKeyboard } from '@wv/core/util';
 import { AdaptivePanelComponent } from '@wv/design-system/adaptive-panel';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
@@ -18,7 +19,7 @@ import { type SymbolStoreItem, SymbolsStore } from '@wv/domains/shared/client-tr
     TranslocoPipe,
   ],
   template: `
-    <button #name type="button" aria-haspopup="dialog" (click)="isOpen.set(true)">
+    <button #name type="button" aria-haspopup="dialog" (click)="holdKeyboard(name); isOpen.set(true)">
       <span class="sr-only">{{ 'ticket_instrument' | transloco }}</span>
       @if (symbols.selectedSymbol(); as symbol) {
         <app-instrument-name [symbol]="symbol" [size]="24" />
@@ -58,6 +59,7 @@ import { type SymbolStoreItem, SymbolsStore } from '@wv/domains/shared/client-tr
 export class TicketInstrumentComponent {
   protected readonly symbols = inject(SymbolsStore);
   protected readonly isOpen = signal(false);
+  protected readonly holdKeyboard = holdKeyboard;
 
   protected choose({ symbolName }: SymbolStoreItem): void {
     this.isOpen.set(false);
