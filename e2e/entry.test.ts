@@ -63,15 +63,21 @@ test('every refusal of a log-in is told in words, and what was typed stays', asy
   const { page } = await visit();
   for (const [email, words] of [
     ['wrong.domain@example.com', 'on another of our sites'],
-    ['locked.out@example.com', 'locked for a while'],
+    ['locked.out@example.com', 'too many failed attempts'],
   ]) {
     await logIn(page, email);
     await page.getByText(words).waitFor();
   }
-  await page.getByRole('link', { name: 'support@example.com' }).waitFor();
-  await control('POST', 'moods', { path: '/pubapi/users/v1/authentication/login', status: 503 });
+  const support = page.getByRole('link', { name: 'support@example.com' });
+  await support.waitFor();
+  const path = '/pubapi/users/v1/authentication/login';
+  await control('POST', 'moods', { path, status: 503, times: 1 });
   await page.getByRole('button', { name: 'Log in' }).click();
   await page.getByText("couldn't log you in").waitFor();
+  assert.equal(await support.count(), 0);
+  await control('POST', 'moods', { path, status: 403, type: 'profileSuspended' }); // a reason of the broker's own
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await support.waitFor();
   assert.equal(await page.getByLabel('E-mail').inputValue(), 'locked.out@example.com');
 });
 
@@ -99,6 +105,7 @@ test('an application that is closed to its audience says so and lets nobody in, 
   await control('POST', 'moods', { path: BRAND, answer: { ...brand, appBlocked: true } });
   await page.reload();
   await page.getByRole('heading', { name: 'Not available here' }).waitFor();
+  await page.getByRole('link', { name: 'support@example.com' }).waitFor();
   assert.equal(await page.getByLabel('Password').count(), 0);
 });
 

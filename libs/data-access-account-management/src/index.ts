@@ -15,6 +15,7 @@ export * from './profile/files.service';
 export * from './profile/info.service';
 export * from './profile/preferred-language.service';
 export * from './profile/profile-s-form-api.service';
+export { SupportAddressComponent } from './profile/support-address';
 export * from './security/mfa-api.service';
 export * from './security/trusted-devices-api.service';
 export * from './support/ask-question-api.service';

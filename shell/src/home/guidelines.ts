@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { SupportAddressComponent } from '@members-area/data-access-account-management';
 import { PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
 import { ProgressBarComponent } from '@wv/design-system/progress-bar';
 import { EligibilityFlag, EligibilityStore, GuidelinesBannerService, UserStore, ValidationStatus } from '@wv/domains/shared/user';
-import { SupportAddressComponent } from '../support-address';
 
 /** How far a client has come on the way to trading with real money, and the next step. */
 @Component({

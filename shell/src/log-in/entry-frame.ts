@@ -4,12 +4,13 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import { LanguageMenuComponent } from '@wv/profile-screens';
+import { AskSupportComponent } from './ask-support';
 import { PosterComponent } from './poster';
 
 /** The frame of every page that a visitor without a session may open: brand, language, one task, the warning of risk. */
 @Component({
   selector: 'app-entry-frame',
-  imports: [LanguageMenuComponent, PosterComponent, TranslocoPipe],
+  imports: [AskSupportComponent, LanguageMenuComponent, PosterComponent, TranslocoPipe],
   template: `
     <div class="column">
       <header>
@@ -22,7 +23,12 @@ import { PosterComponent } from './poster';
       <main>
         <h1 #title tabindex="-1">{{ info.appBlocked() ? ('entry_blocked_title' | transloco) : heading() }}</h1>
         @if (info.appBlocked()) {
-          <p>{{ 'entry_blocked' | transloco }}</p>
+          <p>
+            {{ 'entry_blocked' | transloco }}
+            @defer {
+              <app-ask-support />
+            }
+          </p>
         } @else {
           <ng-content />
         }

@@ -43,6 +43,15 @@ it('names the order that was refused, since the next one may go through a moment
   expect(messages).toEqual([`error: notif_center_push_youDontHave (side_BUY ${ltrIsolate('0.10 EURUSD')})`]);
 });
 
+it('blames the account and not the market when clients may only look at their positions', async () => {
+  const { desk, expect: sent, messages, user } = setUp();
+  user.setUserData({ realAccounts: user.accounts().map((account) => ({ ...account, isReadOnly: true })) });
+  const closing = desk.closePosition(ACCOUNT, 1, 1);
+  sent('positions/1/close').flush({ type: 'tradingDisabled' }, refusal);
+  await closing;
+  expect(messages).toEqual(['error: ticket_read_only']);
+});
+
 it('recognises a double press on a pending order, although the second order would expire a moment later', () => {
   const { desk, expect: sent } = setUp();
   for (const orderExpiration of ['2026-02-05T10:00:00.000Z', '2026-02-05T10:00:00.150Z'])
