@@ -35,7 +35,7 @@ const commodityRows: Row[] = [
   ['COCOA', 'US cocoa', 7842, { digits: 0, spread: 14, swing: 0.025, expires: true }],
   ['COFFEE', 'US coffee', 228.4, { expires: true }],
   ['COPPER', 'High-grade copper', 4.482, { digits: 4, contractSize: 2500, spread: 28, expires: true, unit: 'pounds' }],
-  ['CORN', 'US corn', 451.25, { expires: true }],
+  ['CORN', 'US corn', 451.25, { expires: true, spread: 50, tick: 0.25 }],
   ['COTTON', 'US cotton', 74.62, { expires: true }],
   ['SOYBEAN', 'US soybeans', 1162.5, { expires: true, spread: 60 }],
   ['SUGAR', 'Raw sugar', 19.42, { expires: true, spread: 4 }],

@@ -9,6 +9,8 @@ export interface Instrument {
   /** Where it started from; it wanders around this price. */
   price: number;
   digits: number;
+  /** The step between its prices, where that is more than one unit of the last digit. */
+  tick?: number;
   /** How far a usual day goes, as a share of the price. */
   swing: number;
   /** In units of the last digit. */

@@ -127,8 +127,8 @@ export class Market {
     this.moves.set(instrument, [...(this.moves.get(instrument) ?? []), { time: tick, factor }]);
   }
 
-  round(instrument: Instrument, price: number): number {
-    const points = 10 ** instrument.digits;
+  round({ digits, tick }: Instrument, price: number): number {
+    const points = tick ? 1 / tick : 10 ** digits;
     return Math.round(price * points) / points;
   }
 

@@ -142,7 +142,7 @@ function extrasOf(instrument: Instrument, client: Client, now: number) {
       return { day, swapLong: instrument.swapLong * nights, swapShort: instrument.swapShort * nights };
     }),
     spreadMin: instrument.spread,
-    tickSize: point,
+    tickSize: instrument.tick ?? point,
     minPriceFluctuation: point,
     isin: `XS${String(instrument.id).padStart(9, '0')}${instrument.id % 10}`,
     isSwapFree: isSwapFree(instrument, client),

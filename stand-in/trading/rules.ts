@@ -4,6 +4,8 @@ import type { Instrument } from '../market/instruments.ts';
 import type { Market } from '../market/market.ts';
 
 const isWhole = (value: number) => Math.abs(value - Math.round(value)) < 1e-6;
+const isBetweenTicks = ({ tick }: Instrument, ...prices: (number | undefined)[]) =>
+  !!tick && prices.some((price) => !isWhole((price ?? 0) / tick));
 const leastDistance = ({ stopLevel, digits }: Instrument) => stopLevel / 10 ** digits;
 
 /** What the gateway refuses, and under which name. */
@@ -41,6 +43,7 @@ export class Rules {
   /** New targets have to be on the right side of the price at which the position would close, and not too near. */
   checkTargets({ instrument, direction }: Order, { stopLoss, takeProfit }: Partial<Targets>, price: number): void {
     const { sign } = SIDES[direction];
+    if (isBetweenTicks(instrument, stopLoss, takeProfit)) throw new Refusal(400, 'invalidTargets');
     const isWrong = (distance: number) => distance <= 0 || distance < leastDistance(instrument);
     if ((stopLoss && isWrong(sign * (price - stopLoss))) || (takeProfit && isWrong(sign * (takeProfit - price)))) {
       throw new Refusal(400, 'invalidTargets');
@@ -51,7 +54,9 @@ export class Rules {
     const { instrument, direction, type, price, limitPrice, expires } = order;
     const market = this.market.quote(instrument)[SIDES[direction].open];
     const distance = waitsBelow(order) ? market - price : price - market;
-    if (distance <= 0 || distance < leastDistance(instrument)) throw new Refusal(400, 'invalidPrice');
+    if (distance <= 0 || distance < leastDistance(instrument) || isBetweenTicks(instrument, price)) {
+      throw new Refusal(400, 'invalidPrice');
+    }
     const isStopLimit = type === 'STOP_LIMIT';
     if (isStopLimit && SIDES[direction].sign * (price - limitPrice) <= 0) throw new Refusal(400, 'invalidPrice');
     if (expires && expires <= now) throw badInput({ orderExpiration: 'It has passed already' });

@@ -21,6 +21,7 @@ import {
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
+import { tap } from 'rxjs';
 
 /** For swaps that do not arise in the instrument's profit currency. The group's currency is the account's. */
 const RATES: Partial<Record<SymbolSwapType, typeof getProfitConversionRate>> = {
@@ -49,14 +50,16 @@ export class InstrumentTerms {
   private readonly clock = inject(ServerTimeService);
   private readonly loaded = rxResource({
     params: () => {
-      const symbol = this.symbols.selectedSymbolEntity()?.symbolName;
-      const account = this.user.tradingAccountId();
-      return symbol && account ? { symbol, account } : undefined;
+      const instrument = this.symbols.selectedSymbolEntity();
+      return instrument && this.user.tradingAccountId() ? { instrument } : undefined;
     },
     // Without them, an order would leave without a word about its margin.
-    stream: ({ params: { symbol } }) => {
+    stream: ({ params: { instrument } }) => {
       this.askedAt = Date.now();
-      return this.api.getSymbolExtras(symbol).pipe(retryUntilAnswered());
+      return this.api.getSymbolExtras(instrument.symbolName).pipe(
+        retryUntilAnswered(),
+        tap((extras) => instrument.tickSize.set(extras?.tickSize)),
+      );
     },
   });
   private askedAt = 0;

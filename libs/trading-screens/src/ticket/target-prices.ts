@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { calculateOnePip } from '@qk/forex-calculations';
+import { calculateMinPriceFluctuation, calculateOnePip } from '@qk/forex-calculations';
 import { round } from '@qk/trading-math';
 import {
   OrderDirection,
@@ -9,10 +9,10 @@ import {
   convertLotsToQuantity,
   getCommission,
   getEquivalentPriceLevel,
-  getPriceConfiguration,
   getProfitWithConversionRate,
   getProfitWithSwap,
   isForexProfitCalculationMode,
+  roundPrice,
 } from '@wv/domains/shared/client-trading/data-access';
 
 export type TargetUnit = 'price' | 'money' | 'distance';
@@ -74,7 +74,7 @@ export class TargetPrices {
     const sized = lots ? { ...trade, volume: lots } : trade;
     const level =
       unit === 'distance'
-        ? round(entry + amount * signOf(direction) * unitOf(instrument), instrument.noOfDecimals)
+        ? entry + amount * signOf(direction) * unitOf(instrument)
         : getEquivalentPriceLevel(
             instrument.symbolName,
             unitsOf(sized),
@@ -84,7 +84,7 @@ export class TargetPrices {
             currency,
             this.symbols,
           );
-    return level > 0 ? level : null; // prices can't be negative
+    return level > 0 ? roundPrice(level, instrument) || null : null; // prices can't be negative
   }
 
   /** Why one of the targets has no price although it is on. */
@@ -127,6 +127,6 @@ const signOf = (direction: OrderDirection) => (direction === OrderDirection.Buy 
 const unitsOf = ({ volume, instrument }: Pick<TargetTrade, 'volume' | 'instrument'>) =>
   convertLotsToQuantity(volume, instrument.contractSize);
 const unitOf = (instrument: SymbolStoreItem) =>
-  isForex(instrument) ? calculateOnePip(getPriceConfiguration(instrument).step) : 1;
+  isForex(instrument) ? calculateOnePip(calculateMinPriceFluctuation(instrument.noOfDecimals)) : 1;
 
 export const distanceDecimals = (instrument: SymbolStoreItem): number => (isForex(instrument) ? 1 : instrument.noOfDecimals);

@@ -126,15 +126,15 @@ export class TargetsComponent {
   }
 
   private propose(usualSign: '+' | '−'): ProposedTarget | null {
-    const { bidAsk, noOfDecimals } = this.instrument();
-    const prices = bidAsk();
+    const instrument = this.instrument();
+    const prices = instrument.bidAsk();
     // Between the two prices of a market no target is valid.
     const { state, entry } = this.trade();
     const [above, below] = state === 'pending' ? [entry, entry] : [prices?.ask, prices?.bid];
     if (!above || !below) return null;
     const [higher, lower] = [
-      roundPriceFrom(above, PROPOSED_DISTANCE, noOfDecimals),
-      roundPriceFrom(below, -PROPOSED_DISTANCE, noOfDecimals),
+      roundPriceFrom(above, PROPOSED_DISTANCE, instrument),
+      roundPriceFrom(below, -PROPOSED_DISTANCE, instrument),
     ];
     return usualSign === '+' ? { BUY: higher, SELL: lower } : { BUY: lower, SELL: higher };
   }

@@ -1,5 +1,5 @@
 import { calculateMinPriceFluctuation } from '@qk/forex-calculations';
-import { round } from '@qk/trading-math';
+import { isOnStep, round } from '@qk/trading-math';
 import { ProfitCalculationMode } from '../records/enumerations';
 import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 
@@ -19,9 +19,24 @@ export const getDisplaySpread = (bid: number, ask: number, digits: number, mode:
     ? differenceInPips(bid, ask, digits)
     : Math.abs(round(round(bid, digits) - round(ask, digits), digits));
 
+type Stepped = Pick<SymbolStoreItem, 'noOfDecimals'> & Partial<Pick<SymbolStoreItem, 'tickSize' | 'bidAsk'>>;
+
+/** The step between the prices of an instrument: one unit of the last decimal, or more. */
+function getPriceStep({ noOfDecimals, tickSize, bidAsk }: Stepped): number {
+  const [tick, prices, least] = [tickSize?.() ?? 0, bidAsk?.(), calculateMinPriceFluctuation(noOfDecimals)];
+  // A gateway may count it in something else: then the market itself stands between two steps.
+  return tick > least && prices && isOnStep(prices.bid, tick) && isOnStep(prices.ask, tick) ? tick : least;
+}
+
+/** The nearest price that the instrument can have. */
+export function roundPrice(price: number, instrument: Stepped): number {
+  const [digits, step] = [instrument.noOfDecimals, getPriceStep(instrument)];
+  return round(round(round(price, digits) / step, 0) * step, digits);
+}
+
 /** How a field for a price of this instrument behaves. */
-export const getPriceConfiguration = ({ noOfDecimals, digitsInfo }: Pick<SymbolStoreItem, 'noOfDecimals' | 'digitsInfo'>) => ({
-  numberOfDecimals: noOfDecimals,
-  step: calculateMinPriceFluctuation(noOfDecimals),
-  digitsInfo,
+export const getPriceConfiguration = (instrument: Stepped & Pick<SymbolStoreItem, 'digitsInfo'>) => ({
+  numberOfDecimals: instrument.noOfDecimals,
+  step: getPriceStep(instrument),
+  digitsInfo: instrument.digitsInfo,
 });

@@ -17,6 +17,8 @@ export interface SymbolStoreItem extends MappedInstrument {
   readonly previousClose: WritableSignal<number | undefined>;
   readonly dailyHigh: WritableSignal<number | undefined>;
   readonly dailyLow: WritableSignal<number | undefined>;
+  /** The step between its prices, once it has been read. */
+  readonly tickSize: WritableSignal<number | undefined>;
   /** Of the day, in percent. */
   readonly priceChange: Signal<number | undefined>;
   /** How Angular's number pipe writes the prices. */
@@ -44,8 +46,8 @@ export function createSymbolStoreItem(instrument: MappedInstrument, last?: Symbo
 }
 
 const pricesOf = (item: SymbolStoreItem) => {
-  const { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, priceChange } = item;
-  return { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, priceChange };
+  const { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, tickSize, priceChange } = item;
+  return { tickTime, initStateTime, bidAsk, isOld, todayOpen, previousClose, dailyHigh, dailyLow, tickSize, priceChange };
 };
 
 function createItem(instrument: MappedInstrument): SymbolStoreItem {
@@ -62,6 +64,7 @@ function createItem(instrument: MappedInstrument): SymbolStoreItem {
     todayOpen: signal<number | undefined>(undefined),
     dailyHigh: signal<number | undefined>(undefined),
     dailyLow: signal<number | undefined>(undefined),
+    tickSize: signal<number | undefined>(undefined),
     priceChange: computed(() => {
       const [price, close] = [bidAsk(), previousClose()];
       return price && close !== undefined ? priceChange(price.bid, close) : undefined;
