@@ -18,19 +18,19 @@ const resolutionOf = ({ type, span }: Period) =>
 
 /** In ms: how long to wait after a failure. Otherwise every new price would ask again at once. */
 const PAUSE = 5000;
-/** How many more requests for older candles a drawing is worth. */
+/** How many times further back than usual candles are loaded for a drawing. */
 const MOST_FOR_DRAWINGS = 8;
 
 /**
  * Feeds a chart with older candles and the running one. `wait` is told whether there is nothing to see yet. Call `stop` when
  * the chart goes: the chart itself leaves the live feed running.
- * @param drawnSince The moment from which on drawings need candles.
+ * @param drawnSince From when on drawings need candles, but for those that begin before `earliest`.
  */
 export function createCandleLoader(
   chart: Chart,
   feed: () => ChartPort,
   wait: (isWaiting: boolean) => void,
-  drawnSince: () => number,
+  drawnSince: (earliest: number) => number,
 ) {
   let stop = () => {};
   const loader: DataLoader = {
@@ -42,8 +42,9 @@ export function createCandleLoader(
       const loadBefore = (moment: number | null) => feed().history(symbol.ticker, resolutionOf(period), moment);
       const load = async () => {
         const bars = await loadBefore(timestamp);
-        for (let tries = 0; type === 'init' && tries < MOST_FOR_DRAWINGS && isCurrent(); tries++) {
-          if (!bars.length || bars[0].timestamp <= drawnSince()) break;
+        const [first, last] = [bars.at(0)?.timestamp ?? 0, bars.at(-1)?.timestamp ?? 0];
+        const start = type === 'init' ? drawnSince(first - MOST_FOR_DRAWINGS * (last - first)) : Infinity;
+        while (bars.length && bars[0].timestamp > start && isCurrent()) {
           const older = await loadBefore(bars[0].timestamp).catch(() => []); // logged there
           if (!older.length) break;
           bars.unshift(...older);

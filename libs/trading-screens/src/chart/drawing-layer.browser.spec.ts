@@ -11,14 +11,15 @@ const bars = Array.from({ length: 120 }, (_, at): ChartBar => {
 });
 /** As a gateway does, it gives so many at a time. */
 const feed: ChartPort = {
-  history: async (_, __, before) => bars.filter(({ timestamp }) => timestamp < (before ?? Infinity)).slice(-30),
+  history: vi.fn(async (_, __, before) => bars.filter(({ timestamp }) => timestamp < (before ?? Infinity)).slice(-30)),
   live: () => () => undefined,
 };
 
 it.each([
-  ['loads the candles that a slanted drawing begins with', FIRST + 5 * QUARTER, true],
-  ['hides a slanted drawing that begins before all candles, as its steepness would be a guess', FIRST - 500 * QUARTER, false],
-])('%s', async (_, start, isShown) => {
+  ['loads the candles that a slanted drawing begins with', FIRST + 5 * QUARTER, true, 4],
+  ['hides a slanted drawing that begins long before, as its steepness would be a guess', FIRST - 500 * QUARTER, false, 1],
+])('%s', async (_, start, isShown, requests) => {
+  vi.mocked(feed.history).mockClear();
   const host = document.body.appendChild(document.createElement('div'));
   host.style.cssText = 'inline-size: 200px; block-size: 200px';
   const chart = init(host);
@@ -39,7 +40,7 @@ it.each([
       chart,
       () => feed,
       isLoaded,
-      () => startOfSlanted(drawings),
+      (earliest) => startOfSlanted(drawings, earliest),
     ).loader,
   );
   chart.setSymbol({ ticker: 'EURUSD' });
@@ -49,6 +50,7 @@ it.each([
     ['horizontalStraightLine', true],
     ['rayLine', isShown],
   ]);
+  expect(feed.history).toHaveBeenCalledTimes(requests);
   dispose(host);
   host.remove();
 });

@@ -8,9 +8,14 @@ const SLANTED = ['segment', 'rayLine', 'priceChannelLine'];
 
 const startOf = ({ points }: Pick<Drawing, 'points'>): number => Math.min(...points.map(({ timestamp = Infinity }) => timestamp));
 
-/** When the first slanted one begins. */
-export const startOfSlanted = (drawings: readonly Drawing[]): number =>
-  Math.min(...drawings.filter(({ name }) => SLANTED.includes(name)).map(startOf));
+/** When the first slanted one begins that does so after a moment. */
+export const startOfSlanted = (drawings: readonly Drawing[], earliest: number): number =>
+  Math.min(
+    ...drawings
+      .filter(({ name }) => SLANTED.includes(name))
+      .map(startOf)
+      .filter((start) => start >= earliest),
+  );
 
 /** What the client draws on a chart. */
 export class DrawingLayer {

@@ -169,7 +169,7 @@ export class PriceChartComponent {
       this.isWaiting.set(isWaiting);
       drawings.showPlaced();
     };
-    const { loader, stop } = createCandleLoader(chart, this.feed, wait, () => startOfSlanted(this.drawings()));
+    const { loader, stop } = createCandleLoader(chart, this.feed, wait, (earliest) => startOfSlanted(this.drawings(), earliest));
     chart.setDataLoader(loader);
     let size = [host.clientWidth, host.clientHeight].join();
     const resizes = new ResizeObserver(() => {
