@@ -109,10 +109,11 @@ export const payments: Area = (app, world) => {
     const report = () => sockets.report(client, 'paymentCompleted', { ...payment, tradingAccountId: account.id });
     const finish = () => {
       if (payment.status !== 'pending') return;
-      payment.status = amount === REJECTED_LATE ? 'rejected' : 'completed';
-      if (payment.status === 'rejected') return;
-      if (isDeposit) dealing.move(book, amount, account.currency);
-      report();
+      const isRejected = amount === REJECTED_LATE;
+      payment.status = isRejected ? 'rejected' : 'completed';
+      // A deposit arrives, or the money of a withdrawal comes back.
+      if (isDeposit !== isRejected) dealing.move(book, amount, account.currency);
+      if (!isRejected) report();
     };
     if (isNow) report();
     else underWay.push({ due: clock.now() + (isDeposit ? ARRIVAL : 10 * DAY), finish });

@@ -218,3 +218,27 @@ test('own watchlists take what fits, the broker’s stay as they are', async () 
   await send('PUT', `v1/watchlists/${lists[0].id}/symbols/order`, { symbolIds: [1002, 1001] });
   assert.deepEqual((await send('GET', 'v4/watchlists')).body.data[0].symbolIds, [1002, 1001]);
 });
+
+test('the money of a withdrawal that is rejected after days comes back', async () => {
+  const visitor = visit();
+  await visitor.logIn('ivan.invests');
+  const account = '50240001';
+  visitor.account = account;
+  await visitor.send('PATCH', `/stand-in/accounts/${account}`, { body: { balance: 5_000 } });
+  const look = async () => {
+    const { realAccounts } = (await visitor.trade('GET', 'financials')).body.data;
+    const { accountFinancialsDto: money } = realAccounts.find(
+      ({ tradingAccountId }: { tradingAccountId: number }) => tradingAccountId === Number(account),
+    );
+    const { payments } = (await visitor.send('GET', '/pubapi/payments/v1/history')).body.data;
+    return [payments[0].status, money.balance];
+  };
+  const body = { amount: 1_300 };
+  assert.equal((await visitor.send('POST', '/pubapi/payments/v1/withdrawals/card/visa/submit_confirm', { body })).status, 200);
+  assert.deepEqual(await look(), ['pending', 3_700]);
+  await visitor.send('POST', '/stand-in/moods', { body: { clockOffset: 11 * DAY } });
+  await wait(600);
+  await visitor.logIn('ivan.invests');
+  visitor.account = account;
+  assert.deepEqual(await look(), ['rejected', 5_000]);
+});
