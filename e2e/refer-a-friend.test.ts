@@ -9,7 +9,7 @@ const INVITATIONS = '/pubapi/loyalty/v1/raf/promotions/notify';
 test('friends are invited once, and the invitations that failed stay in the form', async () => {
   const { page } = await visitAs(elena.email, '/refer-a-friend');
   await page.getByText('Successful').first().waitFor();
-  await page.getByText('The reward takes 1.00 lots').waitFor();
+  await page.getByText('To earn the reward, 1.00 lots must be traded').waitFor();
   await page.getByRole('link', { name: 'terms and conditions' }).scrollIntoViewIfNeeded();
   await page.locator('raf-navbar').getByRole('button', { name: 'History' }).click();
   await page.locator('raf-history-entry').first().waitFor();
