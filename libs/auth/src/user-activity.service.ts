@@ -28,7 +28,7 @@ export const INACTIVITY_TIMEOUT_MS = 21_600_000;
 export const LAST_USER_ACTIVITY_KEY = 'lastUserActivity';
 /** "true" or "false"; missing means on. */
 export const IS_INACTIVITY_TIMER_ENABLED_KEY = 'isInactivityTimerEnabled';
-/** Set while nobody has logged in again after a session that ended for want of activity. */
+/** Set when a session ends because its client was away, until the next log-in. */
 export const HAS_ENDED_IDLE_KEY = 'hasEndedIdle';
 
 const activityOn = (page: Document): Observable<Event> =>

@@ -44,7 +44,7 @@ export class FirstWord {
 /** Their own pages tell anyone who follows a link which step is missing. */
 const OWN_WORDS: readonly EligibilityFlag[] = [EligibilityFlag.LoyaltyProgram, EligibilityFlag.SocialTrading];
 
-/** Whoever has money in such an account gets to it, also when a step is missing for another: the pages ask for that themselves. */
+/** Clients always get to the accounts that they have. What is missing for another one, the pages ask for themselves. */
 const ACCOUNTS_OF: Partial<Record<EligibilityFlag, readonly TradingAccount['socialTradingStatus'][]>> = {
   [EligibilityFlag.SocialTrading]: [SocialTradingStatus.Investor, SocialTradingStatus.StrategyManager],
   [EligibilityFlag.SocialCompetitions]: [SocialTradingStatus.Competition],

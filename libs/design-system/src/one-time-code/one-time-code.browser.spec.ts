@@ -75,7 +75,7 @@ it('takes the digits of a Japanese keyboard once, one by one or several at a tim
   expect(code.value).toBe('123456');
   await userEvent.click(box(2));
   const { complete } = await beginComposing('７８９');
-  expect(code.value).toBe('178956'); // whoever presses the button now sends all of it
+  expect(code.value).toBe('178956'); // pressing the button now sends all of it
   await complete();
   expect(code.value).toBe('178956');
   await expect.element(box(5)).toHaveFocus();

@@ -19,7 +19,7 @@ import { followControl } from '@wv/design-system/value-control';
 })
 export class RemoveFilesComponent {
   readonly control = input.required<AbstractControl<readonly File[] | null>>();
-  /** An upload has a button of its own that stops it. */
+  /** While a file is being uploaded, another button stops that. */
   protected readonly canRemove = followControl(
     () => this.control(),
     ({ value, pending }) => !!value?.length && !pending,

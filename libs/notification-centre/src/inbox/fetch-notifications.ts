@@ -45,7 +45,7 @@ export function fetchNotifications(
   };
   const isAboutAll = !selectedCategories.length || selectedCategories.includes(NotificationCategory.Account);
   if (token || !isAboutAll) return readFrom(token);
-  /** What the broker has pinned is the only way to upload documents, however much has come in since. */
+  /** Documents can only be uploaded from a message that the broker has pinned: it is shown however much has come in since. */
   const addRequests = ({ items, nextToken }: Page<Notification>): Observable<Page<Notification>> => {
     const known = new Set(items.map(({ notificationId }) => notificationId));
     const isMissing = (each: Notification) =>

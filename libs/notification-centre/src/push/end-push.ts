@@ -7,12 +7,12 @@ interface PushPlugin {
   removeAllDeliveredNotifications(): Promise<void>;
 }
 
-/** Clients who have only been away for long still hear of a margin call, until somebody else logs in. */
-export const goesOn = (): boolean => !!localStorage.getItem(HAS_ENDED_IDLE_KEY);
+/** Clients whose session ended because they were away still hear of a margin call, until somebody else logs in. */
+export const pushGoesOn = (): boolean => !!localStorage.getItem(HAS_ENDED_IDLE_KEY);
 
 /** Once a session is over, wherever it was ended. What its client wants is kept for their next session. */
 export async function endPush(): Promise<void> {
-  if (goesOn()) return;
+  if (pushGoesOn()) return;
   localStorage.removeItem(PushKey.Initialized);
   localStorage.removeItem(PushKey.Token);
   await silencePush();

@@ -24,7 +24,7 @@ const MOST_FOR_DRAWINGS = 8;
 /**
  * Feeds a chart with older candles and the running one. `wait` is told whether there is nothing to see yet. Call `stop` when
  * the chart goes: the chart itself leaves the live feed running.
- * @param drawnSince From when on drawings need candles, but for those that begin before `earliest`.
+ * @param drawnSince From when on drawings need candles, apart from those that begin before `earliest`.
  */
 export function createCandleLoader(
   chart: Chart,

@@ -8,7 +8,7 @@ const SLANTED = ['segment', 'rayLine', 'priceChannelLine'];
 
 const startOf = ({ points }: Pick<Drawing, 'points'>): number => Math.min(...points.map(({ timestamp = Infinity }) => timestamp));
 
-/** When the first slanted one begins that does so after a moment. */
+/** When the first slanted one begins, apart from those that begin before `earliest`. */
 export const startOfSlanted = (drawings: readonly Drawing[], earliest: number): number =>
   Math.min(
     ...drawings
@@ -67,8 +67,8 @@ export class DrawingLayer {
   }
 
   /**
-   * Hides slanted drawings that begin before the first candle, until that is there: the chart would take it that markets never
-   * rest, and draw them through other prices.
+   * Hides slanted drawings that begin before the first candle, until that is there: the chart would assume that markets
+   * never rest, and draw them through other prices.
    */
   showPlaced(): void {
     const first = this.chart.getDataList().at(0)?.timestamp ?? 0;

@@ -95,7 +95,7 @@ export function closePosition<Position extends ClosedPosition>(
     volume,
     isPartWrong,
     result,
-    /** That it contains; undefined where it doesn't. */
+    /** Part of the result; undefined if that is without it. */
     commission,
     isClosing,
     close,

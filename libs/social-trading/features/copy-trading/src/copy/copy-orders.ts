@@ -92,7 +92,8 @@ export class CopyOrders {
   /**
    * Closes its positions and brings the money back to the account.
    * @param seen With the figures that the client decided by.
-   * @returns Whether the money is back already, whether more was lost than invested, and the fee that was taken, unless that can't be read.
+   * @returns Whether the money is back already, whether more was lost than invested, and the fee that was taken, unless that can't
+   * be read.
    */
   async stop(seen: Copy): Promise<CopyEnd & { isBack?: boolean; isOverdrawn?: boolean; fee?: number }> {
     const isStillHere = this.watchClient();

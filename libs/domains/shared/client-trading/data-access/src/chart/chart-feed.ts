@@ -143,7 +143,7 @@ export class ChartFeed implements ChartPort {
     if (parts.length) bars.push(join(start, followed?.timestamp === start ? [...parts, followed] : parts));
     const last = bars.at(-1);
     if (last && last.timestamp >= (followed?.timestamp ?? 0)) this.running.set(key, last);
-    // Whoever comes because of a sudden move finds it in the current minute, which such a gateway knows once it is over.
+    // A sudden move, for which many open the chart, is in the current minute. Such a gateway only lists that once it is over.
     if (isListed || isLate) return;
     const minuteOver = timer(ONE_MINUTE_IN_MS).pipe(takeUntilDestroyed(this.destroyed));
     minuteOver.subscribe(() => void this.carryOn(symbolName, resolution, [], true));

@@ -4,7 +4,7 @@ import type { SymbolStoreItem } from '../symbols/symbol-store-item';
 import type { Catalogue } from './conversion-chain';
 import { getBaseConversionRate, getMarginConversionRate, getProfitConversionRate } from './conversion-rate';
 
-/** For commissions that are so much money for each lot. We don't know what the others are a part of. */
+/** For commissions that are an amount of money per lot. The others are a share of something that the gateway doesn't name. */
 const RATES: Partial<Record<CommissionMode, typeof getProfitConversionRate>> = {
   [CommissionMode.DEPOSIT]: () => 1,
   [CommissionMode.SYMBOL_BASE_CURRENCY]: getBaseConversionRate,

@@ -29,7 +29,7 @@ import { SharedWorkerManagerService } from './shared-worker-manager.service';
 const PATIENCE = 1500;
 /** In ms: a price that nobody has followed for longer may be another by now. */
 const LONGEST_ABSENCE = 5000;
-/** In ms: once nobody has looked at the page for so long, prices would only use up a phone's line. */
+/** In ms: once nobody has looked at the page for so long, prices would only use up a phone's data. */
 const LONGEST_UNSEEN = 60_000;
 
 /** Tells the worker what this tab shows and hands the prices that come back to `SymbolsStore`. */
@@ -45,7 +45,7 @@ export class TicksService implements AbstractTicksService {
   private readonly left = new Map<string, number>();
   /** Those whose last price was asked for. */
   private readonly asked = new Set<string>();
-  /** Then the page shows nothing. What the gateway announces comes all the same. */
+  /** Nobody has looked at the page for a while, so no prices are followed. What the gateway announces still comes. */
   private isUnseen = false;
 
   constructor() {
