@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import * as offered from '../offered';
 import { OrderDirection } from '../records/enumerations';
 import { createSymbolStoreItem } from '../symbols/symbol-store-item';
@@ -38,4 +39,22 @@ it('writes the live price of either side with the decimals of the instrument', (
   expect([open(), close(), getCurrentPrice('GOLD', Buy, store)()]).toEqual(['', '', '']);
   item.bidAsk.set({ bid: 157.2, ask: 157.214 });
   expect([open(), close()]).toEqual(['157.214', '157.200']);
+});
+
+it('works out the step of a price field anew with each price only where the market has to confirm it', () => {
+  const countFor = (tickSize: number) => {
+    const item = createSymbolStoreItem(instrument('CORN', { noOfDecimals: 2 }));
+    item.tickSize.set(tickSize);
+    const work = vi.fn(() => prices.getPriceConfiguration(item).step);
+    const step = computed(work);
+    for (const bid of [450, 450.25, 450.5]) {
+      item.bidAsk.set({ bid, ask: bid });
+      step();
+    }
+    return [step(), work.mock.calls.length];
+  };
+  expect([countFor(0.01), countFor(0.25)]).toEqual([
+    [0.01, 1],
+    [0.25, 3],
+  ]);
 });

@@ -23,9 +23,11 @@ type Stepped = Pick<SymbolStoreItem, 'noOfDecimals'> & Partial<Pick<SymbolStoreI
 
 /** The step between the prices of an instrument: one unit of the last decimal, or more. */
 function getPriceStep({ noOfDecimals, tickSize, bidAsk }: Stepped): number {
-  const [tick, prices, least] = [tickSize?.() ?? 0, bidAsk?.(), calculateMinPriceFluctuation(noOfDecimals)];
+  const [tick, least] = [tickSize?.() ?? 0, calculateMinPriceFluctuation(noOfDecimals)];
+  if (tick <= least) return least; // usually: so fields don't follow each price
+  const prices = bidAsk?.();
   // A gateway may count it in something else: then the market itself stands between two steps.
-  return tick > least && prices && isOnStep(prices.bid, tick) && isOnStep(prices.ask, tick) ? tick : least;
+  return prices && isOnStep(prices.bid, tick) && isOnStep(prices.ask, tick) ? tick : least;
 }
 
 /** The nearest price that the instrument can have. */
