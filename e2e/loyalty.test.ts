@@ -61,6 +61,7 @@ test('a reward of the marketplace is paid for once, whatever page the client ope
   const open = (reward: string, view = page) => view.getByRole('button', { name: `See details: ${reward}` }).click();
   const claims = `${LOYALTY}v3/redeem/marketplace`;
   await balance.getByText('6,420').waitFor();
+  await page.getByText('Deposit requirement: $100,000').waitFor(); // Elite takes more than trading volume
 
   const other = await context.newPage();
   await other.goto('/member/loyalty_status');

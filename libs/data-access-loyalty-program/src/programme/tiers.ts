@@ -19,3 +19,6 @@ export const textOfTier = (name: string): string => (isTier(name) ? TIER_TRANSLA
 
 /** What coins are worth is written in this currency. */
 export const LP_BASE_CURRENCY = 'USD';
+
+/** In that currency: what clients also have to deposit for the highest tiers. */
+export const DEPOSITS_FOR_TIERS: Partial<Record<string, number>> = { Platinum: 50_000, Elite: 100_000 };

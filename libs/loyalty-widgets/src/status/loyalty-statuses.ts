@@ -1,10 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { LP_BASE_CURRENCY, LP_ORDERED_TIERS, LoyaltyStore, Tier } from '@members-area/data-access-loyalty-program';
+import {
+  DEPOSITS_FOR_TIERS,
+  LP_BASE_CURRENCY,
+  LP_ORDERED_TIERS,
+  LoyaltyStore,
+  Tier,
+} from '@members-area/data-access-loyalty-program';
 import { TierTableComponent, type TierTableRow, injectRegionalText } from '@members-area/loyalty-ui';
 import { formatMoney } from '@wv/domains/shared/ui';
-
-const DEPOSITS: Partial<Record<Tier, number>> = { Platinum: 50_000, Elite: 100_000 };
 
 /** What comes with a tier and all above it: the keys of its name and of its explanation. */
 const BENEFITS: readonly (readonly [from: Tier, name: string, details: string])[] = [
@@ -46,7 +50,7 @@ export class LoyaltyStatusesWidgetComponent {
       return known ? write(known.minTradingVolume) : '–';
     }),
     this.describe('velto_home_loyalty_statuses_depositRequirement', 'velto_home_loyalty_statuses_toAchieveCertain', (tier) =>
-      write(DEPOSITS[tier]),
+      write(DEPOSITS_FOR_TIERS[tier]),
     ),
     ...BENEFITS.map(([from, name, details]) =>
       this.describe(name, details, (tier) => LP_ORDERED_TIERS.indexOf(tier) >= LP_ORDERED_TIERS.indexOf(from)),
