@@ -123,6 +123,15 @@ test('a client who had chosen an account that trades by itself hears once which 
   assert.equal(await notice.count(), 0);
 });
 
+test('the ticket says that an account for copying is only for that', async () => {
+  const { page } = await visitAs('ivan.invests@example.com', '/trades/EURUSD');
+  await opener(page).click();
+  await page.locator('app-account-switcher').getByRole('button', { name: 'Investor account' }).click();
+  const ticket = page.locator('app-send-button');
+  await ticket.getByText('only for copy trading').waitFor();
+  assert.equal(await ticket.getByRole('link').count(), 0);
+});
+
 test('nobody who leads a strategy takes its account for their own', async () => {
   const { page } = await visitAs('ivan.invests@example.com', '/trades/EURUSD');
   await opener(page).click();
