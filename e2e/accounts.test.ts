@@ -136,6 +136,6 @@ test('nobody who leads a strategy takes its account for their own', async () => 
   const { page } = await visitAs('ivan.invests@example.com', '/trades/EURUSD');
   await opener(page).click();
   await page.locator('app-account-switcher').getByRole('button', { name: 'My strategy' }).click();
-  await opener(page).getByText('Strategy manager').waitFor();
+  await opener(page).getByText('Strategy', { exact: true }).waitFor();
   await page.locator('app-send-button').getByText('Strategy account').waitFor();
 });
