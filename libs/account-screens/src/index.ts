@@ -14,4 +14,5 @@ export * from './switcher/account-switcher-btn';
 export { AccountCreationErrorMessages } from './switcher/creation-error-messages';
 export * from './switcher/demo-account-creation';
 export * from './switcher/real-account';
+export { badgeOfAccount } from './switcher/social-trading-badge';
 export * from './offered';

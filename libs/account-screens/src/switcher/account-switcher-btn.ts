@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { AccountSwitcher, AccountType, AccountTypeLabels } from '@members-area/data-access-account-management';
+import { AccountSwitcher, AccountType } from '@members-area/data-access-account-management';
 import { PANEL_PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { IconComponent } from '@wv/design-system/icon';
@@ -9,7 +9,7 @@ import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
-import { type AccountBadge, socialTradingBadgeOf } from './social-trading-badge';
+import { type AccountBadge, badgeOfAccount } from './social-trading-badge';
 
 /** The account in use with its money, for the header; it leads to all accounts. */
 @Component({
@@ -27,8 +27,7 @@ export class AccountSwitcherBtnComponent {
     const { type = AccountType.Real, socialTradingStatus = null } = this.account() ?? {};
     // Its money isn't the client's own, so it never looks like that of a real account.
     if (socialTradingStatus === SocialTradingStatus.Competition) return { text: 'view_account_info_competition', tone: 'quiet' };
-    const ordinary = { text: AccountTypeLabels[type], tone: type === AccountType.Real ? 'real' : 'demo' } as const;
-    return socialTradingBadgeOf(socialTradingStatus) ?? ordinary;
+    return badgeOfAccount(socialTradingStatus, type === AccountType.Real);
   });
   /** The money shown may still lack the open positions, or be that of another account. */
   protected readonly isWaiting = computed(() => this.switcher.loadingOpenPositions() || !!this.account()?.hidePnl);

@@ -1,3 +1,4 @@
+import { AccountType, AccountTypeLabels } from '@members-area/data-access-account-management';
 import type { BadgeTone } from '@wv/design-system/badge';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 
@@ -15,3 +16,10 @@ const BADGES: Partial<Record<string, AccountBadge>> = {
 
 /** An account's role in social trading; most have none. */
 export const socialTradingBadgeOf = (status: string | null): AccountBadge | undefined => BADGES[status ?? ''];
+
+/** Where an account has one badge alone: a role says more than its type. */
+export const badgeOfAccount = (status: string | null, isReal: boolean): AccountBadge =>
+  socialTradingBadgeOf(status) ??
+  (isReal
+    ? { text: AccountTypeLabels[AccountType.Real], tone: 'real' }
+    : { text: AccountTypeLabels[AccountType.Demo], tone: 'demo' });
