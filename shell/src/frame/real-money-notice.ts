@@ -1,6 +1,6 @@
 import { Service, computed, effect, inject, signal } from '@angular/core';
-import { clientAlias } from '@wv/core/util';
 import { UserStore, nameOfAccount } from '@wv/domains/shared/user';
+import { practisingKey } from '../tell-account-in-use';
 
 /**
  * Clients who were practising may come back to real money: a log-out forgets which account they used, and practice accounts expire.
@@ -25,7 +25,7 @@ export class RealMoneyNotice {
       last = id;
       if (!this.user.holdsRealMoney()) this.note(true);
       else if (isChosen) this.note(false);
-      else this.wasPractising.set(localStorage.getItem(this.key()) !== null);
+      else this.wasPractising.set(localStorage.getItem(practisingKey(this.user)) !== null);
     });
   }
 
@@ -34,13 +34,8 @@ export class RealMoneyNotice {
   }
 
   private note(isPractising: boolean): void {
-    if (isPractising) localStorage.setItem(this.key(), 'true');
-    else localStorage.removeItem(this.key());
+    if (isPractising) localStorage.setItem(practisingKey(this.user), 'true');
+    else localStorage.removeItem(practisingKey(this.user));
     this.wasPractising.set(isPractising);
-  }
-
-  /** It stays after a log-out. */
-  private key(): string {
-    return `practising-${clientAlias(this.user.profileId() ?? '')}`;
   }
 }
