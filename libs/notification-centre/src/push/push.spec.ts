@@ -162,7 +162,7 @@ it('sends quick changes of the kinds one after the other, each with all that the
 function subscribe() {
   const [unsubscribe, close] = [vi.fn(async () => true), vi.fn()];
   const worker = { pushManager: { getSubscription: async () => ({ unsubscribe }) }, getNotifications: async () => [{ close }] };
-  vi.stubGlobal('navigator', { serviceWorker: { getRegistration: async () => worker } });
+  vi.stubGlobal('navigator', { onLine: false, serviceWorker: { getRegistration: async () => worker } });
   onTestFinished(() => void vi.unstubAllGlobals());
   return () => [unsubscribe.mock.calls.length, close.mock.calls.length];
 }
@@ -193,4 +193,12 @@ it('goes on with the messages of a client who has only been away for long, until
   profileId.set(8);
   void device.follow();
   expect([await answer(), ends(), isOn()]).toEqual([['POST logout'], [1, 1], [false, false]]);
+});
+
+it('ends the messages of the last client as soon as somebody else is here, also without a connection', async () => {
+  setUp({ ...ON, [PushKey.Client]: clientAlias(8) });
+  const ends = subscribe();
+  TestBed.runInInjectionContext(startPush);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(ends()).toEqual([1, 1]);
 });

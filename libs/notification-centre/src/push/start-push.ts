@@ -5,7 +5,7 @@ import { loadInBackground } from '@wv/core/containers';
 import { isPhoneShell } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { timer } from 'rxjs';
-import { endPush, pushGoesOn } from './end-push';
+import { endPush, pushGoesOn, silencePush } from './end-push';
 import { PushKey, areOfAnother } from './push-keys';
 
 /** In ms: until then the page has other things to load. */
@@ -32,8 +32,10 @@ export function startPush(): void {
     loadInBackground(injector, () =>
       import('./push-notifications.service').then((file) => () => inject(file.PushNotificationsService)),
     );
-  // The messages of the client before may still be coming here.
-  timer(areOfAnother(inject(UserStore).profileId()) ? 0 : TIME_TO_START)
+  const isNextClient = areOfAnother(inject(UserStore).profileId());
+  // The messages of the client before may still be coming here. That ends at once; the gateway may have to wait for a connection.
+  if (isNextClient) silencePush().catch(() => undefined);
+  timer(isNextClient ? 0 : TIME_TO_START)
     .pipe(takeUntilDestroyed())
     .subscribe(() => {
       if (!isPhoneShell() && !isKnown()) return;
