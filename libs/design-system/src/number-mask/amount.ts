@@ -21,7 +21,20 @@ export type AmountProblem = 'unfinished' | 'unclear' | 'maybeThousands' | 'tooMa
 export type Reading = { amount: string; problem?: undefined } | { amount?: undefined; problem: AmountProblem };
 
 /** Blanks, quotes and ٬ only ever separate thousands, so they count as one mark; ٫ is always the decimal mark. */
-const marks: Record<string, string> = { '٬': ' ', '’': ' ', "'": ' ', '，': ',', '．': '.', '−': '-', '–': '-' };
+const marks: Record<string, string> = {
+  '٬': ' ',
+  '’': ' ',
+  "'": ' ',
+  '−': '-',
+  '–': '-',
+  // What Japanese and Chinese keyboards make of a comma, a point and a minus.
+  '，': ',',
+  '、': ',',
+  '．': '.',
+  '。': '.',
+  '－': '-',
+  ー: '-',
+};
 /** Amounts copied from a page carry marks of direction, and hold their parts together. */
 const unseen = /[\u061c\u200e\u200f\u202a-\u202e\u2060-\u2069]/g;
 

@@ -2,11 +2,11 @@ import { NumberMask, type NumberParams } from './number-mask';
 import type { ShapedText, TextEdit } from './text-mask';
 
 /** Texts copied from pages that run from right to left begin with marks of direction. */
-const signed = /^([\s\p{Cf}]*)([+−–-])/u;
+const signed = /^([\s\p{Cf}]*)([+＋−–－ー-])/u;
 
 function signOf(text: string): string {
   const [, , sign = ''] = signed.exec(text) ?? [];
-  return sign && sign !== '+' ? '−' : sign;
+  return sign && ('+＋'.includes(sign) ? '+' : '−');
 }
 
 const withoutSign = (text: string): string => text.replace(signed, '$1');
