@@ -6,18 +6,18 @@ const PRESSED_BY_KEYS = 'a, button, input, select, summary, [role]';
 const REPEATS = '[wvIonHoldClick], [contenteditable]';
 const TICKED_OR_PRESSED = '[type=checkbox], [type=radio], [type=button], [type=submit], [type=reset], [type=file]';
 
-/** The Enter that accepts a composed word is the input method's alone. Safari tells of it after the composition has ended. */
-const isForInputMethod = ({ type, key, isComposing, keyCode }: KeyboardEvent): boolean =>
-  type === 'keydown' && key === 'Enter' && (isComposing || keyCode === 229);
-
 const isText = (control: Element): boolean => control instanceof HTMLInputElement && !control.matches(TICKED_OR_PRESSED);
 
 /** Enter and Space press once, however long they are held, and only what had the focus when they went down. */
 export function guardKeys(isSettled: (control: Element | null) => boolean): void {
   let last: { readonly aim: Aim; readonly until: number } | undefined;
+  /** Whether the last key that went down was the input method's. */
+  let isComposing = false;
 
   const hear = (event: KeyboardEvent): void => {
-    if (isForInputMethod(event)) return event.stopImmediatePropagation();
+    // Safari tells of the Enter that accepts a composed word after the composition has ended.
+    if (event.type === 'keydown') isComposing = event.isComposing || event.keyCode === 229;
+    if (isComposing && event.key === 'Enter') return event.stopImmediatePropagation();
     const control = findControl(event.target);
     const isPress = event.key === 'Enter' || (event.key === ' ' && !(control && isText(control)));
     if (!isPress) last = undefined; // clients who use another key in between have moved on

@@ -264,11 +264,16 @@ it('counts a held key as one press, and never as a press on what has received th
   expect(done).toEqual(['Next', 'More', 'More', 'More']);
 });
 
-it('keeps the Enter that accepts a composed word from sending what is typed', () => {
+it('keeps the Enter that accepts a composed word from sending what is typed, or leaving its box', () => {
   show('<input aria-label="Question" />');
   const question = page.getByRole('textbox').element();
-  question.addEventListener('keydown', (event) => done.push((event as KeyboardEvent).key));
-  for (const details of [{ isComposing: true }, { keyCode: 229 }, { keyCode: 13 }])
-    question.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, ...details }));
-  expect(done).toEqual(['Enter']);
+  const press = (type: string, details: KeyboardEventInit) =>
+    question.dispatchEvent(new KeyboardEvent(type, { key: 'Enter', bubbles: true, ...details }));
+  for (const type of ['keydown', 'keyup'])
+    question.addEventListener(type, (event) => (event as KeyboardEvent).key === 'Enter' && done.push(type));
+  for (const details of [{ isComposing: true }, { keyCode: 229 }, { key: 'Process', keyCode: 229 }, { keyCode: 13 }]) {
+    press('keydown', details);
+    press('keyup', { keyCode: 13 });
+  }
+  expect(done).toEqual(['keydown', 'keyup']);
 });
