@@ -3,6 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { ButtonComponent } from '@wv/design-system/button';
 import type { OrderDirection, OrderType } from '@wv/domains/shared/client-trading/data-access';
 import { PriceTextPipe } from '../figures/price-text.pipe';
+import { SteadyPriceDirective } from '../figures/steady-price.directive';
 import { InstrumentNameComponent } from './instrument-name';
 import { SideComponent } from './side';
 
@@ -19,7 +20,7 @@ interface Trade {
 /** A trade or an order on a phone; a press opens its details, further ones of which stand inside, and what can be done with it. */
 @Component({
   selector: 'app-trade-card',
-  imports: [ButtonComponent, InstrumentNameComponent, PriceTextPipe, SideComponent, TranslocoPipe],
+  imports: [ButtonComponent, InstrumentNameComponent, PriceTextPipe, SideComponent, SteadyPriceDirective, TranslocoPipe],
   templateUrl: './trade-card.html',
   styleUrl: './cards.css',
   host: { '[class.open]': 'isOpen()', '[class.closed]': '!removal()' },
