@@ -218,14 +218,18 @@ test('a client who follows a link after some days away finds its page after the 
   await page.waitForURL('/trades/XAUUSD');
 });
 
-test('the search takes what is typed while it is still loading', async () => {
-  const { page } = await visitAs(ELENA);
-  await page.getByRole('button', { name: 'Search markets' }).waitFor();
-  await page.route('**/*.js', (file) => setTimeout(() => void file.continue(), 1000));
-  await page.keyboard.press('/');
-  await page.keyboard.type('bitc');
-  await page.getByRole('textbox', { name: 'Search' }).waitFor();
-  await page.keyboard.type('oin');
-  await page.getByRole('option', { name: 'BTCUSD' }).waitFor();
-  assert.equal(await page.getByRole('textbox', { name: 'Search' }).inputValue(), 'bitcoin');
-});
+for (const device of ['computer', 'tablet'] as const) {
+  test(`the search takes what is typed on a ${device} while it is still loading`, async () => {
+    const tablet = { hasTouch: true, userAgent: 'Mozilla/5.0 (iPad; CPU OS 18_0 like Mac OS X) AppleWebKit/605.1.15' };
+    const { page } = await visitAs(ELENA, '/', device === 'tablet' ? tablet : {});
+    const opener = page.getByRole('button', { name: 'Search markets' });
+    await opener.waitFor();
+    await page.route('**/*.js', (file) => setTimeout(() => void file.continue(), 1000));
+    await (device === 'tablet' ? opener.tap() : page.keyboard.press('/'));
+    await page.keyboard.type('bitc');
+    await page.getByRole('textbox', { name: 'Search' }).waitFor();
+    await page.keyboard.type('oin');
+    await page.getByRole('option', { name: 'BTCUSD' }).waitFor();
+    assert.equal(await page.getByRole('textbox', { name: 'Search' }).inputValue(), 'bitcoin');
+  });
+}

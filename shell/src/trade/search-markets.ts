@@ -11,7 +11,7 @@ import { injectWayToTrades } from './way-to-trades';
   selector: 'app-search-markets',
   imports: [IconComponent, SearchPanelComponent, TranslocoPipe],
   template: `
-    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="holdKeyboard(box); open()">
+    <button #box type="button" aria-haspopup="dialog" aria-keyshortcuts="/" (click)="press(box)">
       <wv-ion-icon name="search" /><span>{{ 'header_search' | transloco }}</span
       ><kbd aria-hidden="true">/</kbd>
     </button>
@@ -24,7 +24,6 @@ import { injectWayToTrades } from './way-to-trades';
 })
 export class SearchMarketsComponent {
   protected readonly isOpen = signal(false);
-  protected readonly holdKeyboard = holdKeyboard;
   /** The first letters of clients who are faster than the panel, which is still loading. */
   protected readonly typed = signal('');
   private readonly panel = viewChild('panel');
@@ -36,9 +35,9 @@ export class SearchMarketsComponent {
     void this.router.navigate([this.wayToTrades(), symbolName]);
   }
 
-  protected open(): void {
-    this.typed.set('');
-    this.isOpen.set(true);
+  protected press(box: HTMLElement): void {
+    this.open();
+    holdKeyboard(box, (typed) => this.typed.set(typed));
   }
 
   /** Not while the client types or answers a dialog. */
@@ -51,5 +50,10 @@ export class SearchMarketsComponent {
     else if (key === '/') this.open();
     else return;
     event.preventDefault();
+  }
+
+  private open(): void {
+    this.typed.set('');
+    this.isOpen.set(true);
   }
 }
