@@ -133,7 +133,9 @@ export class PushNotificationsDeviceService {
     if (!isSet(PushKey.Initialized)) return;
     const device = await initDeviceId();
     await this.community.unregister(device);
-    await lastValueFrom(this.api.logout(device));
+    await lastValueFrom(this.api.logout(device)).catch((error) => {
+      if (refusalTypeOf(error) !== UNKNOWN_DEVICE) throw error; // nothing is sent to one that the gateway doesn't know
+    });
     localStorage.removeItem(PushKey.Initialized);
   }
 

@@ -93,9 +93,16 @@ it.each([
   expect([await answer(), isOn()]).toEqual([sent, expected]);
 });
 
+const unknown = { type: 'errors.devices.cannotLoginUnregisteredDevice' };
+
+it('has nothing to end for the last client where the gateway does not know the device', async () => {
+  const { answer, isOn, device } = setUp({ ...ON, [PushKey.Client]: clientAlias(8) });
+  await Promise.all([device.follow(), answer({ 'POST logout': unknown })]);
+  expect([isOn(), localStorage.getItem(PushKey.Client)]).toEqual([[false, false], null]);
+});
+
 it('introduces a device that the gateway does not know, once', async () => {
   const { answer, isOn, device } = setUp();
-  const unknown = { type: 'errors.devices.cannotLoginUnregisteredDevice' };
   const done = device.switchOn();
   expect(await answer({ 'POST login': unknown })).toEqual(['POST login', 'POST device', 'POST login']);
   await done;
