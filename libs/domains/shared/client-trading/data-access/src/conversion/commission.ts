@@ -23,8 +23,8 @@ export function getCommission(
   lots: number,
   accountCurrency: string,
 ): number | undefined {
-  const [step, ...others] = commissions.filter(({ commission, minimal }) => commission || minimal);
-  if (!step) return 0;
+  if (!commissions.some(({ commission, minimal }) => commission || minimal)) return 0;
+  const [step, ...others] = commissions;
   // Steps may be counted in lots or in money. A single one holds for any volume.
   const rate = others.length ? undefined : RATES[step.commissionMode]?.(store, symbolName, accountCurrency, direction, -1);
   return rate && round(-Math.max(step.minimal, step.commission * lots) * rate, decimalsOf(accountCurrency));

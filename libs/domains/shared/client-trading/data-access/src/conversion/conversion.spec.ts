@@ -51,6 +51,14 @@ it.each([
   ['money of the profit', [{ ...perLot, commissionMode: CommissionMode.SYMBOL_PROFIT_CURRENCY }], -14.35],
   ['a part of something', [{ ...perLot, commissionMode: CommissionMode.PERCENT }], undefined],
   ['steps that may be counted in anything', [perLot, { ...perLot, start: 50, end: 100, commission: 5 }], undefined],
+  [
+    'steps of which one is free',
+    [
+      { ...perLot, end: 1, commission: 0 },
+      { ...perLot, start: 1 },
+    ],
+    undefined,
+  ],
 ])('knows what half a lot is charged where that is clear: %s', (_, commissions, charged) => {
   const store = catalogue({ EURUSD: [1.1, 1.1], USDPLN: [4, 4.1] });
   expect(getCommission(store, { symbolName: 'EURUSD', commissions }, Buy, 0.5, 'PLN')).toBe(charged);
