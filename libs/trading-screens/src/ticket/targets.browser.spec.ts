@@ -215,7 +215,8 @@ it('says that a stop loss can cost more than is written beside it, once there is
   await expect.element(note).toBeVisible();
 });
 
-it('leaves the next switch where it is when one is pressed', async () => {
+it.each([390, 1440])('leaves the next switch where it is when one is pressed, %i px wide', async (width) => {
+  await page.viewport(width, 800);
   setUp();
   const stopLoss = page.getByRole('switch', { name: 'Stop loss' });
   await expect.element(stopLoss).toBeVisible();
