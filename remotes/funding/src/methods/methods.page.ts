@@ -74,7 +74,7 @@ export class MethodsPage {
 
   /** A provider's page may not name it, and the client pays there. */
   protected feeOf({ limits }: PaymentProduct): string {
-    return limits?.fee ? `${this.texts.translate('funding.fee')} ${writeDigits(limits.fee, '1.0-2', 'percent')}` : '';
+    return limits?.fee ? `${this.texts.translate('funding.fee')}\u00a0${writeDigits(limits.fee, '1.0-2', 'percent')}` : '';
   }
 
   protected open(event: MouseEvent): void {
