@@ -10,7 +10,7 @@ import { followControl } from '@wv/design-system/value-control';
   imports: [ButtonComponent, TranslocoPipe],
   template: `
     @if (canRemove()) {
-      <button wvIonButton type="button" size="24" buttonHierarchy="linkGray" (click)="control().reset()">
+      <button wvIonButton type="button" size="24" buttonHierarchy="linkColor" (click)="control().reset()">
         {{ 'file_upload_remove' | transloco }}
       </button>
     }
