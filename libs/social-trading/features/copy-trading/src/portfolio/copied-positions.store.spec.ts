@@ -81,6 +81,8 @@ it('takes the fee that is due off the result, but not where the gateway compares
   const earning = { ...copy('1', 20, 80), feeDue: 15 };
   read([earning], [position(11, '1', 80)]);
   expect([results(), store.resultBeforeFee(earning as unknown as Copy)]).toEqual([[85], 100]);
+  const over = { ...copy('2', 60, 0), status: 'EXITED', result: 60, feeDue: 15 }; // as it was taken at the end
+  expect(store.resultOf(over as unknown as Copy)).toBe(60);
 });
 
 it('shows all copies with their true results when a position can’t be read', () => {
