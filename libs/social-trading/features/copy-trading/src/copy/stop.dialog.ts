@@ -29,7 +29,12 @@ const PAUSE = 5000;
       }
       <dl>
         <div>
-          <dt>{{ 'portfolio_result' | transloco }}</dt>
+          <dt>
+            {{ 'portfolio_result' | transloco }}
+            @if (now().feeDue !== undefined) {
+              · {{ 'strategy_after_fees' | transloco }}
+            }
+          </dt>
           <dd><wv-pnl-value [pnl]="result()" [accountCurrencyInfo]="currency()" /></dd>
         </div>
         <div>

@@ -25,7 +25,12 @@ interface KnownCopies {
   imports: [ButtonComponent, ErrorStateComponent, MoneyPipe, PnlValueComponent, RouterLink, TranslocoPipe],
   template: `
     <div class="all">
-      <span>{{ 'portfolio_result_of_all' | transloco }}</span>
+      <span>
+        {{ 'portfolio_result_of_all' | transloco }}
+        @if (isAfterFees()) {
+          · {{ 'strategy_after_fees' | transloco }}
+        }
+      </span>
       @if (shown() === 'failed') {
         <wv-error-state
           hideIcon
@@ -117,6 +122,8 @@ export class PortfolioHeadComponent {
   protected readonly closedProfits = totalsOf(this.currency, this.all, ({ closedProfit }) => closedProfit);
   protected readonly fees = totalsOf(this.currency, this.all, ({ feesPaid }) => feesPaid);
   protected readonly results = totalsOf(this.currency, this.all, (copy) => this.store.resultOf(copy));
+  /** Otherwise, what the open profit will cost isn't known. */
+  protected readonly isAfterFees = computed(() => this.copies()?.readable.every(({ feeDue }) => feeDue !== undefined));
   private readonly runningResult = this.total(this.copies, (copy) => this.store.resultOf(copy));
   protected readonly free = computed(() => this.account()?.balance.balance);
   protected readonly equity = computed(() => {
