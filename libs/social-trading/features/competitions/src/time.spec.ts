@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ServerTimeService } from '@wv/core/data-access';
+import { NEVER } from 'rxjs';
 import { injectNow, writeSpan } from './time';
 
 const END = '2026-11-12T00:30:00Z';
@@ -27,4 +28,20 @@ it('counts down by the minute, and by the second in the last one', () => {
     return writeSpan(Date.parse(END) - now(), 'en');
   });
   expect(shown).toEqual(['2 minutes', '2 minutes', '1 minute', '59 seconds', '58 seconds', '1 second', '0 seconds']);
+});
+
+it('counts down in browsers that tell the time in steps of 100 ms', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const time = Date.parse(END) - 10_000;
+  const passed = performance.now();
+  const getDate = () => new Date(time + Math.floor((performance.now() - passed) / 100) * 100);
+  const clock = { getDate, corrected$: NEVER };
+  TestBed.configureTestingModule({ providers: [{ provide: ServerTimeService, useValue: clock }] });
+  const now = TestBed.runInInjectionContext(() => injectNow(() => END));
+  for (let steps = 0; steps < 3000; steps++) {
+    TestBed.tick();
+    vi.advanceTimersByTime(1);
+  }
+  expect(writeSpan(Date.parse(END) - now(), 'en')).toBe('7 seconds');
 });

@@ -27,7 +27,8 @@ type Unit = keyof typeof UNITS;
 export function injectNow(end: () => string | undefined): Signal<number> {
   const clock = inject(ServerTimeService);
   const read = () => clock.getDate().getTime();
-  const now = signal(read());
+  // Some browsers tell the time in steps of 100 ms: also where none has passed, the clock goes on.
+  const now = signal(read(), { equal: () => false });
   clock.corrected$.pipe(takeUntilDestroyed()).subscribe(() => now.set(read()));
   effect((onCleanup) => {
     const left = Date.parse(end() ?? '') - now();
