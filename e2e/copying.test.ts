@@ -259,7 +259,7 @@ test('what can’t be done to a copy is told with its reason', async () => {
   const closed = { path: `${API}/subscriptions/`, method: 'POST', status: 400, type: 'marketClosed', times: 1 };
   await control('POST', 'moods', closed);
   await (await ask('Stop', 'Stop copying')).click();
-  await toast.getByText('This market is closed').waitFor();
+  await toast.getByText('The copy goes on').waitFor();
 
   const pause = await ask('Pause', 'Pause');
   const elsewhere = new Visitor(address);

@@ -42,7 +42,7 @@ it.each([
   {
     what: 'a market that is closed when a copy is to end',
     refusal: { method: 'POST', path: api.socialTradingSubscriptionExit, params: { id: '7' }, body: { type: 'marketClosed' } },
-    is: 'error.marketIsClosedForThisInstrument',
+    is: 'error.copyGoesOn',
   },
   {
     what: 'a message in the payload',

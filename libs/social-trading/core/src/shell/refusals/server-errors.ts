@@ -130,7 +130,7 @@ export const serverErrors = (api: ApiConfigFlat): readonly ErrorRow[] => [
     { code: 'SubscriptionRiskLevelAlreadyReached', ...noTarget },
   ]),
   on('PATCH', api.socialTradingSubscriptionUpdateMultiplierValue, [...suspended('common.allocationMultiplier'), ...limitReached]),
-  on('POST', api.socialTradingSubscriptionExit, [{ type: 'marketClosed', ...marketClosed }]),
+  on('POST', api.socialTradingSubscriptionExit, [{ type: 'marketClosed', description: 'error.copyGoesOn' }]),
   on('GET', api.socialTradingStrategiesStrategy, [
     { message: 'StrategyNotFound', title: 'error.SomethingWentWrong', description: 'error.cannotFindStrategy' },
   ]),
