@@ -8,18 +8,20 @@ import { spec } from 'node:test/reporters';
 
 /** The longest first: begun last, they would keep everybody waiting for them alone. */
 const LONG = [
+  'second-press',
+  'trading',
   'hands',
   'deployment',
   'funding',
-  'trading',
-  'second-press',
   'copying',
-  'entry',
-  'portfolio',
-  'measurement',
   'weight',
   'session',
-  'competition-trading',
+  'measurement',
+  'portfolio',
+  'entry',
+  'by-finger',
+  'accounts',
+  'phone',
 ];
 
 /** Each file keeps more than one processor busy: with one for each, all of them only take longer. */
