@@ -91,6 +91,15 @@ it('forgets the session while the vault is locked, and finds it there at the nex
   expect([store.isAuthenticated(), events]).toEqual([true, [5, 5]]);
 });
 
+it('takes the session out of sight where the phone fails to lock it', async () => {
+  const phone = new ScriptedPhone();
+  const { store, vault } = await start(phone);
+  await store.authenticate(session);
+  vi.spyOn(phone, 'lock').mockRejectedValue(new Error('The vault is silent'));
+  await expect(vault.lock()).rejects.toThrow();
+  expect(store.isAuthenticated()).toBe(false);
+});
+
 it('keeps the session in the vault while the gateway cannot be reached at the start, and then goes on', async () => {
   const { store, vault, http, events, logger } = await start(await protectedPhone());
   await vault.unlock();

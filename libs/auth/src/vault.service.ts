@@ -93,8 +93,14 @@ export class VaultService {
     });
   }
 
-  lock(): Promise<void> {
-    return this.vault.lock();
+  /** What a phone fails to lock goes out of sight all the same. */
+  async lock(): Promise<void> {
+    try {
+      await this.vault.lock();
+    } catch (error) {
+      this.locked$.next(true);
+      throw error;
+    }
   }
 
   unlock(): Promise<void> {

@@ -138,7 +138,11 @@ export class LogInService {
     const end = firstValueFrom(race(isIn, isRefused));
     try {
       // After an attempt that failed at a later step, the vault is still open.
-      if (!(await this.vault.isLocked())) await this.vault.lock();
+      if (!(await this.vault.isLocked().catch(() => false))) await this.vault.lock();
+    } catch {
+      return 'log_in_not_unlocked';
+    }
+    try {
       await this.vault.unlock();
     } catch (error) {
       return error instanceof TimeoutError ? 'log_in_not_unlocked' : undefined;
