@@ -2,10 +2,10 @@ import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http'
 import { Injector, inject } from '@angular/core';
 import { AuthStore } from '@members-area/auth';
 import { API } from '@wv/core/config';
-import { LEAVE_BY, NEEDS_SESSION, NotSentError } from '@wv/core/data-access';
+import { NEEDS_SESSION, NotSentError, TIME_LEFT } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { injectWatchClient } from '@wv/tokens/auth';
-import { type MonoTypeOperatorFunction, catchError, defer, switchMap, throwError, timeout } from 'rxjs';
+import { type MonoTypeOperatorFunction, catchError, defer, of, switchMap, throwError, timeout } from 'rxjs';
 import { isGatewayPath } from './gateway-path';
 
 /** They begin, renew and end the session themselves. */
@@ -13,13 +13,19 @@ const BY_THEMSELVES: readonly string[] = [API.users.loginEmail, API.users.loginT
 
 const isUnauthorized = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 401;
 
-/** @param end On the page's monotonic clock. */
+/** Timers stand still while the device sleeps, so the time is looked at again after the wait. */
 const inTime =
-  <T>(end: number, refuse: () => Error): MonoTypeOperatorFunction<T> =>
+  <T>(timeLeft: () => number, refuse: () => Error): MonoTypeOperatorFunction<T> =>
   (wait) => {
-    if (end === Infinity) return wait;
-    const left = end - performance.now();
-    return left > 0 ? wait.pipe(timeout({ first: left, with: () => throwError(refuse) })) : throwError(refuse);
+    const left = timeLeft();
+    if (left === Infinity) return wait;
+    const late = throwError(refuse);
+    return left > 0
+      ? wait.pipe(
+          timeout({ first: left, with: () => late }),
+          switchMap((end) => (timeLeft() > 0 ? of(end) : late)),
+        )
+      : late;
   };
 
 /**
@@ -38,9 +44,9 @@ export const renewalInterceptor: HttpInterceptorFn = (request, next) => {
     injector.get(NotificationController).warning({ text: 'request_too_late', options: { persist: true } });
     return new NotSentError(`${request.method} ${request.url} could not leave in time`);
   };
-  const leaveBy = request.context.get(LEAVE_BY);
+  const timeLeft = request.context.get(TIME_LEFT);
   // It has waited in line for another command.
-  if (leaveBy < performance.now()) return throwError(refuseLate);
+  if (timeLeft() < 0) return throwError(refuseLate);
 
   const watchClient = injectWatchClient();
   const isStillHere = watchClient();
@@ -49,7 +55,7 @@ export const renewalInterceptor: HttpInterceptorFn = (request, next) => {
   /** Nobody's request is ever sent in the name of another client. */
   const sendWithNewToken = (error: unknown) =>
     defer(hasNewToken).pipe(
-      inTime(leaveBy, refuseLate),
+      inTime(timeLeft, refuseLate),
       switchMap((isRenewed) => (isRenewed && isStillHere() ? next(request) : throwError(() => error))),
     );
 

@@ -1,11 +1,11 @@
 import { HttpClient, HttpErrorResponse, HttpContext, type HttpEvent, HttpEventType, HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { comeback, pathSegment } from '@wv/core/util';
+import { comeback, pathSegment, startStopwatch } from '@wv/core/util';
 import { type Observable, catchError, defer, filter, first, map, merge, of, retry, tap, throwError, timer } from 'rxjs';
 import type * as z from 'zod/mini';
 import { failureOf } from './failure';
 import { Logger } from './logging/logger';
-import { LEAVE_BY } from './not-sent';
+import { TIME_LEFT } from './not-sent';
 import type { CurrentRecord } from './rewrite';
 import { SchemaValidatorService } from './schema-validator.service';
 
@@ -21,8 +21,11 @@ const LONGEST_ANSWER = 30_000;
 /** In ms. By then no further try begins: nobody waits for minutes in front of grey blocks. */
 const LONGEST_READING = 45_000;
 
-/** In ms. By then the market has moved, and the client thinks of something else. */
-const LONGEST_DELAY = 5000;
+/**
+ * In ms. By then the market has moved, and the client thinks of something else. Other orders may wait longer for a new session, but
+ * not until the device has slept.
+ */
+const LONGEST_DELAY = { urgent: 5000, order: 60_000 };
 
 /** For `Reading.retries`, in ms: what a page, a store or the session can't do without. */
 export const RETRIES: readonly number[] = [500, 1000, 2000, 4000, 8000];
@@ -118,8 +121,11 @@ export class Gateway {
   ): Observable<z.output<Schema>> {
     const { tag, expected, params, query, body, unwrap, binary, urgent, keepalive, withCredentials, credentials, onProgress } =
       call;
-    const { context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
-    if (urgent) context.set(LEAVE_BY, performance.now() + LONGEST_DELAY);
+    const { reference, context = new HttpContext(), timeout = LONGEST_ANSWER, retries = [] } = call;
+    if (urgent || reference) {
+      const [longest, passed] = [LONGEST_DELAY[urgent ? 'urgent' : 'order'], startStopwatch()];
+      context.set(TIME_LEFT, () => longest - passed());
+    }
     const send = () => {
       const address = fillPath(path, params);
       const responseType = (binary ? 'arraybuffer' : 'json') as 'json';
