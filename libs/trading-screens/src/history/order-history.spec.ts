@@ -52,3 +52,22 @@ it('knows a day as a whole once an older trade of any account has come', () => {
   const older = { ...own, tradeId: 1, tradingAccountId: 8, closeTime: '2026-11-09T12:00:00Z' };
   expect(setUp([own, older], '/pubapi/trades/v1/order-history?offset=2').sums()).toEqual([[[2], 50]]);
 });
+
+it('groups them by other days once the client has travelled', () => {
+  /** In ms ahead of UTC. */
+  let zone = 0;
+  const midnight = vi.spyOn(Date.prototype, 'setHours').mockImplementation(function (this: Date) {
+    return this.setTime(new Date(+this + zone).setUTCHours(0, 0, 0, 0) - zone);
+  });
+  vi.useFakeTimers({ now: new Date('2026-11-11T20:00:00Z') });
+  onTestFinished(() => {
+    vi.useRealTimers();
+    midnight.mockRestore();
+  });
+  const { history } = setUp([{ tradeId: 1, ...ids, ...times, ...figures }], null);
+  const read = () => history.days().map(({ start }) => start.toISOString());
+  expect(read()).toEqual(['2026-11-11T00:00:00.000Z']);
+  zone = 13 * 3_600_000;
+  vi.advanceTimersByTime(60_000);
+  expect(read()).toEqual(['2026-11-11T11:00:00.000Z']);
+});
