@@ -106,6 +106,18 @@ it('ignores a press on what sends money or an order if it has just appeared or m
   expect(done).toHaveLength(4);
 });
 
+it('sends nothing with the press that wakes a device up, beside the figures of last night', { retry: 5 }, async () => {
+  show('<button data-sends>Stop copying</button>');
+  await pause(1000);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 3_600_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  await button('Stop copying').click();
+  expect(done).toEqual([]);
+  await pause(1000);
+  await button('Stop copying').click();
+  expect(done).toEqual(['Stop copying']);
+});
+
 it('ignores a press on a price that has just begun to send orders again, as after a switch of accounts', async () => {
   show('<button data-sends>Buy</button>');
   await pause(950);

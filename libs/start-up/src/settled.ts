@@ -8,6 +8,8 @@ const PACE = 150;
 const STILL = 8;
 /** In ms: nobody notices an answer sooner. */
 const REACTION = 250;
+/** In ms: a page that has stood still for longer has slept. The timers of a hidden one may rest for a minute. */
+const ASLEEP = 90_000;
 
 interface Place {
   readonly x: number;
@@ -18,7 +20,8 @@ interface Place {
 
 /**
  * Returns a function that tells whether a control takes this press: one that sends money or an order has to have been in its place
- * long enough to be seen there, and the same thumb has to rest before it sends again. Until then the control is dimmed.
+ * long enough to be seen there, also once the device has woken up with old figures beside it, and the same thumb has to rest before
+ * it sends again. Until then the control is dimmed.
  */
 export function watchSenders(): (control: Element | null) => boolean {
   let places: ReadonlyMap<Element, Place> = new Map();
@@ -26,8 +29,11 @@ export function watchSenders(): (control: Element | null) => boolean {
   const turns = new WeakMap<Node, number>();
   const scrolled = new Set<EventTarget | null>();
   let last: { readonly control: Element | null; readonly time: number } | undefined;
+  let lastLook = Date.now();
   const look = () => {
     const now = performance.now();
+    if (Date.now() - lastLook > ASLEEP) places = new Map();
+    lastLook = Date.now();
     const placeOf = (control: Element): Place => {
       const { x, y } = control.getBoundingClientRect();
       const known = places.get(control);

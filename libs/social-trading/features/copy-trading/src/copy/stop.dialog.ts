@@ -1,13 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { isolate } from '@wv/core/util';
+import { isolate, returned } from '@wv/core/util';
 import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MarketOpenStateService, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { ListedPipe, MoneyPipe, PnlValueComponent } from '@wv/domains/shared/ui';
 import { type Copy, CopiesStore } from '@wv/social-trading/core/copies';
-import { interval } from 'rxjs';
+import { interval, merge } from 'rxjs';
 import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
 import { whenOver } from './when-over';
 
@@ -90,7 +90,7 @@ export class StopDialog {
   constructor() {
     const dialogs = inject(DialogService);
     whenOver(this.copy, () => dialogs.close(undefined, undefined, STOP_DIALOG));
-    interval(PAUSE)
+    merge(interval(PAUSE), returned())
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.positions.reload());
   }
