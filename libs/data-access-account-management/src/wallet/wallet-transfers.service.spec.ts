@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
-import { EMPTY } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { WalletTransfers } from './wallet-transfers.service';
 
 const WALLET = '/pubapi/users/v1/user/wallet';
@@ -72,6 +72,14 @@ it.each([
   const account = { ...last.trading_account, id: to };
   const history = to ? [{ ...last, amount: { value: amount, currency: 'USD' }, trading_account: account }] : [];
   expect(await seeThrough(ended, history)).toMatchObject({ end });
+  http.expectNone(`${WALLET}/withdrawal`);
+});
+
+it('sends nothing when clearly less would arrive than the client read', async () => {
+  const { http, showBalance, transfers } = setUp();
+  const ended = transfers.transfer(ORDER, 900, of(false));
+  await showBalance(900);
+  expect(await ended).toEqual({ end: 'outdated' });
   http.expectNone(`${WALLET}/withdrawal`);
 });
 
