@@ -125,6 +125,20 @@ it('asks for the owner of a phone that was out of use for over half an hour, and
   expect([auth.isAuthenticated(), await phone.isLocked()]).toEqual([false, true]);
 });
 
+it('asks for the owner once after a night, and not again a minute later', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+  const { answer, auth, leaveFor, start: page } = await start(new ScriptedPhone());
+  await answer(200);
+  await page.restored;
+  leaveFor(480);
+  await answer(200);
+  await settled();
+  expect(auth.isAuthenticated()).toBe(true);
+  vi.advanceTimersByTime(60_000);
+  await settled();
+  expect(auth.isAuthenticated()).toBe(true);
+});
+
 it('ends the session on a phone that recognises nobody after six hours, as in a browser', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const phone = Object.assign(new ScriptedPhone(), { hasBiometrics: false });
