@@ -129,6 +129,7 @@ test('the ticket says that an account for copying is only for that', async () =>
   await page.locator('app-account-switcher').getByRole('button', { name: 'Investor account' }).click();
   const ticket = page.locator('app-send-button');
   await ticket.getByText('only for copy trading').waitFor();
+  await ticket.getByText('Investor account').waitFor();
   assert.equal(await ticket.getByRole('link').count(), 0);
 });
 

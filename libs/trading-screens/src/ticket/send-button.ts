@@ -25,6 +25,7 @@ const MINUTE = 60_000;
 const SOCIAL_ACCOUNTS: Partial<Record<string, string>> = {
   [SocialTradingStatus.Competition]: 'ticket_competition_account',
   [SocialTradingStatus.StrategyManager]: 'ticket_strategy_account',
+  [SocialTradingStatus.Investor]: 'ticket_investor_account',
 };
 
 /** The one solid button of the ticket. It says exactly what it will do, or why it can't, with the account below. */
