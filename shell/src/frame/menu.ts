@@ -1,8 +1,8 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
-import { BrandFeature } from '@wv/domains/shared/config';
+import { BrandFeature, SocialTradingStatus } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
-import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
+import { EligibilityFlag, EligibilityStore, type TradingAccount, UserStore } from '@wv/domains/shared/user';
 
 export interface MenuEntry {
   /** The key of its text. */
@@ -114,15 +114,24 @@ export const MORE: MenuEntry = { text: 'menu_more', icon: 'ellipsis', path: PATH
 /** As many as fit beside "More" under a thumb. */
 const MOST_TABS = 4;
 
+/** Clients always get to the accounts that they have. What is missing for another one, the pages ask for themselves. */
+const ACCOUNTS_OF: Partial<Record<EligibilityFlag, readonly TradingAccount['socialTradingStatus'][]>> = {
+  [EligibilityFlag.SocialTrading]: [SocialTradingStatus.Investor, SocialTradingStatus.StrategyManager],
+  [EligibilityFlag.SocialCompetitions]: [SocialTradingStatus.Competition],
+};
+
+export const hasAccountOf = (feature: EligibilityFlag, accounts: readonly TradingAccount[]): boolean =>
+  accounts.some(({ socialTradingStatus: role }) => ACCOUNTS_OF[feature]?.includes(role));
+
 /** What has to be open to a client before they are led somewhere. */
 type Terms = Pick<MenuEntry, 'feature' | 'anyOf' | 'brandFeature'>;
 
 /** Tells what is open to this client: what depends on the gateway's word is closed until that has come. */
 export function injectIsOpen() {
   const { isEligibleFor, isEligibleForAny } = inject(EligibilityStore);
-  const brand = inject(BrandConfigService);
+  const [brand, { accounts }] = [inject(BrandConfigService), inject(UserStore)];
   return ({ feature, anyOf, brandFeature }: Terms): boolean =>
-    (!feature || isEligibleFor(feature)) &&
+    (!feature || isEligibleFor(feature) || hasAccountOf(feature, accounts())) &&
     (!anyOf || isEligibleForAny(anyOf)) &&
     (!brandFeature || brand.isFeatureEnabled(brandFeature));
 }
