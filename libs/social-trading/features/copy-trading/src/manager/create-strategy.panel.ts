@@ -5,6 +5,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { FormType } from '@wv/dynamic-forms';
 import { TagManagerEvent, TagManagerService, injectExplain } from '@wv/social-trading/core/shell';
+import { injectOfferRealAccount } from '../frame/offer-real-account';
 import { ManagerStore } from './manager.store';
 import { NewStrategyApi } from './new-strategy-api.service';
 
@@ -22,6 +23,7 @@ export class CreateStrategyPanelComponent {
   private readonly toasts = inject(NotificationController);
   private readonly tags = inject(TagManagerService);
   private readonly explain = injectExplain();
+  private readonly offerRealAccount = injectOfferRealAccount();
   private isLoaded = false;
 
   protected readonly screen: FormScreen = {
@@ -52,6 +54,7 @@ export class CreateStrategyPanelComponent {
   };
 
   private async tell(error: unknown): Promise<void> {
+    if (refusalTypeOf(error) === 'containsNoRealAccount') return this.offerRealAccount();
     // The table of refusals leaves this one to the page.
     const isBlacklisted = refusalTypeOf(error) === 'blacklistedEmail';
     if (!isBlacklisted && (await this.explain(error, this.api.requestOf(!this.isLoaded)))) return;
