@@ -124,7 +124,8 @@ export class PortfolioHeadComponent {
   protected readonly results = totalsOf(this.currency, this.all, (copy) => this.store.resultOf(copy));
   /** Otherwise, what the open profit will cost isn't known. */
   protected readonly isAfterFees = computed(() => this.copies()?.readable.every(({ feeDue }) => feeDue !== undefined));
-  private readonly runningResult = this.total(this.copies, (copy) => this.store.resultOf(copy));
+  /** Like the equity of every account, before the fee that is due. */
+  private readonly runningResult = this.total(this.copies, (copy) => this.store.resultBeforeFee(copy));
   protected readonly free = computed(() => this.account()?.balance.balance);
   protected readonly equity = computed(() => {
     const [free, invested, result] = [this.free(), this.invested(), this.runningResult()];
