@@ -14,6 +14,7 @@ import { PnlValueComponent, UnreadableNoteComponent } from '@wv/domains/shared/u
 import { UserStore } from '@wv/domains/shared/user';
 import { interval } from 'rxjs';
 import { CommissionLineComponent } from '../lists/commission-line';
+import { CopyNoteComponent } from '../lists/copy-note';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { OldPricesComponent } from '../lists/old-prices';
 import { commissionOfClosing } from './estimate-closing';
@@ -34,6 +35,7 @@ type Choice = keyof typeof CHOICES;
   imports: [
     ...DIALOG_PARTS,
     CommissionLineComponent,
+    CopyNoteComponent,
     FormsModule,
     OldPricesComponent,
     PnlValueComponent,
@@ -60,6 +62,7 @@ type Choice = keyof typeof CHOICES;
         <p class="obstacle" role="status">{{ 'positions_resting' | transloco: { count } }}</p>
       }
       <wv-unreadable-note [count]="unreadable()" />
+      <app-copy-note />
     </wv-ion-modal-content>
     <wv-ion-modal-actions>
       <button

@@ -9,6 +9,7 @@ import { PriceTextPipe } from '../figures/price-text.pipe';
 import { SteadyPriceDirective } from '../figures/steady-price.directive';
 import { VolumePipe } from '../figures/volume.pipe';
 import { CommissionLineComponent } from '../lists/commission-line';
+import { CopyNoteComponent } from '../lists/copy-note';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { OldPricesComponent } from '../lists/old-prices';
@@ -23,6 +24,7 @@ import { injectTradeDialog } from './trade-dialog';
   imports: [
     ...DIALOG_PARTS,
     CommissionLineComponent,
+    CopyNoteComponent,
     FormsModule,
     InstrumentNameComponent,
     MomentPipe,
