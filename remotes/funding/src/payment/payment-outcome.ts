@@ -11,7 +11,7 @@ import { UserStore } from '@wv/domains/shared/user';
 import { DepositsApiService } from '../data/deposits-api.service';
 import { PaymentKind } from '../data/payment-kinds';
 import { PaymentProgress, hasFailed, isOver } from '../data/payment-progress.service';
-import { type Payment, PaymentStatus } from '../data/payment-records';
+import { type Payment, PaymentStatus, type PaymentSummary } from '../data/payment-records';
 import type { PaymentTarget } from '../data/payments-api.service';
 import { historyPathOf } from '../history/views';
 import type { Arrival } from './arrival';
@@ -38,6 +38,8 @@ export class PaymentOutcomeComponent {
   readonly outcome = input.required<Outcome>();
   readonly account = input.required<{ id: number; name: string }>();
   readonly target = input.required<PaymentTarget>();
+  /** What the client has agreed to: a payment that was refused has no record. */
+  readonly money = input<PaymentSummary['money']>();
   /** How long the money takes, if anybody says so. */
   readonly arrival = input<Arrival>();
   readonly again = output();
@@ -74,9 +76,9 @@ export class PaymentOutcomeComponent {
       this.deposits.getDepositStatusMessage(this.account().id, method, code, reference),
   });
   /** Without the direction, which the sentence tells. */
-  protected readonly amount = computed(() => {
-    const payment = this.payment();
-    return payment && Math.abs(payment.amount);
+  protected readonly sum = computed(() => {
+    const sum = this.payment() ?? this.money();
+    return sum?.amount ? { amount: Math.abs(sum.amount), currency: sum.currency } : undefined;
   });
   /** While nobody knows how it ended, it may be under way. */
   protected readonly history = computed(() =>
