@@ -134,6 +134,7 @@ test('push messages that are switched off look switched off, margin calls includ
   await margin.click();
   const switches = page.locator('app-notifications-settings-subcategory').getByRole('switch', { checked: false, disabled: true });
   await switches.nth(2).waitFor();
+  await page.getByText('Trading · Allow notifications').waitFor();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await trading.getByText('off').waitFor();

@@ -25,6 +25,12 @@ export const ICONS: Record<NotificationDeliveryChannel, string> = {
     <ion-content>
       @if (type(); as type) {
         <p>{{ type.description_key | transloco }}</p>
+        @if (disabledCategory(); as category) {
+          <div id="category-off" class="switch">
+            <span>{{ category.name_key | transloco }} · {{ 'Allow Notifications' | transloco }}</span>
+            <small>{{ 'notif_settings_off' | transloco }}</small>
+          </div>
+        }
         <ul>
           @for (channel of type.channels; track channel.id) {
             @let name = channel.name_key | transloco;
@@ -32,9 +38,10 @@ export const ICONS: Record<NotificationDeliveryChannel, string> = {
               <span aria-hidden="true"><wv-ion-icon [name]="icons[channel.type]" [size]="20" />{{ name }}</span>
               <wv-ion-toggle
                 [aria-label]="name"
+                [aria-describedby]="disabledCategory() ? 'category-off' : ''"
                 [size]="24"
-                [disabled]="!isAllowed()"
-                [ngModel]="isAllowed() && store.isOn()(channel)"
+                [disabled]="!!disabledCategory()"
+                [ngModel]="!disabledCategory() && store.isOn()(channel)"
                 (ngModelChange)="choose(channel, $event)"
               />
             </li>
@@ -55,9 +62,9 @@ export class NotificationsSettingsSubcategoryComponent {
   );
   protected readonly type = computed(() => this.category()?.types.find(({ id }) => id === this.subcategoryId()));
   /** While its whole category is off, nothing comes by any channel. */
-  protected readonly isAllowed = computed(() => {
+  protected readonly disabledCategory = computed(() => {
     const category = this.category();
-    return !!category && this.store.isOn()(category);
+    return category && !this.store.isOn()(category) ? category : undefined;
   });
 
   protected choose(channel: NotificationsDeliveryChannel, isEnabled: boolean): void {
