@@ -13,6 +13,11 @@ export interface InboxFilters {
   unreadOnly: boolean;
 }
 
+export interface InboxPage extends Page<Notification> {
+  /** Whether the broker's pinned messages could not be read: only those among the latest are there. */
+  lacksPinned?: boolean;
+}
+
 /** In ms: the rest of the list doesn't wait longer for the broker's requests. */
 const LONGEST_WAIT = 3000;
 
@@ -24,7 +29,7 @@ export function fetchNotifications(
   { token }: PageStart,
   { selectedCategories, unreadOnly }: InboxFilters,
   pinnedCount = Infinity,
-): Observable<Page<Notification>> {
+): Observable<InboxPage> {
   const [api, features, forProfile] = [inject(NotificationsApiService), inject(InboxFeatures), injectForProfile()];
   const isShown = ({ type, category }: Notification) =>
     type !== NotificationType.Unspecified && (category !== NotificationCategory.Promotion || features.hasPromotions());
@@ -46,14 +51,14 @@ export function fetchNotifications(
   const isAboutAll = !selectedCategories.length || selectedCategories.includes(NotificationCategory.Account);
   if (token || !isAboutAll) return readFrom(token);
   /** Documents can only be uploaded from a message that the broker has pinned: it is shown however much has come in since. */
-  const addRequests = ({ items, nextToken }: Page<Notification>): Observable<Page<Notification>> => {
+  const addRequests = ({ items, nextToken }: Page<Notification>): Observable<InboxPage> => {
     const known = new Set(items.map(({ notificationId }) => notificationId));
     const isMissing = (each: Notification) =>
       each.isPinned && isShown(each) && !known.has(each.notificationId) && !(unreadOnly && each.isRead);
     return forProfile((id) => api.getNotifications(id)).pipe(
       timeout(LONGEST_WAIT),
       map((all) => ({ items: [...items, ...all.filter(isMissing)], nextToken })),
-      catchError(() => of({ items, nextToken })),
+      catchError(() => of({ items, nextToken, lacksPinned: true })),
     );
   };
   const isWhole = ({ items, nextToken }: Page<Notification>) =>

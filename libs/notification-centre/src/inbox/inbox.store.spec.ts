@@ -100,9 +100,10 @@ it("shows the broker's request for documents, however much has come in since", (
   store.loadFirstPage();
   answer([entry('d')], 'second');
   vi.advanceTimersByTime(3000); // no answer
-  expect(ids()).toEqual(['d']);
+  expect([ids(), store.lacksPinned()]).toEqual([['d'], true]);
   store.loadNotificationsStatus().subscribe();
   http.expectOne(`${INBOX}/status`).flush({ data: { unread: 0, pinned: 0 } });
+  expect(store.lacksPinned()).toBe(false);
   store.loadFirstPage();
   answer([entry('e')], 'second');
   expect(ids()).toEqual(['e']);

@@ -3,7 +3,7 @@ import { patchState, signalStore, withComputed, withFeature, withMethods } from 
 import { ignoreFailure } from '@wv/core/util';
 import { withClientState, withPages } from '@wv/domains/shared/data-access';
 import { Today } from '@wv/domains/shared/ui';
-import { type Observable, map } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import { groupNotificationsByDate } from './date-groups';
 import { type InboxFilters, fetchNotifications } from './fetch-notifications';
 import { injectForProfile } from './for-profile';
@@ -19,6 +19,7 @@ const unseen = {
   /** Undefined until the gateway has told. */
   pinnedCount: undefined as number | undefined,
   hasNewNotifications: false,
+  _lacksPinned: false,
 };
 
 const isFromBroker = ({ category }: Notification): boolean => category === NotificationCategory.Account;
@@ -27,9 +28,14 @@ const isFromBroker = ({ category }: Notification): boolean => category === Notif
 export const InboxStore = signalStore(
   { providedIn: 'root' },
   withClientState(unseen),
-  withFeature(({ selectedCategories, unreadOnly, pinnedCount }) =>
+  withFeature((store) =>
     withPages(
-      (start) => fetchNotifications(start, { selectedCategories: selectedCategories(), unreadOnly: unreadOnly() }, pinnedCount()),
+      (start) => {
+        const filters = { selectedCategories: store.selectedCategories(), unreadOnly: store.unreadOnly() };
+        return fetchNotifications(start, filters, store.pinnedCount()).pipe(
+          tap(({ lacksPinned = false }) => start.token || patchState(store, { _lacksPinned: lacksPinned })),
+        );
+      },
       ({ notificationId }) => notificationId,
     ),
   ),
@@ -43,6 +49,12 @@ export const InboxStore = signalStore(
         .sort((one, other) => Number(isFromBroker(other)) - Number(isFromBroker(one))),
     ),
     groupedByDateRangeNotifications: computed(() => groupNotificationsByDate(notifications(), now())),
+  })),
+  withComputed(({ _lacksPinned, hasMore, phase, pinnedCount, pinnedNotifications }) => ({
+    /** The broker's request for documents may be further down, where nobody looks. */
+    lacksPinned: computed(
+      () => _lacksPinned() && phase() === 'loaded' && hasMore() && pinnedNotifications().length < (pinnedCount() ?? Infinity),
+    ),
   })),
   withMethods(
     (store, api = inject(NotificationsApiService), forProfile = injectForProfile(), features = inject(InboxFeatures)) => {

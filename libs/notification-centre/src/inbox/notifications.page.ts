@@ -8,7 +8,12 @@ import { ButtonComponent } from '@wv/design-system/button';
 import { DialogService } from '@wv/design-system/dialog';
 import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
-import { InfiniteScrollDirective, ListStateComponent, ScrollIntoSelectedTabDirective } from '@wv/domains/shared/ui';
+import {
+  ErrorStateComponent,
+  InfiniteScrollDirective,
+  ListStateComponent,
+  ScrollIntoSelectedTabDirective,
+} from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { PANEL_PARTS, PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
@@ -48,6 +53,7 @@ const isAbout = (type: string, category: NotificationCategory) =>
   imports: [
     ...PANEL_PARTS,
     ButtonComponent,
+    ErrorStateComponent,
     IconComponent,
     InfiniteScrollDirective,
     ListStateComponent,
