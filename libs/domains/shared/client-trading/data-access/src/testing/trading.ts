@@ -63,6 +63,7 @@ export function setUpTrading(providers: Provider[] = []) {
     const words = 'text' in request ? [request.text, ...Object.values(request.params ?? {})].join(' ') : request.content;
     const about = 'about' in request && request.about ? ` (${request.about})` : '';
     messages.push(`${type?.toLowerCase()}: ${words}${about}`);
+    if ('until' in request) request.until?.subscribe(() => messages.push(`gone: ${words}${about}`));
   };
   const tell = (type: ToastTypes) => (request: ToastRequest | ToastText) => show({ ...request, type });
   const toasts = {
