@@ -22,7 +22,7 @@ export const getDisplaySpread = (bid: number, ask: number, digits: number, mode:
 type Stepped = Pick<SymbolStoreItem, 'noOfDecimals'> & Partial<Pick<SymbolStoreItem, 'tickSize' | 'bidAsk'>>;
 
 /** The step between the prices of an instrument: one unit of the last decimal, or more. */
-function getPriceStep({ noOfDecimals, tickSize, bidAsk }: Stepped): number {
+export function getPriceStep({ noOfDecimals, tickSize, bidAsk }: Stepped): number {
   const [tick, least] = [tickSize?.() ?? 0, calculateMinPriceFluctuation(noOfDecimals)];
   if (tick <= least) return least; // usually: so fields don't follow each price
   const prices = bidAsk?.();

@@ -1,7 +1,7 @@
 import { createSymbolStoreItem } from '../symbols/symbol-store-item';
 import type { MappedInstrument } from '../symbols/symbols-api.mapper';
 import { instrument } from '../testing/instruments';
-import { findOrderObstacle } from './order-obstacles';
+import { findOrderObstacle, findPriceObstacle } from './order-obstacles';
 import type { MarketOrder, PendingOrderRequest } from './order-requests';
 
 const price = 'notif_center_push_priceNotValid';
@@ -37,6 +37,19 @@ it.each<[string, Changes, string | undefined]>([
   ['a stop-limit order', { type: 'STOP_LIMIT', price: 1.12, limitPrice: 1.115 }, undefined],
   ['a stop-limit order with its limit beyond the stop', { type: 'STOP_LIMIT', price: 1.12, limitPrice: 1.13 }, price],
 ])('%s', (_, changes, text) => expect(obstacle(changes)).toBe(text));
+
+it('says in which steps the price moves', () => {
+  const corn = createSymbolStoreItem(instrument('CORN', { noOfDecimals: 2 }));
+  corn.bidAsk.set({ bid: 450.25, ask: 450.75 });
+  corn.tickSize.set(0.25);
+  const order = { symbol: 'CORN', direction: 'BUY', volume: 1 } as const;
+  const refused = { text: 'trading_price_steps', params: { step: '0.25' } };
+  expect(
+    [{ stopLoss: 440.25 }, { stopLoss: 440.3 }, { takeProfit: 460.1 }, { type: 'LIMIT', price: 440.1 } as const].map((prices) =>
+      findPriceObstacle({ ...order, ...prices }, corn),
+    ),
+  ).toEqual([undefined, refused, refused, refused]);
+});
 
 it('knows markets that are closed, one-way or for closing only, and accounts without money', () => {
   expect([

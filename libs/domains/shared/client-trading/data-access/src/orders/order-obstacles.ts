@@ -1,4 +1,5 @@
 import { isOnStep, round } from '@qk/trading-math';
+import { getPriceStep } from '../math/prices';
 import { getPriceByDirection, getPriceByOppositeDirection } from '../math/sides';
 import { ErrorsType, REFUSAL_TEXTS } from '../notices/refusal-texts';
 import { OrderDirection, OrderType, TradeMode } from '../records/enumerations';
@@ -9,7 +10,7 @@ import type { MarketOrder, PendingOrderRequest } from './order-requests';
 export interface OrderObstacle {
   /** The translation key. */
   text: string;
-  params?: Record<string, number>;
+  params?: Record<string, number | string>;
   /** The field that it is about; "side" while it concerns only orders that have been begun by choosing one. */
   field?: 'price' | 'side';
 }
@@ -53,6 +54,12 @@ function hasValidTargets(order: MarketOrder | PendingOrderRequest, instrument: S
   return (!above || isApart(instrument, above, entry)) && (!below || isApart(instrument, entry, below));
 }
 
+/** Whether one of its prices lies between two that the instrument can have. */
+function isBetweenSteps(order: MarketOrder | PendingOrderRequest, step: number): boolean {
+  const entries = isPending(order) ? [order.price, order.limitPrice] : [];
+  return [...entries, order.takeProfit, order.stopLoss].some((price) => !!price && !isOnStep(price, step));
+}
+
 const refusal = (type: ErrorsType): OrderObstacle => ({ text: REFUSAL_TEXTS[type] });
 
 /** Why the gateway would refuse these prices: those of a new order, or the changes of an old one. */
@@ -61,7 +68,10 @@ export function findPriceObstacle(
   instrument: SymbolStoreItem,
 ): OrderObstacle | undefined {
   if (isPending(order) && !hasValidPrice(order, instrument)) return { ...refusal(ErrorsType.InvalidPrice), field: 'price' };
-  return hasValidTargets(order, instrument) ? undefined : refusal(ErrorsType.InvalidTargets);
+  if (!hasValidTargets(order, instrument)) return refusal(ErrorsType.InvalidTargets);
+  const step = getPriceStep(instrument);
+  if (!isBetweenSteps(order, step)) return undefined;
+  return { text: 'trading_price_steps', params: { step: step.toFixed(instrument.noOfDecimals) } };
 }
 
 /** Says, before an order is sent, why the gateway would refuse it; nothing if it can be sent. */
