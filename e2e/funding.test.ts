@@ -58,7 +58,7 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
   await tab.close();
 
   await (await fillIn('13', '€13.00')).click();
-  await page.getByText(/€13\.00\W+The payment was rejected/).waitFor();
+  await page.getByText(/€13\.00\W*The payment was rejected/).waitFor();
 
   await page.getByRole('link', { name: 'See history' }).click();
   const booked = page.locator('fun-history .amount');
