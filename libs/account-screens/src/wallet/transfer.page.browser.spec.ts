@@ -80,4 +80,6 @@ it('has the exchange rate compared with the one that the client reads', async ()
   expect(await firstValueFrom(isRateAsShown)).toBe(true);
   euros.each = 0.88;
   expect(await firstValueFrom(isRateAsShown)).toBe(false);
+  await page.getByRole('button', { name: 'Transfer' }).click();
+  await expect.element(page.getByText('€35.20')).toBeVisible(); // to check before they try again
 });
