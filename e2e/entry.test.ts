@@ -19,6 +19,10 @@ test('a second factor and a choice of brand lead on to the home page', async () 
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByText("That code isn't right").waitFor();
   await page.keyboard.type('246810'); // without a look at where the last one ended
+  const path = '/pubapi/users/v1/authentication/multi-factor-authentication';
+  await control('POST', 'moods', { path, status: 403, type: 'profileSuspended', times: 1 }); // a reason of the broker's own
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByText("You can't log in at the moment").waitFor();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', greeting).waitFor();
 
