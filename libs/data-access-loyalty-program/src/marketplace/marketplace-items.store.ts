@@ -28,9 +28,13 @@ export const MarketplaceItemsStore = signalStore(
     rewards: computed(() => items().filter(({ type }) => type === MarketplaceItemsType.Reward)),
   })),
   withMethods((store, sidebar = inject(SidebarService), router = inject(Router)) => ({
-    /** For the constructor of a page: the client may have reached another tier, and the flag may come after the page. */
-    readAnew(): void {
+    /**
+     * For the constructor of a page, before which the flag may not have come yet.
+     * @param tier Of the client: another one opens other items, also while they look.
+     */
+    readAnew(tier?: () => string): void {
       effect(() => {
+        tier?.();
         if (store.isEnabled()) store.reload();
       });
     },

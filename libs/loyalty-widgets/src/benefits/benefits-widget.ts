@@ -76,7 +76,7 @@ export class BenefitsWidgetComponent {
   });
 
   constructor() {
-    this.marketplace.readAnew();
+    this.marketplace.readAnew(this.information.currentTierName);
   }
 
   protected refresh(): void {
