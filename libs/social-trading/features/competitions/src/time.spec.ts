@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ServerTimeService } from '@wv/core/data-access';
 import { NEVER } from 'rxjs';
@@ -28,6 +29,20 @@ it('counts down by the minute, and by the second in the last one', () => {
     return writeSpan(Date.parse(END) - now(), 'en');
   });
   expect(shown).toEqual(['2 minutes', '2 minutes', '1 minute', '59 seconds', '58 seconds', '1 second', '0 seconds']);
+});
+
+it('counts down while the ranks move, which renews the competition', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  TestBed.inject(ServerTimeService).updateServerTime('2026-11-12T00:27:55Z', performance.now());
+  const competition = signal({ endsAt: END });
+  const now = TestBed.runInInjectionContext(() => injectNow(() => competition().endsAt));
+  for (let passed = 0; passed < 10; passed++) {
+    competition.set({ endsAt: END });
+    TestBed.tick();
+    vi.advanceTimersByTime(1000);
+  }
+  expect(writeSpan(Date.parse(END) - now(), 'en')).toBe('1 minute');
 });
 
 it('counts down in browsers that tell the time in steps of 100 ms', () => {

@@ -1,4 +1,4 @@
-import { type Signal, effect, inject, signal } from '@angular/core';
+import { type Signal, computed, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ServerTimeService } from '@wv/core/data-access';
 import { writeUnit } from '@wv/core/util';
@@ -30,8 +30,10 @@ export function injectNow(end: () => string | undefined): Signal<number> {
   // Some browsers tell the time in steps of 100 ms: also where none has passed, the clock goes on.
   const now = signal(read(), { equal: () => false });
   clock.corrected$.pipe(takeUntilDestroyed()).subscribe(() => now.set(read()));
+  // Its competition is renewed with each rank, every other second: that must not begin the wait anew.
+  const moment = computed(end);
   effect((onCleanup) => {
-    const left = Date.parse(end() ?? '') - now();
+    const left = Date.parse(moment() ?? '') - now();
     if (!(left > 0)) return; // also without an end
     const unit = left > UNITS.minute ? UNITS.minute : UNITS.second;
     const next = setTimeout(() => now.set(read()), (left % unit) + 1);
