@@ -330,6 +330,7 @@ test(
     await page.locator('app-order-summary').getByText('−€2.10').waitFor();
     await ticket.send.click();
     await toast(page, 'Bought 0.30');
+    await page.locator('app-account-line').getByText('Commission is not included.').waitFor();
     await earnFifteen(page, '0.30');
   },
 );

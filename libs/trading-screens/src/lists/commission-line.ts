@@ -8,7 +8,7 @@ import { UserStore } from '@wv/domains/shared/user';
   selector: 'app-commission-line',
   imports: [MoneyPipe, TranslocoPipe],
   template: `
-    @if (amount() === undefined) {
+    @if (amount() === null) {
       <p>{{ 'commission_not_included' | transloco }}</p>
     } @else if (amount()) {
       <p class="result">
@@ -27,6 +27,6 @@ import { UserStore } from '@wv/domains/shared/user';
   `,
 })
 export class CommissionLineComponent {
-  readonly amount = input.required<number | undefined>();
+  readonly amount = input.required<number | null | undefined>();
   protected readonly user = inject(UserStore);
 }

@@ -1,6 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
-import { AccountFigures, creditTextOf } from '@wv/domains/shared/client-trading/data-access';
+import {
+  AccountFigures,
+  OpenPositionsStore,
+  SymbolsStore,
+  chargesCommission,
+  creditTextOf,
+} from '@wv/domains/shared/client-trading/data-access';
 import { PnlValueComponent, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 
@@ -11,7 +17,12 @@ import { UserStore } from '@wv/domains/shared/user';
   template: `
     <dl>
       <div class="profit">
-        <dt>{{ 'account_open_profit' | transloco }}</dt>
+        <dt>
+          {{ 'account_open_profit' | transloco }}
+          @if (isCommissionDue()) {
+            · {{ 'commission_not_included' | transloco }}
+          }
+        </dt>
         <dd><wv-pnl-value [pnl]="figures.profit()" [accountCurrencyInfo]="currency()" /></dd>
       </div>
       @for (entry of entries(); track entry.text) {
@@ -27,7 +38,16 @@ import { UserStore } from '@wv/domains/shared/user';
 export class AccountLineComponent {
   protected readonly figures = inject(AccountFigures);
   private readonly user = inject(UserStore);
+  private readonly positions = inject(OpenPositionsStore);
+  private readonly symbols = inject(SymbolsStore);
   protected readonly currency = this.user.accountCurrencyInfo;
+  /** For an open position: only its result counts it. */
+  protected readonly isCommissionDue = computed(() =>
+    this.positions.openPositionsEntities().some(({ symbol }) => {
+      const instrument = this.symbols.areCurrent() ? this.symbols.getSymbol(symbol) : undefined;
+      return !!instrument && chargesCommission(instrument);
+    }),
+  );
   protected readonly entries = computed(() => {
     const { balance, credit, equity, usedMargin, freeMargin, marginLevel } = this.figures;
     const money = (amount: number | undefined) =>

@@ -113,11 +113,11 @@ export class CloseAllDialog {
   protected readonly result = holdWhile(this.isClosing, () =>
     this.chosen().reduce((sum, position) => sum + this.resultOf(position), 0),
   );
-  protected readonly commission = holdWhile(this.isClosing, () =>
-    this.chosen()
-      .map((position) => this.commissionOf(position))
-      .reduce((sum, each) => (sum === undefined || each === undefined ? undefined : sum + each), 0),
-  );
+  /** Null if the result is without it, at least in part. */
+  protected readonly commission = holdWhile(this.isClosing, () => {
+    const each = this.chosen().map((position) => this.commissionOf(position));
+    return each.includes(null) ? null : each.flatMap((known) => known ?? []).reduce((sum, amount) => sum + amount, 0);
+  });
 
   protected async close(): Promise<void> {
     const ids = this.chosen().map(({ tradeId }) => tradeId);
@@ -129,7 +129,7 @@ export class CloseAllDialog {
     else this.dialog.close();
   }
 
-  private commissionOf(position: OpenPositionItem): number | undefined {
+  private commissionOf(position: OpenPositionItem): ReturnType<typeof commissionOfClosing> {
     return commissionOfClosing(position, position.quantity, this.currency().code, this.symbols);
   }
 

@@ -95,7 +95,7 @@ export function closePosition<Position extends ClosedPosition>(
     volume,
     isPartWrong,
     result,
-    /** Part of the result; undefined if that is without it. */
+    /** Part of the result; null if that is without it. */
     commission,
     isClosing,
     close,

@@ -8,14 +8,14 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import type { ClosedPosition } from './close-position';
 
-/** What closing so many lots is charged, for both positions if it is closed by another one; undefined while that can't be told. */
+/** What closing so many lots is charged, for both positions if it is closed by another one; see `getCommission`. */
 export function commissionOfClosing(
   { symbol, direction }: Pick<ClosedPosition, 'symbol' | 'direction'>,
   volume: number,
   currency: string,
   symbols: SymbolsStore,
   other?: ClosedPosition,
-): number | undefined {
+): ReturnType<typeof getCommission> {
   const instrument = symbols.getSymbol(symbol);
   const commission = instrument ? getCommission(symbols, instrument, direction, volume, currency) : 0;
   return commission && commission * (other ? 2 : 1);

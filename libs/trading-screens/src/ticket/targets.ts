@@ -102,7 +102,7 @@ export class TargetsComponent {
     ];
   });
   protected readonly chosen = computed(() => this.units().find(({ unit }) => unit === this.unit()) ?? this.units()[0]);
-  protected readonly isWithoutCommission = computed(() => this.prices.commissionOf(this.trade()) === undefined);
+  protected readonly isWithoutCommission = computed(() => this.prices.commissionOf(this.trade()) === null);
   protected readonly toNumber = (text: string) => (text ? Number(text) : null);
 
   protected set({ named }: (typeof this.targets)[number], amount: number | null): void {

@@ -12,20 +12,27 @@ const RATES: Partial<Record<CommissionMode, typeof getProfitConversionRate>> = {
   [CommissionMode.SYMBOL_MARGIN_CURRENCY]: getMarginConversionRate,
 };
 
+type Charged = Pick<SymbolStoreItem, 'commissions'>;
+
+export const chargesCommission = ({ commissions = [] }: Charged): boolean =>
+  commissions.some(({ commission, minimal }) => commission || minimal);
+
 /**
- * What a trade is charged until it is closed, below 0 and in the account's currency: part of its result, like the swap. Undefined
- * while that can't be told.
+ * What a trade is charged until it is closed, below 0 and in the account's currency: part of its result, like the swap. Null if
+ * that can't be told, undefined until a price on the way to it is there.
  */
 export function getCommission(
   store: Catalogue,
-  { symbolName, commissions = [] }: Pick<SymbolStoreItem, 'symbolName' | 'commissions'>,
+  { symbolName, commissions = [] }: Charged & Pick<SymbolStoreItem, 'symbolName'>,
   direction: OrderDirection,
   lots: number,
   accountCurrency: string,
-): number | undefined {
-  if (!commissions.some(({ commission, minimal }) => commission || minimal)) return 0;
+): number | null | undefined {
+  if (!chargesCommission({ commissions })) return 0;
   const [step, ...others] = commissions;
   // Steps may be counted in lots or in money. A single one holds for any volume.
-  const rate = others.length ? undefined : RATES[step.commissionMode]?.(store, symbolName, accountCurrency, direction, -1);
+  const rateOf = others.length ? undefined : RATES[step.commissionMode];
+  if (!rateOf) return null;
+  const rate = rateOf(store, symbolName, accountCurrency, direction, -1);
   return rate && round(-Math.max(step.minimal, step.commission * lots) * rate, decimalsOf(accountCurrency));
 }

@@ -49,15 +49,15 @@ it.each([
   ['money of the account', [perLot], -3.5],
   ['at least so much', [{ ...perLot, minimal: 5 }], -5],
   ['money of the profit', [{ ...perLot, commissionMode: CommissionMode.SYMBOL_PROFIT_CURRENCY }], -14.35],
-  ['a part of something', [{ ...perLot, commissionMode: CommissionMode.PERCENT }], undefined],
-  ['steps that may be counted in anything', [perLot, { ...perLot, start: 50, end: 100, commission: 5 }], undefined],
+  ['a part of something', [{ ...perLot, commissionMode: CommissionMode.PERCENT }], null],
+  ['steps that may be counted in anything', [perLot, { ...perLot, start: 50, end: 100, commission: 5 }], null],
   [
     'steps of which one is free',
     [
       { ...perLot, end: 1, commission: 0 },
       { ...perLot, start: 1 },
     ],
-    undefined,
+    null,
   ],
 ])('knows what half a lot is charged where that is clear: %s', (_, commissions, charged) => {
   const store = catalogue({ EURUSD: [1.1, 1.1], USDPLN: [4, 4.1] });
