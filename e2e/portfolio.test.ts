@@ -204,6 +204,16 @@ test('a manager creates a strategy once, fills its account and makes it public',
 test('a manager edits a strategy, and others read its new name', async () => {
   const { page, complaints } = await visitAs(ivan, '/copy-trading/manager-area', desktop);
   await page.getByRole('button', { name: 'Edit Harbour Lights' }).click();
+  const description = page.getByLabel('Description');
+  const before = await description.inputValue();
+  const elsewhere = new Visitor(address);
+  await elsewhere.logIn('ivan.invests');
+  const { body } = await elsewhere.send('GET', `${API}/strategies?mine=true`);
+  const { id } = body.data.find(({ name }: { name: string }) => name === 'Harbour Lights');
+  await elsewhere.send('PATCH', `${API}/strategies/${id}`, { body: { description: 'Written on the phone' } });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // back on the page
+  await waitForChange(() => description.inputValue(), before);
+
   const name = page.getByLabel('Strategy name');
   await name.fill('Harbour at Night');
   await name.press('Enter');
