@@ -57,6 +57,10 @@ interface Fact {
       unicode-bidi: plaintext;
       white-space: normal;
     }
+    /* A line could end after the sign. */
+    :is(.up, .down) {
+      white-space: nowrap;
+    }
     .up {
       color: var(--price-positive);
     }
