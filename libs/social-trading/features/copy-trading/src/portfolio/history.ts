@@ -89,6 +89,14 @@ import { DayPipe } from '../frame/day.pipe';
       font-size: inherit;
       white-space: nowrap;
     }
+    @media (max-width: 18em) {
+      a {
+        flex-wrap: wrap;
+      }
+      a > span {
+        margin-inline-start: auto;
+      }
+    }
   `,
 })
 export class CopyHistoryComponent {
