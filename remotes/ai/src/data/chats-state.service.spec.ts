@@ -48,6 +48,18 @@ it('sends an unanswered question again as the same one, and a changed one as a n
   expect([chats.asked(), chats.unanswered(), chats.exchanges().length]).toEqual([undefined, undefined, 1]);
 });
 
+it('keeps an answer that comes before the earlier messages, which know nothing of it', () => {
+  const { chats, take } = setUp();
+  chats.load();
+  const earlier = TestBed.inject(HttpTestingController).expectOne({ method: 'GET', url: QUESTIONS });
+  chats.ask('What is a lot?');
+  const { id, question, request } = take();
+  request.flush({ data: { id, question, answer: '100,000 units' } });
+  const exchanges = [{ id: 'earlier', question: 'What is a pip?', answer: 'The fourth decimal' }];
+  earlier.flush({ data: { exchanges, hasOlder: true } });
+  expect([chats.exchanges().map((each) => each.id), chats.hasMore()]).toEqual([['earlier', id], true]);
+});
+
 it('believes a gateway that says no more than that no questions are left', () => {
   setUp();
   const allowance = TestBed.inject(AllowanceStore);
