@@ -45,32 +45,41 @@ export class ConversationComponent {
     const [exchanges, asked] = [this.chats.exchanges(), this.chats.asked()];
     return !asked || exchanges.some(({ id }) => id === asked.id) ? exchanges : [...exchanges, asked];
   });
+  /** What the assistant is answering, unless that is an earlier question, whose new answer comes where the client is reading. */
+  private readonly askedLast = computed(() => {
+    const asked = this.chats.asked();
+    return asked?.id === this.shown().at(-1)?.id ? asked : undefined;
+  });
   /** The question of this visit that was asked last: it has the whole view for its answer, which is read from the top. */
   protected readonly latest = linkedSignal<Question | undefined, string | undefined>({
-    source: this.chats.asked,
+    source: this.askedLast,
     computation: (asked, previous) => asked?.id ?? previous?.value,
   });
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
   /** In px, from the lower edge of the view to the end of the list. */
   private distance = 0;
-  private first?: string;
+  /** As drawn: the list itself may be ahead of the page. */
+  private readonly first = viewChild(ExchangeComponent);
+  private settledFirst?: ExchangeComponent;
 
   constructor() {
     const resizes = new ResizeObserver(() => this.settle());
     inject(DestroyRef).onDestroy(() => resizes.disconnect());
     afterNextRender(() => [this.list(), this.content()].forEach(({ nativeElement }) => resizes.observe(nativeElement)));
     afterRenderEffect(() => {
-      if (this.chats.asked()) untracked(() => this.scrollTo(0));
+      if (this.askedLast()) untracked(() => this.scrollTo(0));
     });
   }
 
   protected scrollTo(distance: number): void {
     const { nativeElement: list } = this.list();
     list.scrollTop = list.scrollHeight - list.clientHeight - distance;
+    this.distance = distance; // older messages may come in before the browser tells of the scrolling
   }
 
   protected follow(): void {
+    if (this.first() !== this.settledFirst) return; // `settle` still has to make up for older messages
     const { scrollHeight, scrollTop, clientHeight } = this.list().nativeElement;
     this.distance = scrollHeight - scrollTop - clientHeight;
     this.isAtEnd.set(this.distance < NEAR_END);
@@ -78,9 +87,9 @@ export class ConversationComponent {
 
   /** Older messages come in above what is in view; a new answer grows below its question. */
   private settle(): void {
-    const first = this.shown()[0]?.id;
-    if (first !== this.first || (!this.latest() && this.distance < 1)) this.scrollTo(this.distance);
-    this.first = first;
+    const first = this.first();
+    if (first !== this.settledFirst || (!this.latest() && this.distance < 1)) this.scrollTo(this.distance);
+    this.settledFirst = first;
     this.follow();
   }
 }
