@@ -77,6 +77,10 @@ it('takes the digits of a Japanese keyboard once, one by one or several at a tim
   const { complete } = await beginComposing('７８９');
   expect(code.value).toBe('178956'); // pressing the button now sends all of it
   await complete();
+  // Firefox tells of the text once more after the composition.
+  box(2)
+    .element()
+    .dispatchEvent(new InputEvent('input', { inputType: 'insertCompositionText' }));
   expect(code.value).toBe('178956');
   await expect.element(box(5)).toHaveFocus();
   await expect.element(box(2)).toHaveValue('7');

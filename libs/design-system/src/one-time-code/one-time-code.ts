@@ -91,8 +91,10 @@ export class OtpComponent extends ValueControl<string> implements Validator {
     this.focus(at + digits.length);
   }
 
-  protected handleInput(box: HTMLInputElement, at: number): void {
-    if (this.isComposing) return;
+  protected handleInput(event: Event, at: number): void {
+    // Firefox tells of a composed text once more when it is complete.
+    if (this.isComposing || (event as InputEvent).inputType === 'insertCompositionText') return;
+    const box = event.target as HTMLInputElement;
     const before = this.boxes()[at];
     const typed = toDigits(box.value);
     // In a filled box the new digit takes the place of the old one.
