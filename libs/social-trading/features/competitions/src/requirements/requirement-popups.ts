@@ -49,7 +49,7 @@ export class CompetitionRequirementsPopup {
     const missing = this.rows().filter(({ isPassed }) => !isPassed);
     const lacks = (type: RegExp) => missing.some((row) => type.test(row.type));
     // Nobody can change these, and money doesn't help.
-    if (lacks(/^is(Country|Affiliate)/)) return { text: 'requirements_understood', path: '' };
+    if (lacks(/^is(Country|Affiliate)|^demoLimit_</)) return { text: 'requirements_understood', path: '' };
     if (lacks(/^kycStatus_=/)) return { text: 'requirements_verify', path: this.wayToVerification() };
     if (lacks(/quity_>=/)) return { text: 'navigation_deposit', path: PATHS.deposits };
     return { text: 'requirements_understood', path: '' };
