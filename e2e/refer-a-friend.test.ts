@@ -20,7 +20,7 @@ test('friends are invited once, and the invitations that failed stay in the form
 
   const invite = page.getByRole('button', { name: 'Invite friends' });
   await invite.click();
-  await page.locator('raf-share-link .link').waitFor();
+  await page.locator('raf-share-link').getByText('1.00 lots must be traded').waitFor();
   await page.keyboard.press('Escape');
   await page.locator('raf-share-link').waitFor({ state: 'detached' });
   await invite.click();

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PANEL_PATHS } from '@wv/core/config';
 import { IconComponent } from '@wv/design-system/icon';
-import { InterceptAnchorDirective, SafeSanitisedHtmlPipe, writeDigits } from '@wv/domains/shared/ui';
+import { InterceptAnchorDirective, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { CardComponent } from './card';
 import { ReferAFriendStore } from './refer-a-friend.store';
@@ -26,7 +26,7 @@ import { ReferAFriendStore } from './refer-a-friend.store';
         }
       </ol>
       @if (lots(); as lots) {
-        <p>{{ 'raf_lotsNeeded' | transloco: { lots: writeDigits(lots, '1.2-2') } }}</p>
+        <p>{{ 'raf_lotsNeeded' | transloco: { lots } }}</p>
       }
     </raf-card>
     <p
@@ -41,8 +41,7 @@ export class HowItWorksComponent {
   private readonly sidebar = inject(SidebarService);
   private readonly store = inject(ReferAFriendStore);
   protected readonly rebate = this.store.reward;
-  protected readonly lots = computed(() => this.store.participant()?.requiredLots);
-  protected readonly writeDigits = writeDigits;
+  protected readonly lots = this.store.requiredLots;
   protected readonly terms = `/${PANEL_PATHS.legalTerms}`;
   protected readonly steps = computed(() => [
     { icon: 'share', title: 'raf_youShareYourLink', text: 'raf_referAsManyPeople' },

@@ -37,6 +37,7 @@ export class InviteFacade {
   readonly referralLink = this.store.referralLink;
   readonly inviteTranslationKey = this.store.inviteTranslationKey;
   readonly reward = this.store.reward;
+  readonly requiredLots = this.store.requiredLots;
   readonly rewardAmount = this.store.rewardAmount;
   readonly currencyCode = this.store.currencyCode;
   readonly isMobile = inject(BreakpointsService).isMobile;

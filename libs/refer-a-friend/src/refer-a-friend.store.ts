@@ -1,7 +1,7 @@
 import { computed, inject } from '@angular/core';
 import { patchState, signalStore, withComputed, withMethods, withState } from '@ngrx/signals';
 import { withLoad } from '@wv/domains/shared/data-access';
-import { formatMoney } from '@wv/domains/shared/ui';
+import { formatMoney, writeDigits } from '@wv/domains/shared/ui';
 import { map } from 'rxjs';
 import { ReferAFriendApiService } from './refer-a-friend-api.service';
 import { createReferralLink } from './referral-link';
@@ -30,6 +30,11 @@ export const ReferAFriendStore = signalStore(
     currencyCode: computed(() => participant()?.packages.value?.limit.money.currency ?? BASE_CURRENCY),
     /** For one friend who trades. */
     rewardAmount: computed(() => participant()?.packages.value?.packages.at(0)?.amount),
+    /** What has to be traded for it. */
+    requiredLots: computed(() => {
+      const lots = participant()?.requiredLots;
+      return lots ? writeDigits(lots, '1.2-2') : '';
+    }),
     totals: computed(() => participant()?.totals),
   })),
   withComputed(({ rewardAmount, currencyCode }) => ({

@@ -16,6 +16,9 @@ import { type InviteFacade, InviteModalType } from './invite-facade';
       <p>
         {{ invitation() | transloco: { reward: inviteFacade().reward() } }}
       </p>
+      @if (inviteFacade().requiredLots(); as lots) {
+        <p>{{ 'raf_lotsNeeded' | transloco: { lots } }}</p>
+      }
       <div class="link">
         <small>{{ 'raf_yourLink' | transloco }}</small>
         <span dir="ltr">{{ inviteFacade().referralLink() }}</span>
