@@ -3,6 +3,8 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import {
   OrderDirection,
   type SymbolStoreItem,
+  SymbolsStore,
+  getCommission,
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
 import { MoneyPipe } from '@wv/domains/shared/ui';
@@ -23,14 +25,19 @@ export class InstrumentFactsComponent {
   readonly instrument = input.required<SymbolStoreItem>();
   protected readonly user = inject(UserStore);
   private readonly terms = inject(InstrumentTerms);
+  private readonly symbols = inject(SymbolsStore);
 
   protected readonly spread = computed(() => {
     const size = writeSpread(this.instrument());
     const isForex = isForexProfitCalculationMode(this.instrument().profitCalculationMode);
     return size && { text: isForex ? 'instrument_pips' : 'instrument_points', size };
   });
+  private readonly commission = computed(() =>
+    getCommission(this.symbols, this.instrument(), OrderDirection.Buy, 1, this.user.accountCurrencyInfo().code),
+  );
   protected readonly amounts = computed(() => [
     { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1), isSigned: false },
+    ...(this.commission() === 0 ? [] : [{ text: 'instrument_commission', amount: this.commission(), isSigned: true }]),
     { text: 'instrument_swap_buy', amount: this.terms.swapFor(OrderDirection.Buy, 1), isSigned: true },
     { text: 'instrument_swap_sell', amount: this.terms.swapFor(OrderDirection.Sell, 1), isSigned: true },
   ]);
