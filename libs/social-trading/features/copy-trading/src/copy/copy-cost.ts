@@ -12,6 +12,10 @@ const LEAST_MULTIPLIER = 0.01;
 
 const round = (amount: number) => Math.round(amount * 100) / 100;
 
+/** The strategy for a client of this currency: the manager's money says nothing about theirs in another one. */
+export const comparedIn = (currency: string, strategy: Strategy): Strategy =>
+  strategy.currency === currency ? strategy : { ...strategy, managerFunds: undefined };
+
 /** The multiplier that follows from an investment. */
 export const usualMultiplier = ({ managerFunds }: Pick<Strategy, 'managerFunds'>, investment: number): number | null =>
   managerFunds ? Math.max(LEAST_MULTIPLIER, round(investment / managerFunds)) : null;
