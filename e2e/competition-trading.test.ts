@@ -201,7 +201,7 @@ test('nobody trades on once the competition has ended, wherever they were at tha
   await toast(other, 'September showdown is over. Your final rank is');
   await other.goBack();
   for (const tab of [page, other, ordinary]) {
-    await tab.locator('app-send-button').getByText('view').waitFor();
+    await tab.locator('app-send-button').getByText('only trade on it while its competition is running').waitFor();
     assert.equal(await sendButton(tab).isEnabled(), false);
   }
   assert.deepEqual(accountsOf(await sentTo(ORDERS)), []);

@@ -76,7 +76,7 @@ test('a client who is disqualified is told why, cannot trade on, and begins anew
   await page.locator('.cdk-overlay-container').getByText('Bought').waitFor();
   await setPrice(1.09);
   await page.getByText(/You're out of Daily challenge: your equity fell to/).waitFor();
-  await send.getByText('view').waitFor();
+  await send.getByText('only trade on it while its competition is running').waitFor();
   assert.equal(await send.getByRole('button').isEnabled(), false);
   await context.close();
 

@@ -11,7 +11,9 @@ export function injectAccountObstacle(): Signal<OrderObstacle | undefined> {
     const account = user.currentAccount();
     if (!account) return { text: 'ticket_no_account' };
     if (!hasLivePrices()) return { text: 'ticket_no_connection' };
-    if (account.socialTradingStatus === SocialTradingStatus.Investor) return { text: 'ticket_copy_account' };
-    return account.isReadOnly ? { text: 'ticket_read_only' } : undefined;
+    const role = account.socialTradingStatus;
+    if (role === SocialTradingStatus.Investor) return { text: 'ticket_copy_account' };
+    if (!account.isReadOnly) return undefined;
+    return { text: role === SocialTradingStatus.Competition ? 'ticket_outside_competition' : 'ticket_read_only' };
   });
 }
