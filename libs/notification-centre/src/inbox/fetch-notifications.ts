@@ -31,8 +31,11 @@ export function fetchNotifications(
   pinnedCount = Infinity,
 ): Observable<InboxPage> {
   const [api, features, forProfile] = [inject(NotificationsApiService), inject(InboxFeatures), injectForProfile()];
-  const isShown = ({ type, category }: Notification) =>
-    type !== NotificationType.Unspecified && (category !== NotificationCategory.Promotion || features.hasPromotions());
+  const isShown = ({ type, category, isPinned }: Notification) => {
+    // What the broker pins needs the client, whatever it is about.
+    if (isPinned && category === NotificationCategory.Account) return true;
+    return type !== NotificationType.Unspecified && (category !== NotificationCategory.Promotion || features.hasPromotions());
+  };
 
   if (!features.hasTrading()) {
     const all = forProfile((id) => api.getNotifications(id));

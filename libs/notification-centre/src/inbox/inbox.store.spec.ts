@@ -178,6 +178,11 @@ it('gives the client the whole time to take back an entry that was deleted again
 
 it.each([
   ['a type that it does not know', { type: 'fromTheFuture' }, ['known']],
+  [
+    'a type that it does not know, pinned by the broker',
+    { type: 'fromTheFuture', category: 'account', isPinned: true },
+    ['odd', 'known'],
+  ],
   ['a category that it does not know', { category: 'fromTheFuture' }, ['known']],
   ['no id', { notificationId: null }, ['known']],
   ['no title', { content: { title: null, subtitle: null, symbol: null, action: null, subtitleContent: null } }, ['odd', 'known']],
