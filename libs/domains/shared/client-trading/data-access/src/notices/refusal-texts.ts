@@ -23,7 +23,7 @@ export const REFUSAL_TEXTS: Readonly<Record<ErrorsType, string>> = {
   notEnoughMoney: 'notif_center_push_youDontHave',
   marketClosed: 'notif_center_push_theTradingRequest',
   invalidPrice: 'notif_center_push_priceNotValid',
-  invalidTargets: 'notif_center_push_priceNotValid',
+  invalidTargets: 'trading_targets_invalid',
   tradingDisabled: 'trading_flow_instrument_Unavailable',
   closePositionsOnly: 'trading_flow_instrument_Close',
 };

@@ -4,7 +4,7 @@ import { instrument } from '../testing/instruments';
 import { findOrderObstacle, findPriceObstacle } from './order-obstacles';
 import type { MarketOrder, PendingOrderRequest } from './order-requests';
 
-const price = 'notif_center_push_priceNotValid';
+const [price, targets] = ['notif_center_push_priceNotValid', 'trading_targets_invalid'];
 type Changes = Partial<PendingOrderRequest>;
 
 /** The market is at 1.1 to 1.1002, and requires a distance of 10 points. */
@@ -26,11 +26,12 @@ it.each<[string, Changes, string | undefined]>([
   ['no volume', { volume: NaN }, 'trading_volume_steps'],
   ['too much volume', { volume: 51 }, 'notif_center_push_maxVolume'],
   ['targets on their sides', { stopLoss: 1.0999, takeProfit: 1.1001 }, undefined],
-  ['a stop loss too near', { stopLoss: 1.09991 }, price],
-  ['a take profit below a buy', { takeProfit: 1.09 }, price],
+  ['a stop loss too near', { stopLoss: 1.09991 }, targets],
+  ['a take profit below a buy', { takeProfit: 1.09 }, targets],
   ['targets of a sell', { direction: 'SELL', stopLoss: 1.11, takeProfit: 1.09 }, undefined],
-  ['a stop loss below a sell', { direction: 'SELL', stopLoss: 1.09 }, price],
+  ['a stop loss below a sell', { direction: 'SELL', stopLoss: 1.09 }, targets],
   ['a limit to buy below the market', { type: 'LIMIT', price: 1.09, takeProfit: 1.095 }, undefined],
+  ['a stop loss above the price of a limit to buy', { type: 'LIMIT', price: 1.09, stopLoss: 1.095 }, targets],
   ['a limit to buy above the market', { type: 'LIMIT', price: 1.12 }, price],
   ['a stop to buy above the market', { type: 'STOP', price: 1.12 }, undefined],
   ['a limit to sell below the market', { type: 'LIMIT', price: 1.09, direction: 'SELL' }, price],

@@ -176,10 +176,7 @@ it('names the position whose targets are refused or saved, so that the end of a 
   const changing = desk.changeTargets(ACCOUNT, { id: 1, stopLoss: 1 });
   await vi.waitFor(() => sent('positions/1').flush({ data: 'changed' }));
   await changing;
-  expect(messages).toEqual([
-    'error: notif_center_push_priceNotValid EURUSD 1.00 1',
-    'success: trading_targets_changed EURUSD 1.00 1',
-  ]);
+  expect(messages).toEqual(['error: trading_targets_invalid EURUSD 1.00 1', 'success: trading_targets_changed EURUSD 1.00 1']);
 });
 
 it('has a position of another account read again after a lost answer, and names it to the client', async () => {
@@ -229,7 +226,7 @@ it.each([
   ['tradingDisabled', 'error: trading_flow_instrument_Unavailable', ['profile', 'flows', 'info']],
   ['unauthorized', 'error: trading_refused', ['profile', 'flows']],
   ['marketClosed', 'error: notif_center_push_theTradingRequest', ['info']],
-  ['invalidTargets', 'error: notif_center_push_priceNotValid', []],
+  ['invalidTargets', 'error: trading_targets_invalid', []],
   ['orderLimitReached', 'error: You have reached the maximum number of pending orders', ['orders']],
   ['duplicateAlert', 'error: trading_refused', []],
 ])('says in words that the gateway refused, and reads what that contradicts: %s', async (type, text, read) => {
