@@ -39,6 +39,7 @@ import { HeaderComponent } from './header/header';
 import { keepFocus } from './keep-focus';
 import { MenuBarComponent } from './menu-bar';
 import { NoticesComponent } from './notices';
+import { injectTimeZone } from './time-zone';
 
 // For the guard that asks them before every page: all come in one file.
 export { mayLeave, mayOpen } from './may-open';
@@ -94,6 +95,7 @@ export class FrameComponent {
   );
   private readonly page = computed(() => this.url() && pageOf(this.router.routerState.snapshot.root));
   private readonly main = viewChild.required<ElementRef<HTMLElement>>('main');
+  protected readonly timeZone = injectTimeZone();
   protected readonly isDemo = computed(() => !!this.user.currentAccount() && !this.user.currentAccountReal());
   private readonly network = inject(NetworkService);
   /** Prices stand still, or never came. */
