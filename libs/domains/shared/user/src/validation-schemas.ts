@@ -1,4 +1,4 @@
-import { momentSchema, readableListSchema } from '@wv/core/util';
+import { descriptionSchema, extraSchema, momentSchema, readableListSchema } from '@wv/core/util';
 import * as z from 'zod/mini';
 import { DocumentStatus, DocumentType, ValidationStatus } from './validation';
 
@@ -38,9 +38,9 @@ export type UploadedDocumentStatus = (typeof UploadedDocumentStatus)[keyof typeo
 
 export const UploadedDocumentSchema = z.object({
   id: z.string(),
-  type: z.enum(DocumentType),
-  fileName: z.string(),
-  status: z.enum(UploadedDocumentStatus),
+  type: extraSchema(z.enum(DocumentType)),
+  fileName: descriptionSchema,
+  status: extraSchema(z.enum(UploadedDocumentStatus)),
   date: momentSchema,
 });
 
