@@ -1,8 +1,9 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { Router } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
-import { WalletStore } from '@members-area/data-access-account-management';
+import { ConversionRatesApiService, WalletStore } from '@members-area/data-access-account-management';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
 import { atMost } from '@qk/trading-math';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
@@ -12,6 +13,7 @@ import { DialogService } from '@wv/design-system/dialog';
 import { ModalComponent, ModalHeaderDirective } from '@wv/design-system/modal';
 import { MoneyPipe, formatMoney, writePercent } from '@wv/domains/shared/ui';
 import { type SocialCompetition, feeOf } from '@wv/social-trading/core/competitions';
+import { map } from 'rxjs';
 import { FundOpening } from '../fund/fund-opening';
 import { writeMoment } from '../time';
 import { DurationPipe } from '../list/duration.pipe';
@@ -46,6 +48,7 @@ export class JoinDialog {
   private readonly funds = inject(FundOpening);
   private readonly opening = inject(JoinOpening);
   private readonly wallet = inject(WalletStore);
+  private readonly rates = inject(ConversionRatesApiService);
   private readonly dialogs = inject(DialogService);
   private readonly texts = inject(TranslocoService);
   private readonly router = inject(Router);
@@ -65,10 +68,24 @@ export class JoinDialog {
     return percent ? writePercent(percent, 'short') : '';
   });
   protected readonly ends = computed(() => writeMoment(this.texts.getActiveLang(), this.competition().endsAt));
-  /** What the wallet would hold then, if it could be read just now and holds the fee's currency. */
+  /** If it could be read just now. */
+  protected readonly balance = computed(() => (this.wallet.refreshFailed() ? undefined : this.wallet.summary()?.totalBalance));
+  /** What one unit of the fee's money costs in the wallet's, where that is another; none while it can't be read. */
+  private readonly exchange = rxResource({
+    params: () => {
+      const [from, to] = [this.fee().currency, this.balance()?.currency];
+      return this.fee().amount && to && to !== from ? `${from} ${to}` : undefined;
+    },
+    stream: ({ params }) => {
+      const [from, to] = params.split(' ');
+      return this.rates.getConversionRates(from, to).pipe(map(({ conversionRate }) => conversionRate));
+    },
+  });
+  /** What the wallet would hold then, in its own currency. */
   protected readonly rest = computed(() => {
-    const [fee, balance] = [this.fee(), this.wallet.refreshFailed() ? undefined : this.wallet.summary()?.totalBalance];
-    return fee.amount && balance?.currency === fee.currency ? atMost(balance.amount - fee.amount, fee.currency) : undefined;
+    const [{ amount, currency }, balance] = [this.fee(), this.balance()];
+    const rate = balance?.currency === currency ? 1 : this.exchange.hasValue() ? this.exchange.value() : undefined;
+    return amount && balance && rate ? atMost(balance.amount - amount * rate, balance.currency) : undefined;
   });
 
   /** Lets the client fill the wallet, and then asks the same question again. */
