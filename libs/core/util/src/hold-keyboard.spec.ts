@@ -13,11 +13,11 @@ it.each([
   const button = document.createElement('button');
   document.body.replaceChildren(button);
   holdKeyboard(button);
-  expect(document.activeElement?.localName).toBe(isHeld ? 'input' : 'body');
+  expect(document.activeElement?.localName).toBe(isHeld ? 'textarea' : 'body');
 
   const search = document.createElement('input');
   document.body.append(search);
   search.focus();
-  expect([document.activeElement, document.querySelectorAll('input').length]).toEqual([search, 1]);
+  expect([document.activeElement, document.querySelector('textarea')]).toEqual([search, null]);
   vi.unstubAllGlobals();
 });

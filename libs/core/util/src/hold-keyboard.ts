@@ -7,11 +7,19 @@
 export function holdKeyboard(pressed: HTMLElement, take?: (typed: string) => void): void {
   // A Mac has no touch screen; tablets give themselves out as one.
   if (!navigator.maxTouchPoints || !/iPhone|iPad|Macintosh/.test(navigator.userAgent)) return;
-  const field = document.createElement('input');
+  // From an input, a sheet that opens would take the focus twice.
+  const field = document.createElement('textarea');
   // Safari zooms in on smaller letters.
   Object.assign(field.style, { position: 'fixed', top: 0, opacity: 0, fontSize: '16px', pointerEvents: 'none' });
   field.addEventListener('input', () => take?.(field.value));
-  field.addEventListener('blur', () => field.remove());
+  const hold = () => field.focus({ preventScroll: true });
+  let isTaken = false;
+  field.addEventListener('blur', ({ relatedTarget }) => {
+    // A sheet begins to open by taking the focus, long before its own field is there. The keyboard stays if it is back at once.
+    if (relatedTarget || isTaken) return field.remove();
+    isTaken = true;
+    hold();
+  });
   pressed.after(field);
-  field.focus({ preventScroll: true });
+  hold();
 }

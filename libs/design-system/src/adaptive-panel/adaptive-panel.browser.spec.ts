@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { holdKeyboard } from '@wv/core/util';
 import axe from 'axe-core';
 import { page, userEvent } from 'vitest/browser';
 import { DialogService } from '../dialog';
@@ -11,7 +12,13 @@ import { AdaptivePanelComponent } from './adaptive-panel';
   template: `
     <button #opener type="button" style="margin: 40px" (click)="open.set(!open())">Open</button>
     <input aria-label="Next field" />
-    <wv-ion-adaptive-panel label="Choices" [anchor]="opener" [(open)]="open" (closed)="closings.set(closings() + 1)">
+    <wv-ion-adaptive-panel
+      focusOn="input"
+      label="Choices"
+      [anchor]="opener"
+      [(open)]="open"
+      (closed)="closings.set(closings() + 1)"
+    >
       <ng-template><input aria-label="First" /><button type="button" (click)="open.set(false)">Last</button></ng-template>
     </wv-ion-adaptive-panel>
   `,
@@ -63,6 +70,22 @@ it('is a sheet on a phone', async () => {
   await page.getByRole('button', { name: 'Last' }).click();
   await expect.element(panel).not.toBeInTheDocument();
   expect(host.closings()).toBe(1);
+});
+
+it('lets an iPhone keep its keyboard open for the field of a sheet', async () => {
+  await page.viewport(390, 800);
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
+  vi.spyOn(navigator, 'maxTouchPoints', 'get').mockReturnValue(5);
+  const { componentInstance: host } = TestBed.createComponent(Opener);
+  holdKeyboard(opener.element() as HTMLElement);
+  const focused: unknown[] = [];
+  const note = () => queueMicrotask(() => focused.push(document.activeElement?.localName));
+  addEventListener('blur', note, { capture: true });
+  host.open.set(true);
+  await expect.element(page.getByRole('textbox', { name: 'First' })).toHaveFocus();
+  expect(focused).toEqual(['textarea', 'input']);
+  removeEventListener('blur', note, { capture: true });
+  vi.restoreAllMocks();
 });
 
 it.each([1280, 390])(
