@@ -32,7 +32,7 @@ it('tells what becomes of payments while the client looks on, and leaves every r
       provideTestTexts({
         'funding.status_completed': 'Completed',
         'funding.status_pending': 'Pending',
-        'funding.history_withdrawals': 'Withdrawals',
+        'funding.history_withdrawal': 'Withdrawal',
       }),
       provideRouter([]),
       provideAuthServiceMock({ clientId: signal('ann') }),
@@ -94,7 +94,7 @@ it('tells what becomes of payments while the client looks on, and leaves every r
   await show(rejected);
   fixture.componentRef.setInput('view', undefined);
   fixture.detectChanges();
-  expect(fixture.nativeElement.querySelector('li').textContent).toContain('Withdrawals'); // its amount has no sign
+  expect(fixture.nativeElement.querySelector('li').textContent).toContain('Withdrawal'); // its amount has no sign
   const earlier = progress.findEarlier(1);
   await vi.waitFor(() => http.expectOne(HISTORY).flush({ data: { payments: [rejected] } })); // notes are sealed in real time
   expect(await earlier).toHaveLength(1); // the row doesn't say that the money is back
