@@ -22,6 +22,9 @@ import { JoinOpening } from './open-join';
 import { injectTellEntry } from './tell-entry';
 import type { Way } from './way';
 
+/** In another currency. */
+const MORE_THAN_ENOUGH = 1.01;
+
 /** What an entry costs and by which rules, before the client pays for it. */
 @Component({
   selector: 'st-join-dialog',
@@ -91,7 +94,9 @@ export class JoinDialog {
   /** Lets the client fill the wallet, and then asks the same question again. */
   protected async fill(lacking: number): Promise<void> {
     await this.dialogs.close(undefined, undefined, 'join');
-    if (await this.funds.open(lacking)) await this.opening.open(this.competition(), this.way());
+    // By the time that it is there, the fee may cost a little more.
+    const room = this.balance()?.currency === this.fee().currency ? 1 : MORE_THAN_ENOUGH;
+    if (await this.funds.open(lacking * room)) await this.opening.open(this.competition(), this.way());
   }
 
   protected async enter(): Promise<void> {
