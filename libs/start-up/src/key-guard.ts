@@ -6,6 +6,9 @@ const PRESSED_BY_KEYS = 'a, button, input, select, summary, [role]';
 const REPEATS = '[wvIonHoldClick], [contenteditable]';
 const TICKED_OR_PRESSED = '[type=checkbox], [type=radio], [type=button], [type=submit], [type=reset], [type=file]';
 
+/** They accept a composed word, or take it back. */
+const END_COMPOSING = ['Enter', 'Escape'];
+
 const isText = (control: Element): boolean => control instanceof HTMLInputElement && !control.matches(TICKED_OR_PRESSED);
 
 /** Enter and Space press once, however long they are held, and only what had the focus when they went down. */
@@ -15,9 +18,9 @@ export function guardKeys(isSettled: (control: Element | null) => boolean): void
   let isComposing = false;
 
   const hear = (event: KeyboardEvent): void => {
-    // Safari tells of the Enter that accepts a composed word after the composition has ended.
+    // Safari tells of such a key after the composition has ended.
     if (event.type === 'keydown') isComposing = event.isComposing || event.keyCode === 229;
-    if (isComposing && event.key === 'Enter') return event.stopImmediatePropagation();
+    if (isComposing && END_COMPOSING.includes(event.key)) return event.stopImmediatePropagation();
     const control = findControl(event.target);
     const isPress = event.key === 'Enter' || (event.key === ' ' && !(control && isText(control)));
     if (!isPress) last = undefined; // clients who use another key in between have moved on

@@ -276,13 +276,16 @@ it('counts a held key as one press, and never as a press on what has received th
   expect(done).toEqual(['Next', 'More', 'More', 'More']);
 });
 
-it('keeps the Enter that accepts a composed word from sending what is typed, or leaving its box', () => {
+it.each([
+  ['Enter that accepts a composed word', 'sending what is typed, or leaving its box', 'Enter'],
+  ['Escape that takes one back', 'closing the dialog around it', 'Escape'],
+])('keeps the %s from %s', (_, __, key) => {
   show('<input aria-label="Question" />');
   const question = page.getByRole('textbox').element();
   const press = (type: string, details: KeyboardEventInit) =>
-    question.dispatchEvent(new KeyboardEvent(type, { key: 'Enter', bubbles: true, ...details }));
+    question.dispatchEvent(new KeyboardEvent(type, { key, bubbles: true, ...details }));
   for (const type of ['keydown', 'keyup'])
-    question.addEventListener(type, (event) => (event as KeyboardEvent).key === 'Enter' && done.push(type));
+    question.addEventListener(type, (event) => (event as KeyboardEvent).key === key && done.push(type));
   for (const details of [{ isComposing: true }, { keyCode: 229 }, { key: 'Process', keyCode: 229 }, { keyCode: 13 }]) {
     press('keydown', details);
     press('keyup', { keyCode: 13 });
