@@ -38,6 +38,7 @@ export * from './notices/account-event';
 export * from './notices/account-event-texts';
 export * from './notices/account-events';
 export * from './notices/refusal-texts';
+export * from './notices/tell-if-late';
 export { OrdersLoader } from './loading/orders-loader';
 export * from './loading/refresh-trading-data.service';
 export * from './loading/start-client-trading';
