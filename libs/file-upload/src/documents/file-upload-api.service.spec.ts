@@ -41,7 +41,7 @@ it('is busy until the last of its calls has ended', () => {
   expect(api.isLoading()).toBe(false);
 });
 
-it('logs an upload without a document id once, and shows that a submission has failed', () => {
+it('logs an upload without a document id once, and says of a submission only what is known', () => {
   const { api, next, logger, notifications } = setUp();
   const failed = vi.fn();
   api.uploadFile(new FormData()).subscribe({ error: failed });
@@ -50,10 +50,13 @@ it('logs an upload without a document id once, and shows that a submission has f
   expect(failed).toHaveBeenCalledOnce();
   expect(notifications.warning).not.toHaveBeenCalled();
 
-  api.submitFile({ document_ids: ['d7'] }).subscribe({ error: failed });
-  next(API.users.documentSubmission)[0].flush(null, { status: 500, statusText: 'Down' });
-  expect(notifications.warning.mock.calls).toEqual([[{ text: 'doc_validation_errorOnDocuments' }]]);
-  expect([failed.mock.calls.length, api.isLoading()]).toEqual([2, false]);
+  for (const status of [400, 500]) {
+    api.submitFile({ document_ids: ['d7'] }).subscribe({ error: failed });
+    next(API.users.documentSubmission)[0].flush(null, { status, statusText: 'Down' });
+  }
+  const told = ['doc_validation_errorOnDocuments', 'doc_validation_unsure'].map((text) => [{ text }]);
+  expect(notifications.warning.mock.calls).toEqual(told);
+  expect([failed.mock.calls.length, api.isLoading()]).toEqual([3, false]);
 });
 
 it('uploads a document once it is chosen, never twice, and drops it with the next choice', () => {

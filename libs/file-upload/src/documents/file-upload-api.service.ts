@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { API } from '@wv/core/config';
-import { Gateway } from '@wv/core/data-access';
+import { Gateway, failureOf } from '@wv/core/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { type Observable, defer, finalize, tap } from 'rxjs';
 import * as z from 'zod/mini';
@@ -53,10 +53,16 @@ export class FileUploadApiService {
     );
   }
 
+  /** Tells the client when it fails. */
   submitFile(body: { document_ids: readonly string[] }): Observable<unknown> {
     const call = { tag: '[ONBOARDING] Error on document submission:', body };
     return this.count(this.gateway.post(API.users.documentSubmission, z.unknown(), call)).pipe(
-      tap({ error: () => this.notifications.warning({ text: 'doc_validation_errorOnDocuments' }) }),
+      tap({
+        error: (error) => {
+          const text = failureOf(error) === 'lost' ? 'doc_validation_unsure' : 'doc_validation_errorOnDocuments';
+          this.notifications.warning({ text });
+        },
+      }),
     );
   }
 

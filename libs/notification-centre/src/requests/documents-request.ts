@@ -99,17 +99,17 @@ export class DocumentsRequestComponent {
           this.inbox.readAnew();
           if (!this.lifetime.destroyed) this.submitted.emit();
         },
-        error: () => {
-          this.toasts.error({ text: 'registration_profile_error_theDocumentsWereNot' });
-          this.requests.reload();
-        },
+        error: () => this.requests.reload(), // the client has been told
       });
   }
 
   /** All of them, or none: a document that did not arrive has no id. */
   private hand(ids: readonly (string | null)[]): Observable<unknown> {
     const arrived = ids.filter((id) => id !== null);
-    if (arrived.length < ids.length) return throwError(() => new Error('A document did not arrive'));
+    if (arrived.length < ids.length) {
+      this.toasts.error({ text: 'registration_profile_error_theDocumentsWereNot' });
+      return throwError(() => new Error('A document did not arrive'));
+    }
     return this.uploads.submitFile({ document_ids: arrived }).pipe(delay(TIME_TO_TAKE_NOTE));
   }
 }
