@@ -136,7 +136,8 @@ export class TargetsComponent {
       roundPriceFrom(above, PROPOSED_DISTANCE, instrument),
       roundPriceFrom(below, -PROPOSED_DISTANCE, instrument),
     ];
-    return usualSign === '+' ? { BUY: higher, SELL: lower } : { BUY: lower, SELL: higher };
+    const sides = usualSign === '+' ? { BUY: higher, SELL: lower } : { BUY: lower, SELL: higher };
+    return state === 'pending' ? { ...sides, entry } : sides;
   }
 
   private estimate(price: number | null | undefined) {
