@@ -48,11 +48,9 @@ const BARE = `<!doctype html><meta charset="utf-8"><meta name="viewport" content
 
 /** The browser slows down only a page's own thread: the worker that reads the catalogue waits for the difference. */
 const slowCatalogue = (slowdown: number) => `{
-  const [{ arrayBuffer }, post] = [Response.prototype, postMessage];
+  const post = postMessage;
   let began;
-  Response.prototype.arrayBuffer = function () {
-    return arrayBuffer.call(this).finally(() => (began = performance.now()));
-  };
+  addEventListener('message', () => (began = performance.now()));
   postMessage = (...message) => setTimeout(() => post(...message), (performance.now() - began) * ${slowdown - 1});
 }
 ${readFileSync(globSync(web + CATALOGUE.replace(':mark', '*'))[0], 'utf8')}`;

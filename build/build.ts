@@ -214,14 +214,16 @@ function writePages(
         name === 'host'
           ? {
               gateway: '',
-              files: [
+              // The longest first: where a browser opens six connections to a server, the others wait for them.
+              asked: [
                 ...shared.files.first,
+                ...requests.slice(0, 2),
                 texts.scripts.opening,
                 ...shared.files.opening,
                 ...within(tiers.opening.files),
+                ...requests.slice(2),
                 shared.release,
               ],
-              requests,
             }
           : {},
       start: `${address}/${name === 'host' ? 'main' : 'start'}.js`,

@@ -6,7 +6,8 @@ import { catchError, defer, throwError } from 'rxjs';
 export interface EarlyAnswer {
   readonly authorization: string;
   readonly account: string | null;
-  readonly answer: Promise<Response>;
+  /** There is no body if the gateway refused. */
+  readonly answer: Promise<{ status: number; body?: unknown }>;
 }
 
 /**
@@ -22,11 +23,10 @@ export const earlyAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   if (headers.get('Authorization') !== early.authorization || headers.get(ACCOUNT_HEADER) !== early.account) return next(request);
 
   const read = async () => {
-    const answer = await early.answer;
-    const { ok, status, url } = answer;
+    const { status, body } = await early.answer;
+    const url = request.urlWithParams;
     if (status === 401) throw new HttpErrorResponse({ status, url });
-    if (!ok) throw new Error(`${url} answered ${status}`);
-    const body: unknown = await (request.responseType === 'arraybuffer' ? answer.arrayBuffer() : answer.json());
+    if (!body) throw new Error(`${url} answered ${status}`);
     return new HttpResponse({ status, url, body });
   };
   return defer(read).pipe(catchError((error) => (error instanceof HttpErrorResponse ? throwError(() => error) : next(request))));

@@ -234,13 +234,13 @@ it('takes over what the page has asked for early: once, for the same client and 
   const { http, user } = await openTab(gateway);
   user.setTradingAccountId(7);
   const address = environment.remoteBaseUrl + API.orders.tradingOrders.slice(1);
-  const ask = async (answer: Promise<Response>, account = '7', authorization = 'Bearer old') => {
+  const ask = async (answer: Promise<{ status: number; body?: unknown }>, account = '7', authorization = 'Bearer old') => {
     vi.stubGlobal('earlyAnswers', { [address]: { authorization, account, answer } });
     const before = gateway.seen.length;
     const taken = await firstValueFrom(http.get<{ data: string }>(API.orders.tradingOrders));
     return [taken.data, gateway.seen.length - before];
   };
-  const early = async () => Response.json({ data: 'early' });
+  const early = async () => ({ status: 200, body: { data: 'early' } });
 
   gateway.accessToken = 'old';
   expect(await ask(early())).toEqual(['early', 0]);
@@ -248,9 +248,9 @@ it('takes over what the page has asked for early: once, for the same client and 
   expect(await ask(early(), '8')).toEqual(['done', 1]);
   expect(await ask(early(), '7', "Bearer bob's")).toEqual(['done', 1]);
   expect(await ask(Promise.reject(new TypeError('offline')))).toEqual(['done', 1]);
-  expect(await ask(Promise.resolve(new Response(null, { status: 503 })))).toEqual(['done', 1]);
+  expect(await ask(Promise.resolve({ status: 503 }))).toEqual(['done', 1]);
   gateway.accessToken = 'new';
-  expect(await ask(Promise.resolve(new Response(null, { status: 401 })))).toEqual(['done', 2]); // the renewal, and once more
+  expect(await ask(Promise.resolve({ status: 401 }))).toEqual(['done', 2]); // the renewal, and once more
 });
 
 it('adds address, credentials and account only to the paths of the gateway', async () => {

@@ -329,13 +329,16 @@ export const API = {
   },
 } as const;
 
-/** What the first page of a signed-in client waits for: asked for before the application has loaded, see `shell/public/before.js`. */
+/**
+ * What the first page of a signed-in client waits for: asked for before the application has loaded, see `shell/public/before.js`. The
+ * first two come before most scripts: the catalogue is large, and the record opens the page.
+ */
 export const OPENING_REQUESTS: readonly string[] = [
+  API.symbols.getSymbols,
   API.users.clientProfile,
-  API.users.clientValidationState,
+  API.watchlists.getWatchlists,
   API.trades.activeAccountFinancials,
   API.orders.tradingOrders,
-  API.symbols.getSymbols,
-  API.watchlists.getWatchlists,
+  API.users.clientValidationState,
   API.users.clientProfileExtended,
 ];
