@@ -5,8 +5,8 @@ import { pageLanguage } from '@wv/domains/shared/data-access';
 /** As in "{count, plural, one {# position} other {# positions}}". */
 const PLURAL = /\{\s*(\w+), plural,((?:\s*\w+ \{[^{}]*\})+)\s*\}/g;
 
-/** An amount, an account's number, a date: "+€56.10", "#50128841", "10 USD". */
-const FIGURE = /^[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*\d[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*$/u;
+/** An amount, an account's number, a date: "+€56.10", "#50128841", "10 USD". (Outside, a phone would read it while it starts.) */
+const isFigure = (text: string): boolean => /^[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*\d[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*$/u.test(text);
 const [START, END] = ['\u2066', '\u2069'];
 const NO_BREAK = '\u2060';
 
@@ -14,7 +14,7 @@ const NO_BREAK = '\u2060';
 const keepFigures = (params: Record<string, unknown>, isRtl: boolean): Record<string, unknown> =>
   Object.fromEntries(
     Object.entries(params).map(([name, value]) => {
-      if (typeof value !== 'string' || !FIGURE.test(value)) return [name, value];
+      if (typeof value !== 'string' || !isFigure(value)) return [name, value];
       const figure = value.replace(/([−+])(?=\p{Sc})/gu, `$1${NO_BREAK}`);
       return [name, isRtl ? START + figure + END : figure];
     }),

@@ -11,3 +11,7 @@ export const nextTask = (): Promise<void> =>
     };
     port2.postMessage(undefined);
   });
+
+/** Lets everything else go first: messages, timers and frames. Safari has no word for it, and takes it for the next task. */
+export const whenFree = (): Promise<void> =>
+  'scheduler' in globalThis ? scheduler.postTask(() => undefined, { priority: 'background' }) : nextTask();

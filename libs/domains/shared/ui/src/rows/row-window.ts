@@ -48,7 +48,7 @@ export function injectRowWindow(
   rowHeight: Signal<number>,
   viewOf = viewOfScroller,
 ) {
-  /** Until the browser has placed the list, a window's height of it counts as in view, but no row exists. */
+  /** Until the browser has placed the list, a window's height of it counts as in view, but only the first rows exist. */
   const guess = { top: 0, height: innerHeight };
   const view = signal<RowView>(guess, { equal: (a, b) => a !== guess && a.top === b.top && a.height === b.height });
   const look = () => view.set(viewOf(scroller().nativeElement));
@@ -76,7 +76,7 @@ export function injectRowWindow(
   /** The first row below the view. */
   const inView = computed(() => Math.ceil((view().top + view().height) / rowHeight()));
   const start = computed(() => Math.max(0, first() - (most() < Infinity ? 0 : STEP)));
-  const end = computed(() => (view() === guess ? 0 : Math.min(count(), behind() + STEP, start() + most())));
+  const end = computed(() => Math.min(count(), behind() + STEP, start() + most()));
   return {
     /** In view are the rows from `first` to the one before `behind`. */
     first,

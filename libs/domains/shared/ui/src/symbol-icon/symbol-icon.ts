@@ -1,11 +1,16 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { getAssetsPath } from '@wv/core/util';
+import { PartDirective } from '@wv/design-system/part';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { markOf } from './symbol-mark';
 
-/** The picture of an instrument: its logo, else two flags for a currency pair, else a disc with letters. */
+/**
+ * The picture of an instrument: its logo, else two flags for a currency pair, else a disc with letters. Reading a flag keeps a phone
+ * as busy as drawing the row around it, so they come last.
+ */
 @Component({
   selector: 'wv-symbol-icon',
+  imports: [PartDirective],
   templateUrl: './symbol-icon.html',
   styleUrl: './symbol-icon.css',
   host: { slot: 'start', 'aria-hidden': 'true', '[class]': "'size-' + size()", '[style.--size.px]': 'size()' },
