@@ -12,6 +12,14 @@ export const nextTask = (): Promise<void> =>
     port2.postMessage(undefined);
   });
 
+/** In ms: a page that is never idle goes on all the same. */
+const LONGEST_WAIT = 200;
+
 /** Lets everything else go first: messages, timers and frames. Safari has no word for it, and takes it for the next task. */
 export const whenFree = (): Promise<void> =>
-  'scheduler' in globalThis ? scheduler.postTask(() => undefined, { priority: 'background' }) : nextTask();
+  'scheduler' in globalThis
+    ? new Promise((resolve) => {
+        void scheduler.postTask(() => resolve(), { priority: 'background' });
+        setTimeout(resolve, LONGEST_WAIT);
+      })
+    : nextTask();

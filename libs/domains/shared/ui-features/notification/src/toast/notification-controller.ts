@@ -8,7 +8,7 @@ import { type Notice, chooseForScreen, isMeantFor, isPlain, isSame, isUnread, to
 import type { ToastLayer } from './toast-layer';
 import { type ToastRequest, type ToastText, ToastTypes } from './toast-request';
 
-/** In ms: what shows the toasts comes before the network may be lost, but after the first prices. */
+/** In ms: by then, a phone shows the first prices. */
 const TIME_TO_DRAW = 3000;
 
 /**
@@ -37,6 +37,7 @@ export class NotificationController {
     });
     effect((onCleanup) => {
       if (!isAuthenticated()) return; // the log-in page doesn't need it
+      import('./toast-layer').catch(() => undefined); // the network may be lost soon
       const preparing = setTimeout(() => void this.loadLayer(), TIME_TO_DRAW);
       onCleanup(() => clearTimeout(preparing));
     });
