@@ -32,7 +32,7 @@ it.each([
   });
   TestBed.runInInjectionContext(followCopies);
   TestBed.tick();
-  pushes.next({ type: 'accountFinancials', payload: { tradingAccountId: example.account } });
+  pushes.next([{ type: 'accountFinancials', payload: { tradingAccountId: example.account } }]);
   vi.advanceTimersByTime(3000);
   await vi.dynamicImportSettled();
   vi.advanceTimersByTime(3000);

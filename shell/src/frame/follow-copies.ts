@@ -4,7 +4,7 @@ import { loadInBackground } from '@wv/core/containers';
 import { SharedWorkerManagerService, WWMessageType } from '@wv/domains/shared/client-trading/data-access';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { UserStore } from '@wv/domains/shared/user';
-import { ReplaySubject, delay, filter, map, take } from 'rxjs';
+import { ReplaySubject, delay, filter, map, mergeAll, take } from 'rxjs';
 
 /** In ms: at the start the page has other things to load. */
 const TIME_TO_SETTLE = 3000;
@@ -22,6 +22,7 @@ export function followCopies(): void {
   inject(SharedWorkerManagerService)
     .receive()(WWMessageType.WsMessage)
     .pipe(
+      mergeAll(),
       filter(
         ({ type, payload }) => type === 'accountFinancials' && investorAccounts().includes(Object(payload).tradingAccountId),
       ),

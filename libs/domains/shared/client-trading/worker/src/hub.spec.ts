@@ -280,13 +280,20 @@ it.each<[string, (tab: ReturnType<typeof openTab>) => void]>([
 });
 
 it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
-  const { signedIn } = setUp();
+  const { signedIn, nextFrame } = setUp();
   const tab = signedIn();
   const [socket] = Socket.all;
   socket.onopen?.();
   socket.onmessage?.({ data: '{' });
   socket.answer({ type: 'message', payload: { type: 'position-closed', payload: 7 } });
-  expect(tab.received('message')).toEqual([{ type: 'position-closed', payload: 7 }]);
+  socket.answer({ type: 'message', payload: { type: 'balance-changed', payload: 8 } });
+  nextFrame();
+  expect(tab.received('message')).toEqual([
+    [
+      { type: 'position-closed', payload: 7 },
+      { type: 'balance-changed', payload: 8 },
+    ],
+  ]);
   expect(tab.received('logs').length).toBe(1);
 });
 

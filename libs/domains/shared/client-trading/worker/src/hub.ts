@@ -5,6 +5,7 @@ import {
   type DailyFigures,
   type FromWorker,
   type Message,
+  type Push,
   type Tick,
   TicksWorkerCommand,
   type ToWorker,
@@ -26,6 +27,7 @@ export class QuotesHub implements Listener {
   private readonly values = { ticks: new Map<string, Tick>(), days: new Map<string, DailyFigures>() };
   /** Since the last frame. */
   private readonly changes: Changes = { ticks: new Set(), days: new Set() };
+  private pushes: readonly Push[] = [];
   private frame?: ReturnType<typeof setTimeout>;
   private lock?: string;
 
@@ -124,7 +126,8 @@ export class QuotesHub implements Listener {
       }
       this.schedule();
     } else if (frame.type === WWMessageType.WsMessage) {
-      for (const tab of this.tabs.values()) if (tab.token) tab.tell(WWMessageType.WsMessage, frame.payload);
+      this.pushes = [...this.pushes, frame.payload];
+      this.schedule();
     }
   }
 
@@ -150,7 +153,11 @@ export class QuotesHub implements Listener {
     this.frame ??= setTimeout(() => {
       this.frame = undefined;
       this.subscribe();
-      for (const tab of this.tabs.values()) tab.deliver(this.changes, this.values, () => this.schedule());
+      for (const tab of this.tabs.values()) {
+        if (tab.token && this.pushes.length) tab.tell(WWMessageType.WsMessage, this.pushes);
+        tab.deliver(this.changes, this.values, () => this.schedule());
+      }
+      this.pushes = [];
       this.changes.ticks.clear();
       this.changes.days.clear();
     }, FRAME);

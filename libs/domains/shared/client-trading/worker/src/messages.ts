@@ -81,7 +81,8 @@ export interface FromWorker {
   [WWMessageType.Silence]: boolean;
   /** The name of the lock that the worker holds as long as it lives. */
   [WWMessageType.StatusInfo]: { lock: string };
-  [WWMessageType.WsMessage]: Push;
+  /** What was announced since the previous frame. */
+  [WWMessageType.WsMessage]: readonly Push[];
   [WWMessageType.TicksSymbolsInitialState]: DailyFigures[];
   /** The last price of each instrument that moved since the previous frame. */
   [WWMessageType.SubmitTicks]: Tick[];

@@ -1,16 +1,22 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, Service, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { getAssetsPath } from '@wv/core/util';
-import { PartDirective } from '@wv/design-system/part';
+import { Parts } from '@wv/design-system/part';
 import { SettingsStore } from '@wv/domains/shared/data-access';
 import { markOf } from './symbol-mark';
 
-/**
- * The picture of an instrument: its logo, else two flags for a currency pair, else a disc with letters. Reading a flag keeps a phone
- * as busy as drawing the row around it, so they come last.
- */
+/** Reading a flag keeps a phone as busy as drawing the row around it: while the first page opens, all flags wait for its parts. */
+@Service()
+class Flags {
+  readonly areDue = signal(false);
+
+  constructor() {
+    inject(Parts).take('pictures', () => this.areDue.set(true));
+  }
+}
+
+/** The picture of an instrument: its logo, else two flags for a currency pair, else a disc with letters. */
 @Component({
   selector: 'wv-symbol-icon',
-  imports: [PartDirective],
   templateUrl: './symbol-icon.html',
   styleUrl: './symbol-icon.css',
   host: { slot: 'start', 'aria-hidden': 'true', '[class]': "'size-' + size()", '[style.--size.px]': 'size()' },
@@ -25,6 +31,7 @@ export class SymbolIconComponent {
   readonly letters = input<string>();
   readonly logoFailed = output();
   private readonly isDarkMode = inject(SettingsStore).isDarkMode;
+  protected readonly areFlagsDue = inject(Flags).areDue;
   protected readonly logo = computed(() => (this.isDarkMode() && this.iconDarkURL()) || this.iconURL());
   protected readonly hasFailed = linkedSignal({ source: this.logo, computation: () => false });
   protected readonly mark = computed(() => {

@@ -42,7 +42,7 @@ export class AccountEvents {
   private readonly findings = new Subject<Observable<AccountEvent | undefined>>();
 
   readonly events$: Observable<AccountEvent> = merge(
-    this.receive(WWMessageType.WsMessage).pipe(map((push) => this.read(push))),
+    this.receive(WWMessageType.WsMessage).pipe(mergeMap((pushes) => pushes.map((push) => this.read(push)))),
     this.findings.pipe(mergeAll()),
   ).pipe(
     filter((event) => event !== undefined),

@@ -15,7 +15,7 @@ import { SHARED_WORKER_POLYFILL_FACTORY } from '@wv/domains/shared/util';
 import { type Observable, Subject, defer, filter, map, startWith } from 'rxjs';
 
 /** A tab of an older release may still run beside this one: a worker is shared only among tabs that speak alike. */
-const NAME = 'quotes-1';
+const NAME = 'quotes-2';
 const LONGEST_WAIT = 60_000;
 
 /** Where shared workers are missing (some phones), each page runs the same script for itself. */

@@ -103,7 +103,7 @@ export function setUpTrading(providers: Provider[] = []) {
     http,
     worker,
     push: (type: string, payload: object) =>
-      worker.next({ type: 'message', payload: { type, payload: { login: ACCOUNT, ...payload } } }),
+      worker.next({ type: 'message', payload: [{ type, payload: { login: ACCOUNT, ...payload } }] }),
     /** The one request to a path that still waits for its answer. */
     expect(path: string) {
       const requests = http.match(({ url }) => url === `/pubapi/trades/v1/${path}`).filter(({ cancelled }) => !cancelled);
