@@ -1,6 +1,9 @@
 import { median, openMembersArea, signIn, watchThread } from './measure.ts';
 
-const ROUNDS = 9;
+/** As many as are in view: nobody presses others. */
+const ROUNDS = 15;
+/** In ms: once a page is open, it goes through all instruments while it has nothing else to do. */
+const READING = 10_000;
 const ENTRIES = 1000;
 const TRADES = 200;
 
@@ -36,13 +39,18 @@ export default async function notifications() {
 
   const answer = { data: { notifications: Array.from({ length: ENTRIES }, entry(symbols)) } };
   await ask({ path: '/pubapi/client-communication/notifications/paginated', answer });
-  await page.getByRole('button', { name: 'Notifications' }).click();
-  await page
-    .locator('app-notification-card')
-    .nth(ENTRIES - 1)
-    .waitFor({ state: 'attached' });
-  await page.waitForTimeout(2000);
+  const openInbox = async () => {
+    await page.getByRole('button', { name: 'Notifications' }).click();
+    await page
+      .locator('app-notification-card')
+      .nth(ENTRIES - 1)
+      .waitFor({ state: 'attached' });
+    await page.waitForTimeout(2000);
+  };
 
+  await page.goto('/payment/deposit'); // where no prices move behind it
+  await openInbox();
+  await page.waitForTimeout(READING);
   const readThread = await watchThread(page);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -54,6 +62,8 @@ export default async function notifications() {
     times.push((await readThread()) - before);
   }
 
+  await page.goto('/trades');
+  await openInbox();
   await ask({ ticksPerSecond: 2000 });
   const changes = await page.evaluate(async () => {
     let count = 0;

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { callPage, median, openMembersArea, quietQuarter, rangeOf, signIn, slowDown, watchPage } from './measure.ts';
+import { FRAME, callPage, comparePhone, median, openMembersArea, quietQuarter, rangeOf, signIn, watchPage } from './measure.ts';
 
 /** How often each page has its turn: what else happens on this machine comes and goes within seconds. */
 const TURNS = 8;
@@ -123,50 +123,42 @@ export default async function watchlist() {
   await pages.bare.setViewportSize(pages.ours.viewportSize() ?? options.viewport);
   await openBare(pages.bare, symbols);
 
-  const watch = async (name: keyof typeof pages, pace: number, rate: number, span = SPAN) => {
+  const watch = async (name: keyof typeof pages, pace: number, span = SPAN) => {
     const [area, page] = [areas[name], pages[name]];
     await rush(area, pace);
-    await slowDown(page, rate);
     await page.waitForTimeout(TIME_TO_SETTLE);
     const figures = await watchPage(page, span);
-    await slowDown(page, 1);
     await rush(area, 0);
-    return figures;
+    return { ...figures, perFrame: figures.work / ((figures.frames * span) / 1000) };
   };
-  const compare = async (pace: number, rate: number) => {
-    const turns: Record<keyof typeof pages, Awaited<ReturnType<typeof watchPage>>>[] = [];
-    for (let turn = 0; turn < TURNS; turn++)
-      turns.push({ ours: await watch('ours', pace, rate), bare: await watch('bare', pace, rate) });
-    const shares = turns.map(({ ours, bare }) => (1 - ours.frames / bare.frames) * 100);
+  const compare = async (pace: number) => {
+    const turns: Record<keyof typeof pages, Awaited<ReturnType<typeof watch>>>[] = [];
+    for (let turn = 0; turn < TURNS; turn++) turns.push({ ours: await watch('ours', pace), bare: await watch('bare', pace) });
     // Other programs on this machine can only take frames away.
     const [ours, bare] = (['ours', 'bare'] as const).map((name) => -quietQuarter(turns.map((turn) => -turn[name].frames)));
-    return { turns, shown: bare, lost: (1 - ours / bare) * 100, spread: rangeOf(shares) };
+    return { turns, lost: (1 - ours / bare) * 100 };
   };
   // Until the browser knows the shapes of the figures.
-  for (const name of ['ours', 'bare'] as const) await watch(name, 2000, 1, 5000);
-  const [usual, slower, storm] = [await compare(2000, 4), await compare(2000, 6), await compare(100_000, 1)];
-  const { growth } = await watch('ours', 2000, 1, 8000);
+  for (const name of ['ours', 'bare'] as const) await watch(name, 2000, 5000);
+  const slower = await comparePhone(pages.ours);
+  const [usual, storm] = [await compare(2000), await compare(100_000)];
+  const { growth } = await watch('ours', 2000, 8000);
   await Promise.all(Object.values(areas).map((area) => area.close()));
 
-  const ratios = usual.turns.map(({ ours, bare }) => ours.work / ours.frames / (bare.work / bare.frames));
+  const ratios = usual.turns.map(({ ours, bare }) => ours.perFrame / bare.perFrame);
   return [
     {
       name: `work for each frame at 2,000 ticks a second, against a bare page (${rangeOf(ratios)})`,
       value: median(ratios),
-      limit: 1.5,
+      limit: 1.2,
     },
     {
-      name: `frames lost of the ${usual.shown.toFixed(0)} a second that the bare page shows, in per cent (${usual.spread})`,
-      value: usual.lost,
-      // The bare page's own turns differ by a frame. Nobody can tell 59 a second from 60.
-      limit: 2,
+      // With more, it would fall behind.
+      name: 'ms of work for each frame at 2,000 ticks a second on a phone',
+      value: median(usual.turns.map(({ ours }) => ours.perFrame)) * slower,
+      limit: FRAME,
     },
-    {
-      name: `frames lost of ${slower.shown.toFixed(0)} on a processor six times slower, in per cent (${slower.spread})`,
-      value: slower.lost,
-      // There even the bare page is late with its frames. Nobody can tell 38 from 42 a second, and its own turns differ by as much.
-      limit: 10,
-    },
+    { name: 'frames lost at 2,000 ticks a second, in per cent', value: usual.lost, limit: 1 },
     { name: 'growth of the memory in 8 s, in MB', value: growth, limit: 1 },
     { name: 'frames lost at 100,000 ticks a second and full speed, in per cent', value: storm.lost, limit: 1 },
   ];
