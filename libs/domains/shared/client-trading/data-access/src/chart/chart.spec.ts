@@ -100,6 +100,21 @@ it('looks further back while there are no candles, and carries the last one on w
   expect([ticks.show.mock.calls.length, ticks.hide.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('carries on the running week of a gateway whose weeks begin on Sunday', async () => {
+  const { expect: sent, symbols } = setUp(january('08T10:07'));
+  const feed = TestBed.inject(ChartFeed);
+  const loading = feed.history('EURUSD', '1W', null);
+  const prices = { openPrice: 1.1, highPrice: 1.2, lowPrice: 1, closePrice: 1.1 };
+  sent('candles').flush({ data: ['2025-12-28', '2026-01-04'].map((day) => ({ timestamp: `${day}T00:00:00Z`, ...prices })) });
+  expect(await loading).toHaveLength(2);
+  const bars: ChartBar[] = [];
+  const stop = feed.live('EURUSD', '1W', (bar) => bars.push(bar));
+  symbols.updateSymbolBidAsk('EURUSD', { tickTime: january('08T10:08'), bidAsk: [1.3, 1.3] });
+  TestBed.tick();
+  stop();
+  expect(bars).toEqual([{ timestamp: +january('04T00:00'), open: 1.1, high: 1.3, low: 1, close: 1.3 }]);
+});
+
 it.each([
   { resolution: '1D', start: '08T00:00', open: 1.3, high: 1.4, asked: ['H1 00:00', 'M1 10:00'] },
   { resolution: '15', start: '08T10:00', open: 1.1, high: 1.2, asked: ['M1 10:00'] },
