@@ -35,7 +35,7 @@ export class PricesComponent {
   );
   protected readonly markets = computed(() => {
     if (this.watchlists.isFirstRequest()) return [];
-    const watched = (this.watchlists.activeWatchlistSymbolsIds() ?? []).flatMap((id) => this.symbols.getSymbolsById(id));
+    const watched = this.watchlists.activeInstruments();
     const foremost = () =>
       this.symbols.visibleSymbols().toSorted((one, other) => (one.priority ?? Infinity) - (other.priority ?? Infinity) || 0);
     return (watched.length ? watched : foremost()).slice(0, HOW_MANY);

@@ -11,11 +11,9 @@ import {
   RefreshTradingDataService,
   type SymbolStoreItem,
   SymbolsStore,
-  TOP_WATCHLIST_SYMBOLS_LIMIT,
   TickRequestSource,
   WatchlistsStore,
   followPrices,
-  watchlistsWithSymbolsSort,
 } from '@wv/domains/shared/client-trading/data-access';
 import type { Phase } from '@wv/domains/shared/data-access';
 import { EmptyStateScreenComponent, ErrorStateComponent, injectRowWindow, keepFailure } from '@wv/domains/shared/ui';
@@ -70,12 +68,7 @@ export class WatchlistComponent {
     { side: OrderDirection.Buy, icon: 'arrow-up-right' },
   ];
 
-  protected readonly markets = computed(() => {
-    const listed = this.store.activeWatchlistSymbolsIds() ?? [];
-    const type = this.store.activeWatchlist()?.watchlistType;
-    const shown = type && watchlistsWithSymbolsSort.has(type) ? listed.slice(0, TOP_WATCHLIST_SYMBOLS_LIMIT) : listed;
-    return shown.flatMap((id) => this.symbols.getSymbolsById(id).slice(0, 1));
-  });
+  protected readonly markets = this.store.activeInstruments;
   protected readonly phase = computed((): Phase => {
     if (!this.store.isFirstRequest() && this.symbols.phase() === 'loaded') return 'loaded';
     return this.store.error() || this.symbols.phase() === 'failed' ? 'failed' : 'loading';

@@ -14,7 +14,7 @@ import type { Watchlist } from '../records/watchlists';
 import { SymbolsStore } from '../symbols/symbols.store';
 import { HIDDEN_KEY, type HiddenWatchlists } from './stored-watchlists';
 import { priceChangeOf, watchlistsWithSymbolsSort } from './top-lists';
-import { type WatchlistItem, initialState, watchlists } from './watchlists-state';
+import { TOP_WATCHLIST_SYMBOLS_LIMIT, type WatchlistItem, initialState, watchlists } from './watchlists-state';
 
 const isOwn = ({ watchlistType }: Watchlist): boolean =>
   watchlistType === WatchlistTypeEnum.MyWatchlist || watchlistType === WatchlistTypeEnum.Custom;
@@ -26,7 +26,7 @@ export function withLists() {
   return signalStoreFeature(
     withState(initialState),
     withEntities(watchlists),
-    withComputed((store) => {
+    withComputed((store, symbols = inject(SymbolsStore)) => {
       const enabledWatchlists = computed(() =>
         store
           .watchlistsEntities()
@@ -35,19 +35,27 @@ export function withLists() {
       const activeWatchlist = computed(
         (): WatchlistItem | undefined => store.watchlistsEntityMap()[store.activeWatchlistId() ?? 0],
       );
+      /** The same array as long as the content is the same, so that nothing subscribes to the same prices again. */
+      const activeWatchlistSymbolsIds = computed(
+        () => {
+          const list = activeWatchlist();
+          return list && [...new Set(list.symbolIds)];
+        },
+        { equal: isSameList },
+      );
       return {
         enabledWatchlists,
         enabledCustomWatchlists: computed(() => enabledWatchlists().filter(isOwn)),
         customWatchlists: computed(() => store.watchlistsEntities().filter(isOwn)),
         activeWatchlist,
-        /** The same array as long as the content is the same, so that nothing subscribes to the same prices again. */
-        activeWatchlistSymbolsIds: computed(
-          () => {
-            const list = activeWatchlist();
-            return list && [...new Set(list.symbolIds)];
-          },
-          { equal: isSameList },
-        ),
+        activeWatchlistSymbolsIds,
+        /** The rows of the open list: of the market's movers the foremost, and none that this account doesn't trade. */
+        activeInstruments: computed(() => {
+          const ids = activeWatchlistSymbolsIds() ?? [];
+          const type = activeWatchlist()?.watchlistType;
+          const shown = type && watchlistsWithSymbolsSort.has(type) ? ids.slice(0, TOP_WATCHLIST_SYMBOLS_LIMIT) : ids;
+          return shown.flatMap((id) => symbols.getSymbolsById(id).slice(0, 1));
+        }),
       };
     }),
     withMethods((store, symbols = inject(SymbolsStore), { tradingAccountId } = injectUserStore()) => {
