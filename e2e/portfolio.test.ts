@@ -163,6 +163,8 @@ test('trades become larger once, and a copy that was paused goes on', async () =
   await page.getByRole('button', { name: 'Pause' }).click();
   await agree(page, 'Pause');
   await page.getByText('Northwind is paused.').waitFor();
+  await page.getByRole('button', { name: 'Invest more' }).click();
+  await page.getByText('This copy is paused. Resume it first.').waitFor();
   await page.getByRole('button', { name: 'Resume' }).click();
   await agree(page, 'Resume');
   await page.getByText('Northwind is being copied again.').waitFor();
