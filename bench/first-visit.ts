@@ -1,4 +1,4 @@
-import { type Row, FAST_4G, comparePhone, median, openMembersArea, signIn, slowDown, waitForText } from './measure.ts';
+import { type Row, FAST_4G, comparePhoneForLong, median, openMembersArea, signIn, slowDown, waitForText } from './measure.ts';
 import { serveOverHttp2 } from './tools/http2.ts';
 
 const ROUNDS = 5;
@@ -20,7 +20,7 @@ export default async function firstVisit(): Promise<Row[]> {
   const options = { viewport: { width: 390, height: 844 }, serviceWorkers: 'block', ignoreHTTPSErrors: true } as const;
   const first = await signIn({ ...area, address }, 'ivan.invests', options);
   const storageState = await first.context().storageState();
-  const slower = Math.max(1, await comparePhone(first));
+  const slower = Math.max(1, await comparePhoneForLong(first));
   await first.context().close();
 
   const times: Record<string, number[]> = {};

@@ -1,4 +1,4 @@
-import { comparePhone, openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
+import { comparePhoneForLong, openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
 
 const ROUNDS = 15;
 const METHODS = 50;
@@ -37,7 +37,7 @@ export default async function funding() {
   });
   await page.goto('/payment/deposit');
   await page.locator('fun-methods li a').first().waitFor();
-  const slower = await comparePhone(page);
+  const slower = await comparePhoneForLong(page);
   const readThread = await watchThread(page);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {

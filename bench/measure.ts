@@ -260,6 +260,19 @@ export async function comparePhone(page: Page): Promise<number> {
   return PHONE_WRITES / median(times);
 }
 
+/**
+ * The same for all that follows. For a moment, this machine is half as fast again: a factor found just then would slow a page down
+ * too much for minutes.
+ */
+export async function comparePhoneForLong(page: Page): Promise<number> {
+  const rates: number[] = [];
+  for (let moment = 0; moment < 9; moment++) {
+    rates.push(await comparePhone(page));
+    await setTimeout(1000);
+  }
+  return median(rates);
+}
+
 /** How long the page's main thread worked in `span` ms, how many frames it showed a second, and by how many MB its memory grew. */
 export async function watchPage(page: Page, span: number) {
   const line = await lineTo(page);

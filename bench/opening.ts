@@ -3,9 +3,11 @@ import type { Browser } from 'playwright-core';
 import { API } from '../libs/core/config/src/api.ts';
 import { web } from '../build/applications.ts';
 import { serveFiles } from '../build/files.ts';
-import { FIGURES, comparePhone, median, openMembersArea, signIn, waitUntil } from './measure.ts';
+import { FIGURES, comparePhoneForLong, median, openMembersArea, signIn, waitUntil } from './measure.ts';
 
 const ROUNDS = 5;
+/** Clients open a page many times a day, and one opening may take a third longer than the next. */
+const LATER_VISITS = 5;
 /** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };
@@ -153,7 +155,7 @@ export default async function opening() {
   await first.setViewportSize({ width: PHONE.width, height: PHONE.height }); // the frame is remembered as a phone draws it
   await first.waitForFunction(() => localStorage.getItem('first-frame')?.includes('"isDesktop":false'));
   const storage = await first.evaluate(() => ({ ...localStorage }));
-  slowdown = Math.max(1, await comparePhone(first));
+  slowdown = Math.max(1, await comparePhoneForLong(first));
   await first.context().close();
 
   const rounds: Record<Cache, Record<Opening, Figures>>[] = [];
@@ -162,7 +164,9 @@ export default async function opening() {
     for (const [name, each] of Object.entries(openings) as [Opening, (typeof openings)[Opening]][]) {
       const profile = await openProfile(area.browser, area.address, storage, slowdown);
       figures.empty[name] = await measure(profile, each);
-      figures.full[name] = await measure(profile, each);
+      const later: Figures[] = [];
+      for (let visit = 0; visit < LATER_VISITS; visit++) later.push(await measure(profile, each));
+      figures.full[name] = later.toSorted((one, other) => one.price - other.price)[Math.floor(LATER_VISITS / 2)];
       await profile.close();
     }
     rounds.push(figures);

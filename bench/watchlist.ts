@@ -1,5 +1,15 @@
 import type { Page } from 'playwright-core';
-import { FRAME, callPage, comparePhone, median, openMembersArea, quietQuarter, rangeOf, signIn, watchPage } from './measure.ts';
+import {
+  FRAME,
+  callPage,
+  comparePhoneForLong,
+  median,
+  openMembersArea,
+  quietQuarter,
+  rangeOf,
+  signIn,
+  watchPage,
+} from './measure.ts';
 
 /** How often each page has its turn: what else happens on this machine comes and goes within seconds. */
 const TURNS = 8;
@@ -140,7 +150,7 @@ export default async function watchlist() {
   };
   // Until the browser knows the shapes of the figures.
   for (const name of ['ours', 'bare'] as const) await watch(name, 2000, 5000);
-  const slower = await comparePhone(pages.ours);
+  const slower = await comparePhoneForLong(pages.ours);
   const [usual, storm] = [await compare(2000), await compare(100_000)];
   const { growth } = await watch('ours', 2000, 8000);
   await Promise.all(Object.values(areas).map((area) => area.close()));
