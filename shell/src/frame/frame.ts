@@ -18,6 +18,7 @@ import { startPush } from '@members-area/notification-centre';
 import { PATHS } from '@wv/core/config';
 import { PartDirective, Parts } from '@wv/design-system/part';
 import { startClientTrading } from '@wv/domains/shared/client-trading/data-access';
+import { PwaInfoStore } from '@wv/domains/shared/data-access';
 import {
   type PanelPagesLoader,
   SidebarService,
@@ -68,6 +69,7 @@ function followClient(): void {
   followCompetitions();
   followCopies();
   inject(LastVisitService);
+  inject(PwaInfoStore).loadData({ isAuthenticated: true });
 }
 
 /** What surrounds every page of a signed-in client: the account in use above, the ways through the application beside or below. */
