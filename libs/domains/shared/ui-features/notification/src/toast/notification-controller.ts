@@ -8,8 +8,8 @@ import { type Notice, chooseForScreen, isMeantFor, isPlain, isSame, isUnread, to
 import type { ToastLayer } from './toast-layer';
 import { type ToastRequest, type ToastText, ToastTypes } from './toast-request';
 
-/** In ms: the page has other things to ask for until the first, and a phone shows the first prices by the second. */
-const [TIME_TO_OPEN, TIME_TO_DRAW] = [1000, 3000];
+/** In ms: by then, a phone shows the first prices. */
+const TIME_TO_DRAW = 3000;
 
 /**
  * Tells the client how things went, one toast at a time. A new one takes the place of the one on screen, and repeats its text if
@@ -37,11 +37,9 @@ export class NotificationController {
     });
     effect((onCleanup) => {
       if (!isAuthenticated()) return; // the log-in page doesn't need it
-      const preparing = [
-        setTimeout(() => import('./toast-layer').catch(() => undefined), TIME_TO_OPEN), // the network may be lost soon
-        setTimeout(() => void this.loadLayer(), TIME_TO_DRAW),
-      ];
-      onCleanup(() => preparing.forEach((timer) => clearTimeout(timer)));
+      import('./toast-layer').catch(() => undefined); // the network may be lost soon
+      const preparing = setTimeout(() => void this.loadLayer(), TIME_TO_DRAW);
+      onCleanup(() => clearTimeout(preparing));
     });
   }
 
