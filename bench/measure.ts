@@ -261,8 +261,8 @@ export async function comparePhone(page: Page): Promise<number> {
 }
 
 /**
- * The same for all that follows. For a moment, this machine is half as fast again: a factor found just then would slow a page down
- * too much for minutes.
+ * The same for all that follows. In some moments this machine is half as fast again, at times in more of them than not: its usual
+ * speed is the one that it always comes back to.
  */
 export async function comparePhoneForLong(page: Page): Promise<number> {
   const rates: number[] = [];
@@ -270,7 +270,7 @@ export async function comparePhoneForLong(page: Page): Promise<number> {
     rates.push(await comparePhone(page));
     await setTimeout(1000);
   }
-  return median(rates);
+  return quietQuarter(rates);
 }
 
 /** How long the page's main thread worked in `span` ms, how many frames it showed a second, and by how many MB its memory grew. */

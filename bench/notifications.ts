@@ -1,9 +1,7 @@
-import { median, openMembersArea, signIn, watchThread } from './measure.ts';
+import { comparePhoneForLong, openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
 
 /** As many as are in view: nobody presses others. */
 const ROUNDS = 15;
-/** In ms: once a page is open, it goes through all instruments while it has nothing else to do. */
-const READING = 10_000;
 const ENTRIES = 1000;
 const TRADES = 200;
 
@@ -50,7 +48,8 @@ export default async function notifications() {
 
   await page.goto('/payment/deposit'); // where no prices move behind it
   await openInbox();
-  await page.waitForTimeout(READING);
+  // Meanwhile, the page goes through all instruments: it does so while it has nothing else to do.
+  const slower = await comparePhoneForLong(page);
   const readThread = await watchThread(page);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -59,7 +58,7 @@ export default async function notifications() {
       document.querySelectorAll<HTMLElement>('app-notification-card .open')[at].click();
       return new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
     }, round);
-    times.push((await readThread()) - before);
+    times.push(((await readThread()) - before) * slower);
   }
 
   await page.goto('/trades');
@@ -75,7 +74,7 @@ export default async function notifications() {
   });
   await area.close();
   return [
-    { name: `ms of work to mark one of ${ENTRIES} notifications as read`, value: median(times), limit: 16 },
+    { name: `ms in which a phone marks one of ${ENTRIES} notifications as read`, value: quietQuarter(times), limit: 75 },
     { name: `changes in ${ENTRIES} cards within 5 s at 2,000 ticks a second`, value: changes, limit: 0 },
   ];
 }

@@ -6,7 +6,7 @@ import { serveFiles } from '../build/files.ts';
 import { FIGURES, comparePhoneForLong, median, openMembersArea, signIn, waitUntil } from './measure.ts';
 
 const ROUNDS = 5;
-/** Clients open a page many times a day, and one opening may take a third longer than the next. */
+/** Clients open a page many times a day. What a quarter of the visits stayed below counts: other programs can only add to a time. */
 const LATER_VISITS = 5;
 /** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
@@ -166,7 +166,7 @@ export default async function opening() {
       figures.empty[name] = await measure(profile, each);
       const later: Figures[] = [];
       for (let visit = 0; visit < LATER_VISITS; visit++) later.push(await measure(profile, each));
-      figures.full[name] = later.toSorted((one, other) => one.price - other.price)[Math.floor(LATER_VISITS / 2)];
+      figures.full[name] = later.toSorted((one, other) => one.price - other.price)[Math.floor(LATER_VISITS / 4)];
       await profile.close();
     }
     rounds.push(figures);
@@ -177,7 +177,7 @@ export default async function opening() {
   const against = (cache: Cache, name: Opening) => {
     const [ours, bare] = ([name, 'bare'] as const).map((each) => of((round) => round[cache][each].price).toFixed(0));
     return {
-      name: `${openings[name].path} to the first price, ${cache} cache: ${ours} ms, against ${bare} ms of a bare page`,
+      name: `${openings[name].path} to the first price, ${cache} cache: ${ours} ms, against ${bare} ms of a bare page, both ${slowdown.toFixed(1)} times slower than here`,
       value: of((round) => round[cache][name].price / round[cache].bare.price),
     };
   };
