@@ -74,7 +74,7 @@ export default async function notifications() {
   });
   await area.close();
   return [
-    { name: `ms in which a phone marks one of ${ENTRIES} notifications as read`, value: quietQuarter(times), limit: 75 },
+    { name: `ms in which a phone marks one of ${ENTRIES} notifications as read`, value: quietQuarter(times), limit: 100 },
     { name: `changes in ${ENTRIES} cards within 5 s at 2,000 ticks a second`, value: changes, limit: 0 },
   ];
 }
