@@ -19,7 +19,7 @@ const HOW_MANY = 5;
     }
   `,
   styleUrl: './texts.css',
-  host: { '[attr.aria-busy]': 'trades.phase() === "loading"' },
+  host: { '[attr.aria-busy]': '!trades.isDue() || trades.phase() === "loading"' },
 })
 export class SinceLastVisitComponent {
   protected readonly trades = inject(RecentTrades);
