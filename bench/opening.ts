@@ -6,8 +6,8 @@ import { serveFiles } from '../build/files.ts';
 import { FIGURES, comparePhoneForLong, median, openMembersArea, signIn, waitUntil } from './measure.ts';
 
 const ROUNDS = 5;
-/** Clients open a page many times a day. What a quarter of the visits stayed below counts: other programs can only add to a time. */
-const LATER_VISITS = 5;
+/** In each round, with an empty and with a full cache. */
+const [FIRST_VISITS, LATER_VISITS] = [4, 5];
 /** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };
@@ -141,6 +141,10 @@ type Figures = Awaited<ReturnType<typeof measure>>;
 type Opening = keyof typeof openings;
 type Cache = 'empty' | 'full';
 
+/** The one that a quarter of the visits stayed below: other programs can only add to a time. */
+const quietOf = (visits: readonly Figures[]) =>
+  visits.toSorted((one, other) => one.price - other.price)[Math.floor(visits.length / 4)];
+
 export default async function opening() {
   let slowdown = 1;
   const area = await openMembersArea(async (app) => {
@@ -162,12 +166,15 @@ export default async function opening() {
   for (let round = 0; round < ROUNDS; round++) {
     const figures = { empty: {} as Record<Opening, Figures>, full: {} as Record<Opening, Figures> };
     for (const [name, each] of Object.entries(openings) as [Opening, (typeof openings)[Opening]][]) {
-      const profile = await openProfile(area.browser, area.address, storage, slowdown);
-      figures.empty[name] = await measure(profile, each);
-      const later: Figures[] = [];
-      for (let visit = 0; visit < LATER_VISITS; visit++) later.push(await measure(profile, each));
-      figures.full[name] = later.toSorted((one, other) => one.price - other.price)[Math.floor(LATER_VISITS / 4)];
-      await profile.close();
+      const visits: Record<Cache, Figures[]> = { empty: [], full: [] };
+      while (visits.empty.length < FIRST_VISITS) {
+        const profile = await openProfile(area.browser, area.address, storage, slowdown);
+        visits.empty.push(await measure(profile, each));
+        const isLast = visits.empty.length === FIRST_VISITS;
+        while (isLast && visits.full.length < LATER_VISITS) visits.full.push(await measure(profile, each));
+        await profile.close();
+      }
+      for (const cache of ['empty', 'full'] as const) figures[cache][name] = quietOf(visits[cache]);
     }
     rounds.push(figures);
   }
