@@ -1,1 +1,2 @@
 export * from './modal-controller';
+export * from './open-page';
