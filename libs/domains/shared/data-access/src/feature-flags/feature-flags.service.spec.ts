@@ -3,7 +3,8 @@ import { environment } from '@wv/core/config';
 import { Logger } from '@wv/core/data-access';
 import { Preferences } from '@wv/core/util';
 import { FeatureFlagsService } from './feature-flags.service';
-import { type FlagClient, OPEN_FLAG_CLIENT } from './flag-client';
+import type { FlagClient } from './flag-client';
+import { OPEN_FLAG_CLIENT } from './open-flag-client';
 
 const OVERRIDES = 'feature-flags-overrides';
 

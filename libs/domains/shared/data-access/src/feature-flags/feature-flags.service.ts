@@ -4,7 +4,8 @@ import { Logger } from '@wv/core/data-access';
 import { Preferences } from '@wv/core/util';
 import { defer, firstValueFrom, timeout } from 'rxjs';
 import * as z from 'zod/mini';
-import { type FlagClient, type FlagValues, OPEN_FLAG_CLIENT } from './flag-client';
+import type { FlagClient, FlagValues } from './flag-client';
+import { OPEN_FLAG_CLIENT } from './open-flag-client';
 
 const TAG = '[CORE][FeatureFlagsService]';
 const OVERRIDES_KEY = 'feature-flags-overrides';

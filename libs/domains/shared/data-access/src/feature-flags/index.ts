@@ -1,2 +1,3 @@
 export * from './feature-flags.service';
 export * from './flag-client';
+export * from './open-flag-client';

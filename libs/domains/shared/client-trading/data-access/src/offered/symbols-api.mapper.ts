@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { type MappedInstrument, SymbolsApiMapper as Mapper } from '../symbols/symbols-api.mapper';
+import type { MappedInstrument } from '../symbols/mapped-instrument';
+import { SymbolsApiMapper as Mapper } from '../symbols/symbols-api.mapper';
 
 export interface SymbolsResponse {
   data: { symbolInfo: Readonly<Record<string, unknown>> };

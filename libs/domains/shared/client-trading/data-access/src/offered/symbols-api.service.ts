@@ -4,7 +4,7 @@ import { Gateway, Logger } from '@wv/core/data-access';
 import { type Observable, map, tap } from 'rxjs';
 import * as z from 'zod/mini';
 import { InstrumentsApiService } from '../symbols/instruments-api.service';
-import type { MappedInstrument } from '../symbols/symbols-api.mapper';
+import type { MappedInstrument } from '../symbols/mapped-instrument';
 import { SymbolsApiMapper } from './symbols-api.mapper';
 
 const SymbolsResponseSchema = z.object({ data: z.object({ symbolInfo: z.record(z.string(), z.unknown()) }) });

@@ -1,5 +1,5 @@
 import { createSymbolStoreItem } from '../symbols/symbol-store-item';
-import type { MappedInstrument } from '../symbols/symbols-api.mapper';
+import type { MappedInstrument } from '../symbols/mapped-instrument';
 import { instrument } from '../testing/instruments';
 import { findOrderObstacle, findPriceObstacle } from './order-obstacles';
 import type { MarketOrder, PendingOrderRequest } from './order-requests';

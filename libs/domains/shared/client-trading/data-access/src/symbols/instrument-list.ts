@@ -1,6 +1,6 @@
 import { untracked } from '@angular/core';
 import { type SymbolStoreItem, createSymbolStoreItem } from './symbol-store-item';
-import type { MappedInstrument } from './symbols-api.mapper';
+import type { MappedInstrument } from './mapped-instrument';
 
 /** An instrument that nobody has looked at yet. */
 export interface Unread {

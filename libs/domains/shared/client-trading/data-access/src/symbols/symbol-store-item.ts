@@ -3,7 +3,7 @@ import { round } from '@qk/trading-math';
 import { ltrIsolate } from '@wv/core/util';
 import { VisibilityStatus } from '../records/enumerations';
 import type { BidAsk } from '../records/instruments';
-import type { MappedInstrument } from './symbols-api.mapper';
+import type { MappedInstrument } from './mapped-instrument';
 
 /** An instrument with its live prices. A price change only updates what reads that price. */
 export interface SymbolStoreItem extends MappedInstrument {

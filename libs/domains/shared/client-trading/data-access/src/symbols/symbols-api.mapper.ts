@@ -10,18 +10,7 @@ import type * as z from 'zod/mini';
 import { SymbolDay } from '../records/enumerations';
 import { type Instrument, type SessionSchema, SymbolSchema } from '../records/instruments';
 import { InstrumentList } from './instrument-list';
-
-export interface Holiday {
-  from: Date;
-  to: Date;
-  description: string;
-}
-
-export type MappedInstrument = Omit<Instrument, 'holidays'> & {
-  quoteHours: TradingHours;
-  tradingHours: TradingHours;
-  holidays: Holiday[];
-};
+import type { MappedInstrument } from './mapped-instrument';
 
 /** A session that closes at an earlier hour than it opens runs into the next day. */
 function toInterval(day: number, { openTime, closeTime }: z.output<typeof SessionSchema>): TradingHours['intervals'][number] {

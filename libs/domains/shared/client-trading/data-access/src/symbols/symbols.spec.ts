@@ -8,7 +8,7 @@ import { firstValueFrom } from 'rxjs';
 import { instrument, sentInstrument } from '../testing/instruments';
 import { InstrumentList } from './instrument-list';
 import { InstrumentsApiService } from './instruments-api.service';
-import type { MappedInstrument } from './symbols-api.mapper';
+import type { MappedInstrument } from './mapped-instrument';
 import { SymbolsStore } from './symbols.store';
 
 function setUp() {

@@ -6,7 +6,7 @@ import { activeAccount, anyoneUntilLogOut, withClientState } from '@wv/domains/s
 import { withLoadState } from '../loading/with-load-state';
 import { InstrumentList } from './instrument-list';
 import { type SymbolStoreItem, isSymbolVisible } from './symbol-store-item';
-import type { MappedInstrument } from './symbols-api.mapper';
+import type { MappedInstrument } from './mapped-instrument';
 
 export interface PriceUpdate {
   tickTime?: Date;

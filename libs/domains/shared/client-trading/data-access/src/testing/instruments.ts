@@ -1,4 +1,4 @@
-import type { MappedInstrument } from '../symbols/symbols-api.mapper';
+import type { MappedInstrument } from '../symbols/mapped-instrument';
 
 /** An instrument as the gateway sends it. */
 export const sentInstrument = (symbolName: string, changes: object = {}) => ({
