@@ -37,7 +37,7 @@ import { followInstrument } from './follow-instrument';
   providers: [ChartFeed],
   templateUrl: './trade.page.html',
   styleUrl: './trade.page.css',
-  host: { '[class.wide]': 'isWide()' },
+  host: { '[class.wide]': 'isWide()', '[class.listed]': '!!dockView()' },
 })
 export class TradePage {
   /** The last part of the address: a list of the dock, or the name of an instrument. */
