@@ -513,3 +513,10 @@ test('“Positions” shows the positions, whatever was chosen on the page befor
   await page.getByRole('link', { name: 'Positions' }).click(); // and the address stays
   await positions.waitFor();
 });
+
+test('the chart shows the market that the client looked at last, also after a reload of the lists', async () => {
+  const { page } = await trade('GBPUSD');
+  await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
+  await page.goto('/trades/positions');
+  await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
+});
