@@ -148,6 +148,21 @@ test('the prices of a trade and of an alert are not lost unasked', async () => {
   await isAsked(page, 'the cross', () => press(page, 'Close'));
 });
 
+test('a filled-in order outlives a look at another market, and a reload asks before it is lost', async () => {
+  const { page } = await visitAs(ELENA, '/trades/EURUSD');
+  const [volume, markets] = [page.getByRole('textbox', { name: 'Volume' }), page.locator('app-watchlist')];
+  await volume.fill('0.37');
+  for (const [market, typed] of [
+    ['GBPUSD', '0.01'],
+    ['EURUSD', '0.37'],
+  ]) {
+    await markets.getByRole('gridcell', { name: market }).click();
+    await page.locator('app-instrument-bar').getByRole('button', { name: market }).waitFor();
+    assert.equal(await volume.inputValue(), typed);
+  }
+  await isAskedBeforeReload(page);
+});
+
 test('a client whose session ends finds the panel as it was after the next log-in, with all but the passwords', async () => {
   const { page } = await visitAs(ELENA, '/trades/EURUSD');
   for (const way of ['My profile', 'Settings', 'Personal information', 'Tax information']) await press(page, way);
