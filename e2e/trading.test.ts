@@ -265,6 +265,11 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await ticket.send.click();
   await toast(page, 'maximum number of open positions');
   await ticket.offers(/^Buy 0\.01/);
+
+  await page.getByText('Pending order').click();
+  await ticket.volume.fill('50');
+  await ticket.says('enough free margin');
+  assert.equal(await ticket.send.isDisabled(), false); // there may be enough once its price comes
 });
 
 test('the gateway gets the amounts that were meant, however they are written', async () => {
