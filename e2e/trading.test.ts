@@ -473,7 +473,10 @@ test('a client finds a market, sees when it trades and sets a price alert', asyn
   const { page } = await trade();
   await page.keyboard.press('/');
   await page.getByRole('option', { name: 'GBPUSD' }).getByText('1').first().waitFor(); // a market they watch, with its price
-  await page.keyboard.type('bitcoin');
+  await page.keyboard.type('apple');
+  for (const kind of ['Stock CFDs', 'Shares', 'Turbo stocks'])
+    await page.getByRole('option', { name: `${kind} · Apple` }).waitFor(); // or nobody could tell them apart
+  await page.locator('app-market-search').getByRole('textbox').fill('bitcoin');
   await page.getByRole('option', { name: 'BTCUSD' }).click();
   await page.locator('app-instrument-bar').getByRole('button', { name: 'BTCUSD' }).click();
   await page.getByText('Trading hours').click();

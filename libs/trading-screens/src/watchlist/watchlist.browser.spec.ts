@@ -61,7 +61,7 @@ async function open(count: number, isAway = false) {
     ],
   });
   const symbols = TestBed.inject(SymbolsStore);
-  const shared = { noOfDecimals: 5, holidays: [], visibilityStatus: 'PUBLIC' };
+  const shared = { noOfDecimals: 5, holidays: [], classification: {}, visibilityStatus: 'PUBLIC' };
   const instruments = names.map((symbolName, at) => ({ ...shared, symbolName, symbolId: at + 1 }));
   symbols.setSymbols(instruments as unknown as MappedInstrument[]);
   const fixture = TestBed.createComponent(WatchlistComponent);
