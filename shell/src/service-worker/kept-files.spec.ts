@@ -10,6 +10,7 @@ afterEach(() => vi.unstubAllGlobals());
 interface Case {
   case: string;
   kept?: () => Response;
+  isDamaged?: boolean;
   answers: (() => Response)[];
   shown: string;
   held?: string;
@@ -21,13 +22,20 @@ it.each<Case>([
   { case: 'a page in place of a script is a failure, and is not kept', answers: [page, page], shown: '' },
   { case: 'a page that was kept wrongly makes way', kept: page, answers: [script], shown: 'script', held: 'script' },
   { case: "a page in the browser's own cache makes way", answers: [page, script], shown: 'script', held: 'script' },
-])('$case', async ({ kept, answers, shown, held }) => {
+  {
+    case: 'where the storage is damaged, each script comes from the network',
+    isDamaged: true,
+    answers: [script],
+    shown: 'script',
+  },
+])('$case', async ({ kept, isDamaged, answers, shown, held }) => {
   const files = new Map<string, Response | undefined>([[ADDRESS, kept?.()]]);
   const cache = {
     match: async ({ url }: Request) => files.get(url)?.clone(),
     put: async ({ url }: Request, answer: Response) => void files.set(url, answer),
   };
-  vi.stubGlobal('caches', { open: async () => cache });
+  const open = async () => (isDamaged ? Promise.reject(new DOMException('Unexpected internal error.')) : cache);
+  vi.stubGlobal('caches', { open });
   const ask = vi.fn<typeof fetch>();
   for (const answer of answers) ask.mockResolvedValueOnce(answer());
   vi.stubGlobal('fetch', ask);
