@@ -1,6 +1,7 @@
 export * from './account-management-skeleton-loader';
 export * from './dynamic-form-screen-template';
 export * from './error-modal';
+export * from './forgotten-password';
 export type * from './form-screen';
 export * from './form-steps-header';
 export * from './one-at-a-time';
