@@ -27,7 +27,7 @@ test('a second factor that was set up is asked for at the next log-in, and its s
   await press('Continue');
   await panel.getByRole('img', { name: 'QR code for your authenticator app' }).waitFor();
   await panel.getByText('JBSW Y3DP EHPK 3PXP').waitFor();
-  await press('Continue');
+  await page.reload(); // as many phones do once their owner comes back from the app
   await panel.getByRole('textbox', { name: 'Code 1/6' }).click();
   const keyboardTop = 508;
   await openIphoneKeyboard(page, keyboardTop);

@@ -8,6 +8,8 @@ export const LANGUAGE_KEY = 'language';
 export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
 /** In local storage: the language that was last chosen in this browser, also by a visitor. */
 export const LAST_LANGUAGE = 'lastLanguage';
+/** In session storage: the second factor that a client has begun to set up. */
+export const BEGUN_FACTOR = 'begunFactor';
 /** Leads the addresses within the application while it runs in its MENA mode. */
 export const MENA_PATH = 'mena';
 
