@@ -1,6 +1,7 @@
 import { DOCUMENT, Injector, Service, effect, inject, untracked } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { PATHS } from '@wv/core/config';
+import { ToldOnce } from '@wv/core/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { UserStore } from '@wv/domains/shared/user';
@@ -18,6 +19,7 @@ const TOLD = 'told-duels';
 export class NewsTeller {
   private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
+  private readonly once = inject(ToldOnce);
   private readonly router = inject(Router);
   private readonly session = inject(CompetitionSession);
   private readonly toasts = inject(NotificationController);
@@ -84,7 +86,9 @@ export class NewsTeller {
       const news = own?.hasTradingActivity ? 'competitions_over_news' : 'competitions_idle_news';
       const text = prize ? 'competitions_won_news' : news;
       const params = { ...place, prize: formatMoney(prize, prizePool.total.currency) };
-      this.toasts[prize ? 'success' : 'warning']({ text, params, ...lasting });
+      this.once.tell(`competition ${competition.id}`, () =>
+        this.toasts[prize ? 'success' : 'warning']({ text, params, ...lasting }),
+      );
     }
     void this.reloadWallet();
   }

@@ -1,0 +1,36 @@
+import { Service, inject } from '@angular/core';
+import { tabVisible } from '@wv/core/util';
+import { injectWhileSameClient } from '@wv/tokens/auth';
+import { EMPTY, filter, merge, of, take } from 'rxjs';
+import { BroadcastChannelService } from './broadcast-channel.service';
+
+const TOLD = 'told';
+
+/** For news that each of the client's tabs hears: they read it in the tab that they look at, and once. */
+@Service()
+export class ToldOnce {
+  private readonly tabs = inject(BroadcastChannelService);
+  private readonly whileSameClient = injectWhileSameClient();
+  private readonly toldElsewhere = new Set<unknown>();
+
+  constructor() {
+    this.tabs.observeMessage(TOLD).subscribe((news) => this.toldElsewhere.add(news));
+  }
+
+  /**
+   * Waits until the client looks at this tab, unless another one tells them first.
+   * @param news Its name in all tabs, as in "price-alert 7".
+   */
+  tell(news: string, show: () => void): void {
+    merge(document.visibilityState === 'hidden' ? EMPTY : of(null), tabVisible())
+      .pipe(
+        take(1),
+        this.whileSameClient(),
+        filter(() => !this.toldElsewhere.has(news)),
+      )
+      .subscribe(() => {
+        show();
+        this.tabs.postMessage({ event: TOLD, payload: news });
+      });
+  }
+}
