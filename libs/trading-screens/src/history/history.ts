@@ -37,11 +37,12 @@ const COLUMNS: readonly Column[] = [
 ];
 
 /** What closed a trade. */
-const REASONS: Record<ClosingReason, string> = {
+const REASONS: Record<ClosingReason, string | null> = {
   CLIENT: 'history_by_client',
   STOP_LOSS: 'ticket_stop_loss',
   TAKE_PROFIT: 'ticket_take_profit',
   STOP_OUT: 'history_by_margin',
+  OTHER: null,
 };
 
 /** The closed trades, day by day. */

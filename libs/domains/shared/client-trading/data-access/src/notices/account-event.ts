@@ -6,7 +6,7 @@ export const AccountEventKind = {
   StopLoss: 'stopLoss',
   TakeProfit: 'takeProfit',
   StopOut: 'stopOut',
-  /** By whom or what, the gateway doesn't say. */
+  /** By whom or what, the gateway doesn't say, or not in words that we know. */
   Closed: 'closed',
   OrderFilled: 'pendingOrderExecution',
   OrderExpired: 'pendingOrderExpiration',
@@ -36,6 +36,7 @@ const CLOSINGS: Partial<Record<ClosingReason, AccountEventKind>> = {
   TAKE_PROFIT: AccountEventKind.TakeProfit,
   STOP_OUT: AccountEventKind.StopOut,
 };
+  OTHER: AccountEventKind.Closed,
 const REMOVALS: Partial<Record<string, AccountEventKind>> = {
   FILLED: AccountEventKind.OrderFilled,
   EXPIRED: AccountEventKind.OrderExpired,

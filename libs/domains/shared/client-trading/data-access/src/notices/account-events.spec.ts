@@ -72,12 +72,25 @@ it('tells what the gateway did on an account, and nothing of what the client did
   expect(received()).toEqual(['success: account_event_pendingOrderExecution order_BUY_LIMIT 1.00 EURUSD 0.99 $0.00']);
   push('positionClosed', closing({ reason: 'CLIENT' }));
   push('positionClosed', closing({ reason: undefined }));
+  push('positionClosed', { ...closing({ profit: 1.2 }), reason: 'ROLLOVER' });
+  expect(received()).toEqual(['success: account_event_closed side_BUY 0.50 EURUSD 1.13236 $0.00']);
   push('pendingOrderRemoved', { ...pendingOrder(3), orderId: 3, reason: 'CANCELED' });
   expect(received()).toEqual([]);
 });
 
 it('sums up what happens at once, and names the account if it is not the one in use', () => {
   const { push, received } = setUp();
+it("doesn't repeat what the client closes here, whatever reason the gateway names", async () => {
+  const { expect: sent, push, received } = setUp();
+  const ownClosing = { ...closing(), reason: 'WEB' };
+  const command = TestBed.inject(TradingDesk).closePosition(ACCOUNT, 1, 0.5);
+  push('positionClosed', ownClosing);
+  sent('positions/1/close').flush({ data: {} });
+  await command;
+  push('positionClosed', { ...closing(), reason: 'WEB' });
+  expect(received()).toEqual([]);
+});
+
   for (const profit of [-100, -50]) push('positionClosed', closing({ profit }));
   push('positionClosed', closing({ tradingAccountId: 8, symbol: '<b>X' }));
   expect(received()).toEqual([

@@ -103,6 +103,8 @@ export const ClosingReason = {
   StopLoss: 'STOP_LOSS',
   TakeProfit: 'TAKE_PROFIT',
   StopOut: 'STOP_OUT',
+  /** One that this application doesn't know, such as the end of a contract. */
+  Other: 'OTHER',
 } as const;
 export type ClosingReason = (typeof ClosingReason)[keyof typeof ClosingReason];
 
