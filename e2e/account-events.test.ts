@@ -81,6 +81,7 @@ test('on a phone a margin call stands on every page, then what was closed and wh
   await control('POST', 'prices', { symbol: 'GBPUSD', bid: 1.5 }); // the gateway looks at all accounts
   const closed = notices.locator('wv-global-banner').filter({ hasText: 'Your margin ran out' });
   assert.match(await closed.innerText(), /closed.* Result .*€\d/);
+  await page.reload();
   await closed.getByRole('button', { name: 'Close message' }).click();
   await closed.waitFor({ state: 'detached' });
 

@@ -29,14 +29,15 @@ export interface AccountEvent {
   digits?: number;
   /** The profit or loss of a closed position, in the currency of its account. */
   result?: number;
+  closeTime?: string;
 }
 
 const CLOSINGS: Partial<Record<ClosingReason, AccountEventKind>> = {
   STOP_LOSS: AccountEventKind.StopLoss,
   TAKE_PROFIT: AccountEventKind.TakeProfit,
   STOP_OUT: AccountEventKind.StopOut,
-};
   OTHER: AccountEventKind.Closed,
+};
 const REMOVALS: Partial<Record<string, AccountEventKind>> = {
   FILLED: AccountEventKind.OrderFilled,
   EXPIRED: AccountEventKind.OrderExpired,
@@ -48,9 +49,10 @@ const REMOVALS: Partial<Record<string, AccountEventKind>> = {
  * @param unexplained What it is where the gateway names no reason: it may have been the client.
  */
 export function eventOfClosing(deal: ClosedOrder, unexplained?: AccountEventKind): AccountEvent | undefined {
-  const { reason, direction, tradingAccountId: account, symbol, quantity: volume, closePrice: price, digits } = deal;
+  const { reason, direction, tradingAccountId: account, symbol, quantity: volume, closePrice: price, digits, closeTime } = deal;
   const kind = reason ? CLOSINGS[reason] : unexplained;
-  return kind && direction ? { kind, account, symbol, direction, volume, price, digits, result: resultOf(deal) } : undefined;
+  if (!kind || !direction) return undefined;
+  return { kind, account, symbol, direction, volume, price, digits, result: resultOf(deal), closeTime };
 }
 
 export function eventOfRemoval({

@@ -85,21 +85,25 @@ export class AccountEvents {
       .filter(({ tradeId, loading }) => !loading && !after.positions[tradeId] && !after.orders[tradeId])
       .map(({ tradeId }) => tradeId)
       .filter((id) => !this.ended.some((each) => each.id === id));
-    this.findings.next(merge(filled, gone.length ? this.readClosings(gone) : EMPTY));
+    const account = this.account();
+    const closed = gone.length && account ? this.readClosings(account, +this.lastRead - CLOCKS_APART) : EMPTY;
+    this.findings.next(merge(filled, closed.pipe(map((deal) => this.takeClosing(deal, gone)))));
     this.ended = this.ended.filter((each) => each.time > time);
     this.lastRead = time;
   }
 
-  /** What was closed on the account in use since the last reading. Of what is gone, the end is told even if it has no reason. */
-  private readClosings(gone: readonly number[]): Observable<AccountEvent | undefined> {
-    const [account, since] = [this.account(), +this.lastRead - CLOCKS_APART];
-    if (!account) return EMPTY;
+  /** What was closed for lack of margin since a moment, in ms, is news again, unless this page knows of it. */
+  recallStopOuts(account: number, since: number): void {
+    const stopOuts = this.readClosings(account, since).pipe(filter(({ reason }) => reason === ClosingReason.StopOut));
+    this.findings.next(stopOuts.pipe(map((deal) => this.takeClosing(deal))));
+  }
+
+  private readClosings(account: number, since: number): Observable<ClosedOrder> {
     return this.history.getLatest(account, since).pipe(
       retryPatiently(),
       repeat({ count: 2, delay: HISTORY_LAG }),
       this.whileSameClient(),
       mergeMap(({ readable }) => readable.filter(({ closeTime }) => isSince(closeTime, since))),
-      map((deal) => this.takeClosing(deal, gone)),
     );
   }
 
@@ -113,7 +117,10 @@ export class AccountEvents {
     return undefined;
   }
 
+  /** @param gone Positions whose end is told even if it has no reason. */
   private takeClosing(deal: ClosedOrder, gone: readonly number[] = []): AccountEvent | undefined {
+    const name = `deal ${deal.tradeId}`;
+    if (deal.reason === ClosingReason.Other && this.isClosedHere(deal)) this.told.add(name);
     const unexplained = gone.includes(deal.positionId) ? AccountEventKind.Closed : undefined;
     return this.once(name, eventOfClosing(deal, unexplained));
   }
@@ -124,8 +131,6 @@ export class AccountEvents {
   }
 
   private takeRemoval(order: RemovedOrder): AccountEvent | undefined {
-    const name = `deal ${deal.tradeId}`;
-    if (deal.reason === ClosingReason.Other && this.isClosedHere(deal)) this.told.add(name);
     return this.once(`order ${order.tradeId}`, eventOfRemoval(order));
   }
 
