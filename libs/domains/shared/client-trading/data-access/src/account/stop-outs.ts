@@ -6,6 +6,7 @@ import { filter } from 'rxjs';
 import { AccountEventTexts } from '../notices/account-event-texts';
 import { type AccountEvent, AccountEventKind } from '../notices/account-event';
 import { AccountEvents } from '../notices/account-events';
+import { injectIsWorthTelling } from '../notices/worth-telling';
 import { withoutAccount } from './margin-calls';
 
 /** Begins the keys under which the browser notes since when something is unread on an account. They don't name it. */
@@ -16,11 +17,12 @@ const keyOf = (account: number) => UNREAD + clientAlias(account);
 @Service()
 export class StopOuts {
   private readonly words = inject(AccountEventTexts);
+  private readonly isWorthTelling = injectIsWorthTelling();
   private readonly unread = linkedSignal<string | null, readonly AccountEvent[]>({
     source: injectAuthService().clientId,
     computation: () => [],
   });
-  readonly news = computed(() => this.words.describe(this.unread()));
+  readonly news = computed(() => this.words.describe(this.unread().filter(this.isWorthTelling)));
 
   constructor() {
     const [events, { accountIds }] = [inject(AccountEvents), inject(UserStore)];

@@ -213,6 +213,17 @@ it('brings a forced closure back after a reload, but not once it has been read i
   open().http.expectNone(({ url }) => url.endsWith('order-history'));
 });
 
+it('tells of a practice account only while it is in use', () => {
+  const { alarm, push, received, user } = setUp();
+  const [, practice] = user.realAccounts() ?? [];
+  user.setUserData({ realAccounts: [], demoAccounts: [practice] });
+  for (const reason of ['STOP_LOSS', 'STOP_OUT'] as const) push('positionClosed', closing({ reason, tradingAccountId: 8 }));
+  alarm.call(8, 80);
+  expect([received(), alarm.closed(), alarm.calls()]).toEqual([[], [], []]);
+  user.setActiveAccount(8);
+  expect(alarm.closed()).toHaveLength(1);
+});
+
 it.each([
   ['with leverage', 30, [120, 105, 99, 105, 111, 105]],
   ['where the whole price is margin', 1, [99, 61, 59, 65, 67, 61]],
