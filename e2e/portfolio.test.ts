@@ -112,13 +112,16 @@ test('a copied position is changed on its own account, and read again after a lo
   assert.equal(new Set(closings).size, 1);
 });
 
-test('a client stops one copy, once, and gets its money back', async () => {
+test('a client stops one copy, once, whatever else waits, and gets its money back', async () => {
   const { page } = await visitAs(ivan, '/copy-trading/portfolio', desktop);
   const free = () => freeOf(page);
   await copyOf(page, 'Alpine').waitFor();
   const before = await waitForChange(free, '–');
   const readFees = () => figureOf(page, 'Fees paid');
   const fees = await waitForChange(readFees, '–');
+  await control('POST', 'moods', { path: `${API}/subscriptions/`, method: 'POST', late: 20_000, times: 1 });
+  await copyOf(page, 'Alpine').getByRole('button', { name: 'Pause' }).click();
+  await agree(page, 'Pause');
   await copyOf(page, 'Alpine').getByRole('button', { name: 'Stop', exact: true }).click();
   await agree(page, 'Stop copying');
   // Under the pointer, a copy that has gone keeps its place.
