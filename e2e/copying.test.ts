@@ -237,7 +237,7 @@ test('more money goes into a copy once, a copy stops once, and the next client s
 
   await page.getByRole('button', { name: 'Stop', exact: true }).first().click();
   await agree(page, 'Stop copying');
-  await page.getByText(/You've stopped copying Alpine/).waitFor();
+  await page.getByText('Your copy of Alpine has ended with').waitFor();
   assert.equal((await sentTo('/exit')).length, 1);
 
   await page.goto('/copy-trading/strategies');

@@ -130,7 +130,7 @@ test('a client stops one copy, once, whatever else waits, and gets its money bac
   const after = await free(); // the money comes back in the same moment
   await copyOf(page, 'Northwind').waitFor();
   assert.ok(amountOf(after) > amountOf(before) + 1000, `${before} became ${after}`);
-  await page.getByText(/You've stopped copying Alpine.* Fee on new profit: \$/).waitFor();
+  await page.getByText(/Your copy of Alpine has ended with .*\d.* Fee on new profit: \$/).waitFor();
   assert.ok(amountOf(await readFees()) >= amountOf(fees), 'what ended copies have cost still counts');
   assert.equal((await sentTo('/exit')).length, 1);
 

@@ -1,1 +1,2 @@
+export * from './news-of-end';
 export * from './watch-copies';
