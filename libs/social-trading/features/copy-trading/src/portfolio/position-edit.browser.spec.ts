@@ -120,8 +120,11 @@ it("reads 20 in a money box as money of the position's account, never as a price
 it('closes a part, and stays open when the gateway refuses', async () => {
   const { closePosition, left } = await open();
   const close = page.getByRole('button', { name: 'positions_close_volume' });
+  const top = () => close.element().getBoundingClientRect().top;
+  const before = top();
   await enter('Volume', '0.6'); // more than is open
   await expect.element(close).toBeDisabled();
+  expect(top()).toBe(before);
   await enter('Volume', '0.2');
   await close.click();
   expect(closePosition).toHaveBeenCalledExactlyOnceWith(INVESTOR, 9, 0.2, reload);
