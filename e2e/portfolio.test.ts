@@ -159,7 +159,7 @@ test('trades become larger once, and a copy that was paused goes on', async () =
   await multiplier.fill('0.08');
   await control('POST', 'moods', { path: `${API}/subscriptions/`, method: 'PATCH', lost: 'done', times: 1 });
   await page.getByRole('button', { name: 'Save' }).dblclick();
-  await page.getByText('From now on, Northwind is copied with a multiplier of 0.08.').waitFor();
+  await page.getByText('The multiplier of Northwind is now 0.08.').waitFor();
   await multiplier.waitFor({ state: 'detached' });
   assert.equal((await sentTo('/multiplier')).length, 1);
 
