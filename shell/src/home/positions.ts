@@ -35,7 +35,7 @@ const HOW_MANY = 8;
             >{{ 'side_' + position.direction | transloco }} <span class="num">{{ formatVolume(position.quantity) }}</span></small
           >
         </span>
-        <wv-pnl-value [pnl]="position.profitChange()" [accountCurrencyInfo]="currency()" />
+        <wv-pnl-value [pnl]="position.result()" [accountCurrencyInfo]="currency()" />
       </a>
     } @empty {
       <!-- Without an account, there is nothing to trade on yet. -->

@@ -110,7 +110,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
       }),
       ...positions.getOpenPositionsBySymbol(item.symbolName).flatMap((position): Level[] => {
         const { tradeId: id, openPrice: price } = position;
-        const profit = position.profitChange();
+        const profit = position.result();
         const describe = () => `${nameOf(`side_${position.direction}`, position)}  ${write(profit)}`;
         const confirm = (proposed: ProposedPrices) => dialogs.editPosition(id, proposed);
         return [

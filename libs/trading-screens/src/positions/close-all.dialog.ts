@@ -139,6 +139,6 @@ export class CloseAllDialog {
   }
 
   private resultOf(position: OpenPositionItem): number {
-    return position.profitChange() + (this.commissionOf(position) ?? 0);
+    return position.result() + (this.commissionOf(position) ?? 0);
   }
 }

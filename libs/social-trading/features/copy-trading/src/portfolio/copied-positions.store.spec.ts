@@ -19,10 +19,10 @@ const copy = (id: string, closedProfit: number, openProfit: number) => ({
   closedProfit,
   openProfit,
 });
-const position = (tradeId: number, subscriptionId: string, profit: number) => ({
+const position = (tradeId: number, subscriptionId: string, result: number) => ({
   tradeId,
   subscriptionId,
-  profit,
+  profit: result + 0.5,
   login: 7,
   symbol: 'EURUSD',
   quantity: 0.1,

@@ -3,12 +3,13 @@ import {
   type SymbolsStore,
   getPriceByOppositeDirection,
   getProfitChangeForOpenPosition,
+  getProfitWithSwap,
 } from '@wv/domains/shared/client-trading/data-access';
 import type { CopiedPosition } from '@wv/social-trading/core/trading';
 
 export interface LivePosition extends CopiedPosition {
   readonly currency: string;
-  /** In this currency; as long as prices are missing, the gateway's own figure. */
+  /** In this currency, with its swap; as long as prices are missing, by the gateway's own figure. */
   readonly liveProfit: Signal<number>;
   /** At which it would close now. */
   readonly closingPrice: Signal<number | undefined>;
@@ -21,7 +22,7 @@ export function live(position: CopiedPosition, currency: string, symbols: Symbol
   return {
     ...position,
     currency,
-    liveProfit: computed(() => profit() ?? position.profit),
+    liveProfit: computed(() => profit() ?? getProfitWithSwap(currency, position.profit, position.swap)),
     closingPrice: computed(() => {
       const prices = symbols.getSymbol(position.symbol)?.bidAsk();
       return prices && getPriceByOppositeDirection(position.direction, prices);

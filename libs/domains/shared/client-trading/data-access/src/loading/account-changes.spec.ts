@@ -220,6 +220,7 @@ it('shows the server’s profit until all prices for a live one are there', () =
   ]);
   expect(positions.openPositionsEntities().map(({ quantity }) => quantity)).toEqual([0.1, 0.123]);
   expect([positions.totalProfit(), positions.isIntermediateCalculationAvailable()]).toEqual([10, false]);
+  expect(positions.openPositionsEntities().map(({ result }) => result())).toEqual([4, 5]); // with the swap
   price('EURJPY', 161);
   expect(positions.totalProfit()).toBe(10);
   positions.updateProfit(1, 6);
