@@ -324,6 +324,16 @@ it.each([
   expect([(await closing).end, messages]).toEqual(['done', [text]]);
 });
 
+it('takes the gateway at its word about what is still open when the list is silent', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { desk, expect: sent } = setUp();
+  const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
+  sent('positions/close').flush({ data: { closedPositions: [1], failedPositions: [2] } });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await closing).toEqual({ end: 'done', answer: [2] });
+});
+
 it('does not call a position closed that the answer leaves out', async () => {
   const { desk, expect: sent, messages, readPositions } = setUp();
   const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
