@@ -37,6 +37,7 @@ export * from './orders/trading-desk';
 export * from './notices/account-event';
 export * from './notices/account-event-texts';
 export * from './notices/account-events';
+export * from './notices/read-closings';
 export * from './notices/refusal-texts';
 export * from './notices/tell-if-late';
 export { OrdersLoader } from './loading/orders-loader';

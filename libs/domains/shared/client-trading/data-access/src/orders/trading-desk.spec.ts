@@ -321,7 +321,32 @@ it.each([
   const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed');
   sent('positions/close').flush({ data: { closedPositions: [1], failedPositions: [2] } });
   await vi.waitFor(() => readPositions(...open.map((id) => position(id))));
-  expect([(await closing).end, messages]).toEqual(['done', [text]]);
+  expect((await closing).end).toBe('done');
+  await vi.waitFor(() => expect(messages).toEqual([text]), 2000); // the gateway may still announce the results
+});
+
+it.each([
+  [undefined, 'account_events_closed'],
+  ['some_closed_result', 'some_closed_result'],
+])('sums up what closing several has brought, in the words of its caller if it has any: %s', async (own, text) => {
+  const { desk, expect: sent, messages, push } = setUp();
+  const closing = desk.closePositions(ACCOUNT, [1, 2], 'all_closed', {}, own);
+  const deal = { type: 'MARKET', comment: '', digits: 5, commission: -1, stopLoss: 0, takeProfit: 0, swap: -2, closePrice: 1.2 };
+  const close = (id: number, profit: number) =>
+    push('positionClosed', {
+      ...position(id),
+      ...deal,
+      profit,
+      tradingAccountId: ACCOUNT,
+      positionId: id,
+      openTime: '2026-01-05T10:00:00Z',
+      closeTime: '2026-01-05T11:00:00Z',
+    });
+  close(1, 20);
+  sent('positions/close').flush({ data: { closedPositions: [1, 2], failedPositions: [] } });
+  await closing;
+  close(2, -50);
+  await vi.waitFor(() => expect(messages).toEqual([`success: ${text} 2 −$36.00`]));
 });
 
 it('takes the gateway at its word about what is still open when the list is silent', async () => {
