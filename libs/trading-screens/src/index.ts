@@ -2,6 +2,7 @@ export { PriceTextPipe } from './figures/price-text.pipe';
 export { SteadyPriceDirective } from './figures/steady-price.directive';
 export { VolumePipe } from './figures/volume.pipe';
 export { InstrumentNameComponent } from './lists/instrument-name';
+export { OpeningComponent } from './lists/opening';
 export { SideComponent } from './lists/side';
 export { TargetPriceComponent } from './lists/target-price';
 export { type ClosedPosition, closePosition } from './positions/close-position';

@@ -14,7 +14,7 @@ import {
 } from '@wv/domains/shared/client-trading/data-access';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWatchClient } from '@wv/tokens/auth';
-import { commissionOfClosing, estimateClosing } from './estimate-closing';
+import { commissionOfClosing, estimateClosing, swapOfClosing } from './estimate-closing';
 import { holdWhile } from './hold-while';
 import { untilTyped } from './until-typed';
 
@@ -78,6 +78,8 @@ export function closePosition<Position extends ClosedPosition>(
       result,
       /** Part of the result; null if that is without it. */
       commission: commissionOfClosing(held, counted, currency().code, symbols, other()),
+      /** Part of the result. */
+      swap: swapOfClosing(held, counted, other()),
     };
   });
 
@@ -117,6 +119,7 @@ export function closePosition<Position extends ClosedPosition>(
     isClosing,
     close,
     price: holdWhile(isClosing, () => Number(given()?.currentPriceChange())),
+    market,
     isMarketClosed,
   };
 }

@@ -12,6 +12,7 @@ import { PriceTextPipe } from '../figures/price-text.pipe';
 import { DIALOG_PARTS } from '../lists/dialog-parts';
 import { InstrumentNameComponent } from '../lists/instrument-name';
 import { OldPricesComponent } from '../lists/old-prices';
+import { OpeningComponent } from '../lists/opening';
 import { SideComponent } from '../lists/side';
 import { textOfWait } from '../ticket/order-draft';
 import { TargetsComponent } from '../ticket/targets';
@@ -28,6 +29,7 @@ import { injectTradeDialog } from './trade-dialog';
     InstrumentNameComponent,
     MomentPipe,
     OldPricesComponent,
+    OpeningComponent,
     PriceTextPipe,
     SideComponent,
     TargetsComponent,

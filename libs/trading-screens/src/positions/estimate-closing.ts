@@ -21,6 +21,10 @@ export function commissionOfClosing(
   return commission && commission * (other ? 2 : 1);
 }
 
+/** The share of the swap that the closed part carries, or that of both positions if it is closed by another one. */
+export const swapOfClosing = ({ swap, quantity }: ClosedPosition, volume: number, other?: ClosedPosition): number =>
+  swap * (volume / quantity) + (other ? swapOfClosing(other, volume) : 0);
+
 /**
  * What closing a part of a position brings now, with its commission and its share of the swap. If it is closed by another
  * position, both close at the price at which that one was opened.
@@ -42,6 +46,5 @@ export function estimateClosing(
   const units = convertLotsToQuantity(volume, symbols.getSymbol(symbol)?.contractSize ?? 0);
   const profit = getProfitWithConversionRate(symbol, other.openPrice, openPrice, units, direction, currency, symbols);
   if (profit === undefined) return undefined;
-  const swaps = swap * (volume / quantity) + other.swap * (volume / other.quantity);
-  return getProfitWithSwap(currency, profit + commission, swaps);
+  return getProfitWithSwap(currency, profit + commission, swapOfClosing(position, volume, other));
 }
