@@ -7,7 +7,7 @@ import {
   getCommission,
   isForexProfitCalculationMode,
 } from '@wv/domains/shared/client-trading/data-access';
-import { MoneyPipe } from '@wv/domains/shared/ui';
+import { MomentPipe, MoneyPipe } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { PriceTextPipe } from '../figures/price-text.pipe';
 import { writeSpread } from '../figures/spread';
@@ -17,14 +17,14 @@ import { TradingHoursComponent } from './trading-hours';
 /** What it costs to trade the selected instrument, and when it can be traded. */
 @Component({
   selector: 'app-instrument-facts',
-  imports: [MoneyPipe, PriceTextPipe, TradingHoursComponent, TranslocoPipe],
+  imports: [MomentPipe, MoneyPipe, PriceTextPipe, TradingHoursComponent, TranslocoPipe],
   templateUrl: './instrument-facts.html',
   styleUrl: './instrument-facts.css',
 })
 export class InstrumentFactsComponent {
   readonly instrument = input.required<SymbolStoreItem>();
   protected readonly user = inject(UserStore);
-  private readonly terms = inject(InstrumentTerms);
+  protected readonly terms = inject(InstrumentTerms);
   private readonly symbols = inject(SymbolsStore);
 
   protected readonly spread = computed(() => {
