@@ -29,7 +29,10 @@ import { injectPendingOrder } from './pending-order';
       </span>
       <div>
         <dt>{{ 'ticket_valid' | transloco }}</dt>
-        <dd>{{ waiting.expirationDate ? (waiting.expirationDate | moment) : ('validity_CANCELLED' | transloco) }}</dd>
+        <dd>
+          {{ waiting.expirationDate ? (waiting.expirationDate | moment) : ('validity_CANCELLED' | transloco) }}
+          <small class="num">#{{ waiting.tradeId }}</small>
+        </dd>
       </div>
     </app-trade-card>
   `,
