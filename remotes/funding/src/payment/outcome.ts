@@ -8,6 +8,10 @@ export type Outcome =
   /** The provider's page says so, and nobody else yet. */
   | { end: 'unpaid'; status: PaymentStatus; reference?: string };
 
+/** By this the account's history knows the payment. */
+export const referenceOf = (outcome: Outcome): string | undefined =>
+  ('payment' in outcome ? outcome.payment.reference : outcome.reference) ?? undefined;
+
 /** The key of what the client should know about it. Only before a payment is taken can anybody say that no money has moved. */
 export function textOfOutcome(outcome: Outcome | { end: 'later' }): string {
   if (outcome.end === 'already') return 'spent_already';
