@@ -21,3 +21,10 @@ export function textOfOutcome(outcome: Outcome | { end: 'later' }): string {
     ? 'funding.outcome_unread'
     : `funding.outcome_${payment.kind}_${payment.status}`;
 }
+
+/** The texts that send clients to support, and so need its address beside them. */
+export const WITH_SUPPORT: readonly string[] = [
+  'funding.outcome_deposit_rejected',
+  'funding.outcome_deposit_cancelled',
+  'funding.outcome_unread',
+];
