@@ -91,10 +91,12 @@ it('tells what becomes of payments while the client looks on, and leaves every r
   await progress.remember(1, 'elsewhere');
   const rejected = withdrawal('elsewhere', 'rejected');
   await vi.advanceTimersByTimeAsync(20_000);
-  await show(rejected);
+  await show(rejected, { ...withdrawal('from another account', 'pending'), kind: 'transfer' });
   fixture.componentRef.setInput('view', undefined);
   fixture.detectChanges();
   expect(fixture.nativeElement.querySelector('li').textContent).toContain('Withdrawal'); // its amount has no sign
+  const amounts = [...fixture.nativeElement.querySelectorAll('.amount')];
+  expect(amounts.map(({ textContent }) => textContent.trim())).toEqual(['€20.00', '€20.00']); // nothing has arrived yet
   const earlier = progress.findEarlier(1);
   await vi.waitFor(() => http.expectOne(HISTORY).flush({ data: { payments: [rejected] } })); // notes are sealed in real time
   expect(await earlier).toHaveLength(1); // the row doesn't say that the money is back
