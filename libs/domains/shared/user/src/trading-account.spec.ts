@@ -1,4 +1,4 @@
-import { type TradingAccount, withdrawableFrom } from './trading-account';
+import { type TradingAccount, needsSpareMoney, withdrawableFrom } from './trading-account';
 
 const account = (balance: number, equity: number, margin: number, more: Partial<TradingAccount> = {}): TradingAccount => ({
   isReadOnly: false,
@@ -30,3 +30,12 @@ it.each([
   ['copies, whose own money covers them', account(980, 2_400, 1_700, { socialTradingStatus: 'INVESTOR' }), 980],
   ['figures that are not known yet', account(1, 1, 1, { accountFinancialsDto: undefined }), undefined],
 ])('lets no money leave that positions need: %s', (_, from, expected) => expect(withdrawableFrom(from)).toBe(expected));
+
+it.each([
+  ['a position with leverage', account(500, 500, 120), true],
+  ['no position', account(500, 500, 0), false],
+  ['copies', account(500, 500, 120, { socialTradingStatus: 'INVESTOR' }), false],
+  ['shares that are paid in full', account(500, 500, 400, { leverage: 1 }), false],
+])('warns that positions may be closed if the money runs low: %s', (_, from, expected) =>
+  expect(needsSpareMoney(from)).toBe(expected),
+);

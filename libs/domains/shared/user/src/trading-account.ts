@@ -67,6 +67,13 @@ export function withdrawableFrom(account: TradingAccount, equity?: number): numb
   return Math.max(0, atMost(Math.min(balance, free), account.currency.code));
 }
 
+/**
+ * Whether its positions may be closed because its money runs low. Those of copies are covered by the money in the copies, and without
+ * leverage they cover themselves.
+ */
+export const needsSpareMoney = ({ accountFinancialsDto, leverage, socialTradingStatus }: TradingAccount): boolean =>
+  !!accountFinancialsDto?.margin.margin && leverage !== 1 && socialTradingStatus !== SocialTradingStatus.Investor;
+
 interface CopyTrading {
   socialTradingStatus?: string | null;
   social_trading_status?: string | null;
