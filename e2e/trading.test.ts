@@ -182,6 +182,23 @@ test('a position is not closed at the market when the one to close it by has jus
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
 });
 
+test('an order that was under way when its page went is told of on the next one', needs('announcements'), async () => {
+  const { page, ticket } = await trade('EURUSD', phone);
+  await page.locator('app-order-buttons').getByRole('button', { name: 'Buy' }).tap();
+  await ticket.offers(/^Buy 0\.01 /);
+  await control('POST', 'moods', { path: ORDERS, delay: 60_000, times: 1 });
+  await Promise.all([page.waitForRequest((request) => request.url().endsWith(ORDERS)), ticket.send.tap()]);
+  await page.reload();
+  await toast(page, "We can't tell yet whether this went through");
+
+  // The gateway carries it out after all.
+  const gateway = new Visitor(address);
+  await gateway.logIn('elena.marin');
+  gateway.account = MAIN;
+  await gateway.trade('POST', 'orders/market', { symbol: 'EURUSD', direction: 'BUY', volume: 0.01 });
+  await toast(page, /^Buy .*0\.01 EURUSD.* was filled at 1\.\d{5}\.$/);
+});
+
 test('clients are not told what their own command has changed before its answer comes', needs('announcements'), async () => {
   const { page, ticket } = await trade();
   for (const [side, volume, done] of [

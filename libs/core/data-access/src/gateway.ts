@@ -16,7 +16,7 @@ export const ACCOUNT_HEADER = 'vz-trading-account-id';
 export const getVzReferenceId = (): string => crypto.randomUUID();
 
 /** In ms. Anything not answered by then counts as lost. */
-const LONGEST_ANSWER = 30_000;
+export const LONGEST_ANSWER = 30_000;
 
 /** In ms. By then no further try begins: nobody waits for minutes in front of grey blocks. */
 const LONGEST_READING = 45_000;
