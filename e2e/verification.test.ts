@@ -68,6 +68,9 @@ test('a client is verified by documents: both sides go together, an unreadable o
   assert.equal(await submit.isDisabled(), true);
   await front.setInputFiles(picture('card.png'));
   await submit.and(page.locator(':enabled')).waitFor();
+  // Phones load the page anew if they need its memory for the camera.
+  await page.reload();
+  await identity.getByText('Choose again').waitFor();
   await back.setInputFiles(picture('blurred-back.png'));
   await identity.getByText('could not be uploaded').waitFor();
   assert.equal(await submit.isDisabled(), true);

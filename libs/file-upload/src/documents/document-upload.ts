@@ -14,11 +14,10 @@ export interface DocumentKind {
 
 /** Sends the document that is chosen in a `wv-file-upload`. Needs an injection context. */
 export class DocumentUpload {
-  /** The document that has arrived last, as the gateway calls it. */
+  /** The document that was chosen last and has arrived, as the gateway calls it. */
   id = '';
   private readonly api = inject(FileUploadApiService);
   private readonly share = signal<number | null>(null);
-  private arrived?: File;
 
   /** From 0 to 1; null while nothing is on its way. */
   readonly progress = this.share.asReadonly();
@@ -31,7 +30,12 @@ export class DocumentUpload {
 
   /** Resolves to the errors of the form control. A file that has arrived is not sent again. */
   send(file: File | undefined): Observable<ValidationErrors | null> {
-    if (!file || file === this.arrived) return of(null);
+    if (!file) return of(null);
+    const known = this.api.ids.get(file);
+    if (known) {
+      this.id = known;
+      return of(null);
+    }
     const { type, reason, notificationId } = this.describe();
     const body = new FormData();
     body.set('document', file);
@@ -44,7 +48,7 @@ export class DocumentUpload {
     }).pipe(
       map(({ data }) => {
         this.id = data.metadata.id;
-        this.arrived = file;
+        this.api.ids.set(file, this.id);
         return null;
       }),
       catchError((error) => of(failureOf(error) === 'refused' ? { externalError: true } : { lineError: true })),

@@ -36,6 +36,8 @@ export class FileUploadApiService {
   private readonly running = signal(0);
 
   readonly isLoading = computed(() => this.running() > 0);
+  /** What the gateway calls the files that have arrived: none is sent twice, even if the client comes back to its form. */
+  readonly ids = new WeakMap<File, string>();
 
   /**
    * Unsubscribing breaks the upload off.
