@@ -1,8 +1,9 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { PANEL_PATHS } from '@wv/core/config';
 import { ButtonComponent } from '@wv/design-system/button';
-import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore } from '@wv/domains/shared/user';
 import { DocumentStepComponent } from '../verification/document-step';
 import { DocumentExamplesComponent } from './document-examples';
@@ -48,4 +49,8 @@ export class DocumentVerificationComponent {
   protected readonly stack = inject(IonNav);
 
   protected readonly instruction = computed(() => instructionFor(this.pageData(), this.brand()));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(SidebarService).noteForReload(PANEL_PATHS.documents));
+  }
 }

@@ -14,7 +14,7 @@ import type { PanelPage, PanelPagesLoader, SidenavPage } from './panel-pages';
 import type { PanelSteering } from './panel-steering';
 import { UnsentService } from './unsent.service';
 
-/** The name of what the panel leaves to a client whose session has ended. */
+/** The name of what the panel leaves to a client whose session has ended, or whose page is loaded anew. */
 const OPEN_PAGES = 'panel';
 
 interface OpenPage {
@@ -155,6 +155,18 @@ export class SidebarService {
   usePages(tables: readonly PanelPagesLoader[]): void {
     this.tables.next(tables);
     void this.reopen((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []);
+    const { page, componentInputs } = history.state?.[OPEN_PAGES] ?? {};
+    if (page) void this.open(page, { type: 'card', componentInputs });
+  }
+
+  /**
+   * Notes in the entry of the browser's history what a reload opens again: phones may load the page anew while their camera is
+   * open. Returns a function that takes the note back.
+   */
+  noteForReload(page: PanelPath, componentInputs?: Record<string, string>): () => void {
+    const write = (note?: object) => history.replaceState({ ...history.state, [OPEN_PAGES]: note }, '');
+    write({ page, componentInputs });
+    return () => write();
   }
 
   /** The panel's pages, as long as it is open. */
