@@ -123,6 +123,17 @@ it('adds to what is chosen where several files are taken, until one too many is 
   expect(dropped).toEqual([[front], [front, back], [front, back, other], [back]]);
 });
 
+it('keeps what it had accepted when a further file is refused', () => {
+  const { document, drop, most } = setUp();
+  most.set(2);
+  const [front, large, back] = [fileOf('front.pdf'), fileOf('large.pdf', 5), fileOf('back.pdf')];
+  for (const file of [front, large, back]) {
+    drop(file);
+    TestBed.tick();
+  }
+  expect(document.value).toEqual([front, back]);
+});
+
 it('takes an empty file where its page has no words to refuse one', () => {
   const { document, drop, messages } = setUp();
   delete (messages as Partial<typeof messages>).fileEmpty;
