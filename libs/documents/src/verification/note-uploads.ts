@@ -1,3 +1,4 @@
+import { clientAlias } from '@wv/core/util';
 import { injectAuthService } from '@wv/tokens/auth';
 
 /** What the gateway calls the sides of a document that have arrived. */
@@ -9,14 +10,15 @@ export type Uploads = Partial<Record<'front' | 'back', string>>;
  */
 export function injectUploadsNote(type: () => string) {
   const { clientId } = injectAuthService();
+  const client = () => clientAlias(clientId() ?? '');
   const name = () => `document ${type()}`;
   return {
     read(): Uploads {
-      const { client, uploads } = history.state?.[name()] ?? {};
-      return client === clientId() ? uploads : {};
+      const note = history.state?.[name()];
+      return note?.client === client() ? note.uploads : {};
     },
     write(uploads: Uploads): void {
-      const note = Object.keys(uploads).length ? { client: clientId(), uploads } : undefined;
+      const note = Object.keys(uploads).length ? { client: client(), uploads } : undefined;
       if (note || history.state?.[name()]) history.replaceState({ ...history.state, [name()]: note }, '');
     },
   };
