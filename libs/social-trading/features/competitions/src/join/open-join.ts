@@ -5,7 +5,13 @@ import { DialogService } from '@wv/design-system/dialog';
 import { whenCurrent } from '@wv/domains/shared/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
 import { ClientHereStore, VerificationType } from '@wv/social-trading/core/client';
-import { type SocialCompetition, SocialCompetitionMapper, SocialCompetitionService } from '@wv/social-trading/core/competitions';
+import {
+  type SocialCompetition,
+  CompetitionListAdditionalStatus as Status,
+  CompetitionsStore,
+  SocialCompetitionMapper,
+  SocialCompetitionService,
+} from '@wv/social-trading/core/competitions';
 import { KnownDialogs, injectExplainWhyNot } from '@wv/social-trading/core/shell';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { lastValueFrom } from 'rxjs';
@@ -16,6 +22,7 @@ import type { Way } from './way';
 @Service()
 export class JoinOpening {
   private readonly api = inject(SocialCompetitionService);
+  private readonly competitions = inject(CompetitionsStore);
   private readonly dialogs = inject(DialogService);
   private readonly toasts = inject(NotificationController);
   private readonly client = inject(ClientHereStore);
@@ -43,6 +50,8 @@ export class JoinOpening {
       ]);
       if (!answer) return;
       const competition = SocialCompetitionMapper.getSocialCompetition(answer.data);
+      // The page may not know yet.
+      if (competition._additional?.status === Status.Joined) return this.competitions.put(competition);
       // Clients who buy in again have met them once, and the gateway asks no more.
       const requirements = (way !== 'buyInAgain' && competition.requirements) || [];
       if (requirements.some(({ isPassed }) => isPassed === false)) {
