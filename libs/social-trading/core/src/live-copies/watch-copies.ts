@@ -8,7 +8,7 @@ import { ClientHereStore } from '@wv/social-trading/core/client';
 import { CopiesApi, CopiesStore, KnownEnds } from '@wv/social-trading/core/copies';
 import { injectWhileSameClient } from '@wv/tokens/auth';
 import { type Observable, auditTime, filter, map, merge, of, switchMap, take, takeUntil, tap } from 'rxjs';
-import { newsOfEnd } from './news-of-end';
+import { nameOfEnd, newsOfEnd } from './news-of-end';
 
 /** In ms: positions close one by one, and the money comes back after them. */
 const TIME_TO_END = 2_000;
@@ -46,7 +46,7 @@ export function watchCopies(moneyMoved$: Observable<unknown>, since: number): vo
         const { id, result } = copy;
         known.add(id);
         const kind = result !== undefined && result < 0 ? 'warning' : 'success';
-        once.tell(`copy ${id}`, () => toasts[kind]({ ...newsOfEnd(copy), options: { persist: true } }));
+        once.tell(nameOfEnd(copy), () => toasts[kind]({ ...newsOfEnd(copy), options: { persist: true } }));
       }
     });
 }
