@@ -34,6 +34,7 @@ const marks: Record<string, string> = {
   '。': '.',
   '－': '-',
   ー: '-',
+  '＋': '+',
 };
 /** Amounts copied from a page carry marks of direction, and hold their parts together. */
 const unseen = /[\u061c\u200e\u200f\u202a-\u202e\u2060-\u2069]/g;
@@ -64,7 +65,7 @@ function findDecimals(text: string, { decimals, marker = '.', hasGroups = true, 
  */
 export function readAmount(text: string, rules: AmountRules): Reading {
   const plain = toLatinDigits(text.replace(unseen, '')).replace(/[^\d.,٫]/g, (sign) => marks[sign] ?? (sign.trim() || ' '));
-  const [, sign, rest] = /^\s*(-?)(.*)$/.exec(plain) ?? [];
+  const [, sign = '', rest] = /^\s*(?:(-)|\+)?(.*)$/.exec(plain) ?? [];
   const body = withoutUnits(rest, rules.units ?? []);
   if (!/^[\d., ٫]*$/.test(body) || (sign && !rules.isSigned)) return { problem: 'unclear' };
 

@@ -84,6 +84,7 @@ describe.each(['typed', 'pasted'])('%s', (way) => {
     ['1e3', price, 'unclear'],
     ['12abc', price, 'unclear'],
     ['-5', price, 'unclear'],
+    ['5+5', price, 'unclear'],
     ['$5', money, 'unclear'],
     ['1,2.5', price, 'unclear'],
     ['1,234,56', price, 'unfinished'],
