@@ -106,6 +106,20 @@ it('ignores a press on what sends money or an order if it has just appeared or m
   expect(done).toHaveLength(4);
 });
 
+it('sends at once when the last key has moved the button, as by a warning that goes', async () => {
+  show(
+    '<input aria-label="Volume" value="0.025" /><p style="block-size: 34px">Too many decimals</p><button data-sends>Send</button>',
+  );
+  const box = page.getByRole('textbox');
+  box.element().addEventListener('input', () => document.querySelector('p')?.remove());
+  await pause(950);
+  await box.click();
+  await userEvent.keyboard('{Backspace}');
+  await pause(200);
+  await button('Send').click();
+  expect(done).toEqual(['Send']);
+});
+
 it('sends nothing with the press that wakes a device up, beside the figures of last night', { retry: 5 }, async () => {
   show('<button data-sends>Stop copying</button>');
   await pause(1000);

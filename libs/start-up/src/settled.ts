@@ -4,6 +4,8 @@ import { REST, TIME_TO_SEE } from './swallow';
 export const SENDS = '[data-sends]';
 /** In ms. */
 const PACE = 150;
+/** In ms: a line that comes or goes with what somebody types has done so by then. */
+const FOLLOWS = 2 * PACE;
 /** In px: beside figures that change, it moves a little. */
 const STILL = 8;
 /** In ms: nobody notices an answer sooner. */
@@ -28,6 +30,7 @@ export function watchSenders(): (control: Element | null) => boolean {
   /** When each control last began or ended its work. */
   const turns = new WeakMap<Node, number>();
   const scrolled = new Set<EventTarget | null>();
+  let lastTyped = -Infinity;
   let last: { readonly control: Element | null; readonly time: number } | undefined;
   let lastLook = Date.now();
   const look = () => {
@@ -38,9 +41,10 @@ export function watchSenders(): (control: Element | null) => boolean {
       const { x, y } = control.getBoundingClientRect();
       const known = places.get(control);
       if (known && Math.hypot(x - known.x, y - known.y) < STILL) return known;
-      // Those who scroll look at what they move.
-      const isMovedByClient = known && [...scrolled].some((area) => area instanceof Node && area.contains(control));
-      return { x, y, since: isMovedByClient ? known.since : now };
+      // Those who scroll or type look at what they move.
+      const isTyping = now - lastTyped < FOLLOWS;
+      const isMovedByClient = isTyping || [...scrolled].some((area) => area instanceof Node && area.contains(control));
+      return { x, y, since: known && isMovedByClient ? known.since : now };
     };
     // A price button that sends only while one-click ordering is on begins anew each time.
     places = new Map([...document.querySelectorAll(SENDS)].map((control) => [control, placeOf(control)]));
@@ -51,6 +55,7 @@ export function watchSenders(): (control: Element | null) => boolean {
     subtree: true,
     attributeFilter: ['aria-busy'],
   });
+  addEventListener('beforeinput', () => (lastTyped = performance.now()), { capture: true, passive: true });
   addEventListener('scroll', ({ target }) => scrolled.add(target), { capture: true, passive: true });
   addEventListener('pointercancel', () => (last = undefined), { capture: true, passive: true }); // a finger that scrolls presses nothing
   return (control) => {
