@@ -1,6 +1,6 @@
 import { Service, inject, untracked } from '@angular/core';
 import { Commands, type SentOrder, SentOrders, retryUntilAnswered } from '@wv/core/data-access';
-import { type CountedList, ignoreFailure, inOneTab, tabVisible } from '@wv/core/util';
+import { type CountedList, ignoreFailure, inOneTab, isValueDefined, tabVisible } from '@wv/core/util';
 import { UserStore } from '@wv/domains/shared/user';
 import { injectWatchClient, injectWhileSameClient } from '@wv/tokens/auth';
 import {
@@ -8,11 +8,13 @@ import {
   type Observable,
   Subject,
   catchError,
+  concatMap,
   defer,
   distinctUntilChanged,
   expand,
   finalize,
   first,
+  from,
   lastValueFrom,
   map,
   merge,
@@ -109,23 +111,25 @@ export class PaymentProgress {
   }
 
   /**
-   * What a page that is opened again has to show of the payment that it was about: nothing once the client knows how that ended, or
-   * if somebody else has sent it. "maybe": it was sent, and nothing tells what became of it.
+   * What a page that is opened again has to show of the payments that it was about: nothing once the client knows how they ended, or
+   * if somebody else has sent them. "maybe": one was sent or expected, and nothing tells what became of it.
    */
-  findAgain(target: PaymentTarget, reference: string): Observable<Payment | 'maybe' | undefined> {
-    const isOpen = async () => {
-      const orders = await this.readOrders(target.account);
-      this.followed.add(reference);
-      return orders.flat().some((order) => order.reference === reference);
+  findAgain(target: PaymentTarget, references: readonly string[]): Observable<Payment | 'maybe' | undefined> {
+    const findOpen = async () => {
+      const orders = (await this.readOrders(target.account)).flat();
+      references.forEach((reference) => this.followed.add(reference));
+      return references.filter((reference) => orders.some((order) => order.reference === reference));
     };
-    const find = () => this.api.findPayment(target, reference).pipe(catchError(() => [undefined])); // logged where it arises
-    return defer(isOpen).pipe(
-      switchMap((isOpen) => {
-        if (isOpen) return find().pipe(map((found) => found ?? ('maybe' as const)));
-        return target.kind === PaymentKind.LocalDepositor ? find() : [undefined]; // the client still has to call them
+    // Failures are logged where they arise.
+    const find = (reference: string) => this.api.findPayment(target, reference).pipe(catchError(() => [undefined]));
+    return defer(findOpen).pipe(
+      switchMap((open) => {
+        const isCalled = target.kind === PaymentKind.LocalDepositor; // by the client, who needs the number
+        const payments = from(isCalled ? references : open).pipe(concatMap(find), takeUntil(timer(LONGEST_SEARCH)));
+        return payments.pipe(first(isValueDefined, open.length ? ('maybe' as const) : undefined));
       }),
       tap((found) => found && found !== 'maybe' && this.settle(target.account, found)),
-      finalize(() => this.followed.delete(reference)),
+      finalize(() => references.forEach((reference) => this.followed.delete(reference))),
     );
   }
 

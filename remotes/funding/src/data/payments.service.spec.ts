@@ -375,7 +375,7 @@ it.each([
   const reference = `${await losePayment()}`;
   const { clientId, endWithout, progress } = openPage();
   clientId.set(client);
-  expect(await endWithout(lastValueFrom(progress.findAgain(CARD, reference)))).toBe(expected);
+  expect(await endWithout(lastValueFrom(progress.findAgain(CARD, [reference])))).toBe(expected);
 });
 
 it('looks for earlier payments once for each page, not after each payment', async () => {
