@@ -267,6 +267,31 @@ test('a deposit on a page of the provider is found again after a reload, and unt
   await page.getByText('€120.00: The money is in your account').waitFor(); // the other one
 });
 
+test('a payment and a form stay with their account when another tab works with another one and they are loaded anew', async () => {
+  const { page, context } = await visitAs(elena.email, '/payment/withdrawal/card/visa');
+  const other = await context.newPage();
+  await other.goto('/member');
+  const workWith = async (account: string) => {
+    await other.getByRole('button', { name: 'My accounts' }).click();
+    await other.locator('app-account-switcher').getByRole('button', { name: account }).first().click();
+    await page.getByText(new RegExp(`You're now trading on .*${account}`)).waitFor();
+    await page.reload();
+  };
+  await page.getByLabel('Amount').fill('20');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Withdraw €20.00' }).click();
+  await page.getByText("We're preparing your withdrawal").waitFor();
+  await workWith('50131077');
+  await page.getByText("We're preparing your withdrawal").waitFor();
+  await page.locator('fun-payment').getByText('#50128841').waitFor();
+
+  await page.goto('/payment/deposit/card/visa');
+  await page.getByLabel('Amount').waitFor();
+  await workWith('50128841');
+  await page.getByLabel('Amount').waitFor();
+  await page.locator('fun-funding aside').getByText('#50131077').waitFor();
+});
+
 test('a withdrawal shows where it goes; cancelling it asks first, and leaves every row where it is', async () => {
   const account = 'tradingAccountId=50131077'; // money that still arrives on another one would change what the client agrees to
   const { page } = await visitAs(elena.email);
