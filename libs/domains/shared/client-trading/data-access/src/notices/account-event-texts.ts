@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { ltrIsolate } from '@wv/core/util';
 import { formatMoney, writeFixed } from '@wv/domains/shared/ui';
-import { UserStore } from '@wv/domains/shared/user';
+import { UserStore, nameOfAccount } from '@wv/domains/shared/user';
 import { formatVolume } from '../math/quantities';
 import { SymbolsStore } from '../symbols/symbols.store';
 import type { AccountEvent, AccountEventKind } from './account-event';
@@ -35,7 +35,8 @@ export class AccountEventTexts {
   write({ account, text, params }: AccountNews): string {
     const sentence = this.texts.translate<string>(text, params);
     if (account === this.user.tradingAccountId()) return sentence;
-    return this.texts.translate('account_event_elsewhere', { account, event: sentence });
+    const name = nameOfAccount(this.user.accounts(), account);
+    return this.texts.translate('account_event_elsewhere', { account: name, event: sentence });
   }
 
   /** "Buy 0.50 EURUSD", or "Buy limit 0.50 EURUSD" for an order. */

@@ -96,7 +96,7 @@ it('sums up what happens at once, and names the account if it is not the one in 
   for (const profit of [-100, -50]) push('positionClosed', closing({ profit }));
   push('positionClosed', closing({ tradingAccountId: 8, symbol: '<b>X' }));
   expect(received()).toEqual([
-    'warning: account_events_stopLoss 2 −$152.40 account_event_elsewhere 8 account_event_stopLoss side_BUY 0.50 &lt;b&gt;X 1.13236 −$301.20',
+    'warning: account_events_stopLoss 2 −$152.40 account_event_elsewhere Gold - 8 (USD) account_event_stopLoss side_BUY 0.50 &lt;b&gt;X 1.13236 −$301.20',
   ]);
 });
 

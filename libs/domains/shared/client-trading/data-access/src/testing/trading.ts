@@ -18,7 +18,12 @@ import type { OpenPosition, PendingOrder } from '../records/orders';
 
 export const ACCOUNT = 7;
 const account = (tradingAccountId: number) =>
-  ({ tradingAccountId, currency: { code: 'USD', decimalDigits: 2 }, socialTradingStatus: null }) as TradingAccount;
+  ({
+    tradingAccountId,
+    name: 'Gold',
+    currency: { code: 'USD', decimalDigits: 2 },
+    socialTradingStatus: null,
+  }) as TradingAccount;
 
 export const position = (tradeId: number, changes: Partial<OpenPosition> = {}): OpenPosition => ({
   login: ACCOUNT,
