@@ -30,7 +30,12 @@ export class ToldOnce {
       )
       .subscribe(() => {
         show();
-        this.tabs.postMessage({ event: TOLD, payload: news });
+        this.note(news);
       });
+  }
+
+  /** The client has done it in this tab, or sees it there: no other tab tells of it. */
+  note(news: string): void {
+    this.tabs.postMessage({ event: TOLD, payload: news });
   }
 }
