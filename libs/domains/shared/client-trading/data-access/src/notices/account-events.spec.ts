@@ -183,6 +183,25 @@ it('tells what a reading no longer finds where nothing is announced, but not wha
   ]);
 });
 
+it('tells nothing of what the client has closed in another tab', () => {
+  const closedElsewhere = new Subject<number[]>();
+  const observe = (event: string) => (event === 'trades-ended' ? closedElsewhere : NEVER);
+  const spy = vi.spyOn(BroadcastChannelService.prototype, 'observeMessage').mockImplementation(observe);
+  onTestFinished(() => spy.mockRestore());
+  const { expect: sent, http } = setUp();
+  const read = (...ids: number[]) => {
+    TestBed.inject(OrdersLoader).refresh();
+    sent('orders').flush({ data: { openTrades: ids.map((id) => position(id)), pendingTrades: [] } });
+  };
+  vi.advanceTimersByTime(60_000);
+  TestBed.tick();
+  read(1, 2);
+  closedElsewhere.next([2]);
+  vi.advanceTimersByTime(1);
+  read(1);
+  http.expectNone(({ url }) => url.endsWith('order-history'));
+});
+
 it('keeps a forced closure until it has been read', () => {
   const { push, received, alarm } = setUp();
   for (const profit of [-100, -50]) push('positionClosed', closing({ reason: 'STOP_OUT', profit }));
