@@ -112,10 +112,15 @@ export interface ShownPosition extends Pick<OpenPosition, 'tradeId' | 'symbol' |
   readonly closePrice?: number;
   /** When it was opened, or closed. */
   readonly time: string;
+  /** With its swap, and for a closed one with the commission. */
   readonly profit: number;
 }
 
-const readOpen = ({ openDate: time, ...position }: OpenPosition): ShownPosition => ({ ...position, time });
+const readOpen = ({ openDate: time, ...position }: OpenPosition): ShownPosition => ({
+  ...position,
+  time,
+  profit: position.profit + position.swap,
+});
 const readClosed = (order: ClosedOrder): ShownPosition => ({
   ...order,
   time: order.closeTime,
