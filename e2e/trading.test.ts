@@ -512,7 +512,10 @@ test('a client finds a market, sees when it trades and sets a price alert', asyn
   await page.keyboard.type('apple');
   for (const kind of ['Stock CFDs', 'Shares', 'Turbo stocks'])
     await page.getByRole('option', { name: `${kind} · Apple` }).waitFor(); // or nobody could tell them apart
-  await page.locator('app-market-search').getByRole('textbox').fill('bitcoin');
+  await page.getByRole('option', { name: 'Shares · Apple' }).click();
+  await page.locator('app-instrument-bar').getByText('Shares · Apple').waitFor();
+  await page.keyboard.press('/');
+  await page.keyboard.type('bitcoin');
   await page.getByRole('option', { name: 'BTCUSD' }).click();
   await page.locator('app-instrument-bar').getByRole('button', { name: 'BTCUSD' }).click();
   await page.getByText('Trading hours').click();

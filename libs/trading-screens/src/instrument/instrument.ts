@@ -15,6 +15,7 @@ import { OrderButtonsComponent } from '../ticket/order-buttons';
 import { TicketService } from '../ticket/ticket.service';
 import { StarComponent } from '../watchlist/star';
 import { InstrumentFactsComponent } from './instrument-facts';
+import { MarketDescriptionPipe } from './market-description.pipe';
 
 /** An instrument on a phone: its price, its chart, its facts, and the two prices to trade at. Only notices stand above it. */
 @Component({
@@ -24,6 +25,7 @@ import { InstrumentFactsComponent } from './instrument-facts';
     ChartToolsComponent,
     IconComponent,
     InstrumentFactsComponent,
+    MarketDescriptionPipe,
     OrderButtonsComponent,
     PartDirective,
     PercentComponent,

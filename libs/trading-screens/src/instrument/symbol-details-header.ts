@@ -1,11 +1,12 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 import { PercentComponent, SymbolIconComponent } from '@wv/domains/shared/ui';
 import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-access';
+import { MarketDescriptionPipe } from './market-description.pipe';
 
 /** An instrument by its picture and names, with its change of the day unless it is compact. */
 @Component({
   selector: 'wv-symbol-details-header',
-  imports: [PercentComponent, SymbolIconComponent],
+  imports: [MarketDescriptionPipe, PercentComponent, SymbolIconComponent],
   template: `
     @let market = instrument();
     <wv-symbol-icon
@@ -20,7 +21,7 @@ import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-acc
         <wv-percent [value]="market.priceChange()" />
       }
       @if (hasDescription()) {
-        <small>{{ market.description }}</small>
+        <small>{{ market | marketDescription }}</small>
       }
     </span>
   `,
