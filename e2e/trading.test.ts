@@ -288,7 +288,8 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await page.getByText('Pending order').click();
   await ticket.volume.fill('50');
   await ticket.says('enough free margin');
-  assert.equal(await ticket.send.isDisabled(), false); // there may be enough once its price comes
+  // There may be enough once its price comes. For a moment, the button still rests from the last press.
+  await ticket.send.and(page.locator(':enabled:not([aria-disabled=true])')).waitFor();
 });
 
 test('the gateway gets the amounts that were meant, however they are written', async () => {

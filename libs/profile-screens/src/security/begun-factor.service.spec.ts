@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MfaApiService, MfaMethodTypes } from '@members-area/data-access-account-management';
+import { BEGUN_FACTOR } from '@wv/domains/shared/config';
 import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { provideTestGateway } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
@@ -41,6 +42,6 @@ it.each([
   await begun.goOn();
   expect(panel.open.mock.calls.map(([page]) => page)).toEqual(goesOn ? [AuthVerifyPage] : []);
   expect(api.selectedMfaMethod() === MfaMethodTypes.APPLICATION).toBe(goesOn);
-  expect(sessionStorage.length).toBe(goesOn ? 1 : 0);
+  expect(!!sessionStorage.getItem(BEGUN_FACTOR)).toBe(goesOn);
   sessionStorage.clear();
 });
