@@ -67,6 +67,7 @@ export function fillPage(
     ...styles.map((file) => `<link rel="preload" as="style" href="${file}">`),
     ...scripts.map((file) => `<link rel="modulepreload" href="${file}">`),
     `<script data-opening='${JSON.stringify(opening)}'>${before}</script>`,
+    ...(html.includes('first-frame.js') ? [`<script>${firstFrame}</script>`] : []),
     ...libraries.map((file) => `<script type="module" async fetchpriority="high" src="${file}"></script>`),
     ...styles.map((file) => `<link rel="stylesheet" href="${file}">`),
   ];
@@ -75,8 +76,7 @@ export function fillPage(
       '<html',
       `<html lang="${language.iso}" dir="${language.dir ?? 'ltr'}" data-assets="${assets}" data-icons='${JSON.stringify(icons)}'`,
     )
-    .replace(/.*before\.js.*\n/, '')
-    .replace(/<script src=".*first-frame\.js">/, () => `<script>${firstFrame}`)
+    .replace(/.*(before|first-frame)\.js.*\n/g, '')
     .replace(/\{\{ '(\w+)' \| transloco \}\}/g, (_: string, key: string) => texts[key])
     .replace('<base href="/" />', () => `<base href="${baseHref}">\n    ${head.join('\n    ')}`)
     .replace(

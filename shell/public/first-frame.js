@@ -1,4 +1,5 @@
-// Draws the frame as a client last saw it on this device, until the application has started and draws its own.
+// Draws the frame as a client last saw it on this device, until the application has started and draws its own. It stands in the
+// page's head: in the body it would wait for the style sheet, and the browser would paint an empty page first.
 {
   let frame = {};
   try {
@@ -26,14 +27,25 @@
     entry.classList.toggle('active', location.pathname.endsWith(path));
     return entry;
   };
-  const isDesktop = dataset.web === 'true' && matchMedia('(width > 64em)').matches;
-  if (frame.language === lang && frame.isDesktop === isDesktop) {
+  const drawFrame = () => {
     const brand = make('a', 'brand', draw('brand-mark'));
     const menu = make('nav', '', brand, ...frame.entries.map(drawEntry), make('i', 'chat-place'));
     const rows = Array.from({ length: 12 }, () => make('i', ''));
     const shape = make('div', 'members-frame first-frame', make('header', '', make('i', '')), menu, make('main', '', ...rows));
     shape.classList.toggle('demo', frame.isDemo);
     shape.inert = true;
-    document.body.append(shape);
+    return shape;
+  };
+  const isDesktop = dataset.web === 'true' && matchMedia('(width > 64em)').matches;
+  if (frame.language === lang && frame.isDesktop === isDesktop) {
+    // Browsers that know how wait for the application's place before they paint anything.
+    const href = `${location.pathname}${location.search}#application`;
+    document.head.append(Object.assign(document.createElement('link'), { rel: 'expect', blocking: 'render', href }));
+    new MutationObserver((_, observer) => {
+      const place = document.getElementById('application');
+      if (!place) return;
+      observer.disconnect();
+      place.after(drawFrame());
+    }).observe(document, { childList: true, subtree: true });
   }
 }
