@@ -104,19 +104,22 @@ export class Market {
   /** Today's figures, or those of the last trading day while there is none today. */
   figures(instrument: Instrument) {
     const now = this.clock.now();
-    let day = dayOf(now);
-    while (!sessionsOn(instrument.hours, day).some(([from]) => from <= now)) day--;
-    const stretch = this.day(instrument, day);
+    const stretch = this.day(instrument, this.latestDay(instrument));
     const today = stretch && this.settle(instrument, stretch, now);
-    const yesterday = this.day(instrument, this.tradingDayBefore(instrument, day));
-    const before = yesterday && this.settle(instrument, yesterday, now);
     const price = (value = instrument.price) => this.round(instrument, value);
     return {
       todayOpen: price(today?.open),
       dailyHigh: price(today?.high),
       dailyLow: price(today?.low),
-      previousClose: price(before?.close),
+      previousClose: this.previousClose(instrument),
     };
+  }
+
+  /** Among the figures, this one alone is quickly found. */
+  previousClose(instrument: Instrument): number {
+    const day = this.day(instrument, this.tradingDayBefore(instrument, this.latestDay(instrument)));
+    const bar = day && this.settle(instrument, day, this.clock.now());
+    return this.round(instrument, bar?.close ?? instrument.price);
   }
 
   /** Moves an instrument to a price at once, for tests that wait for a trigger; it wanders on from there. */
@@ -141,6 +144,13 @@ export class Market {
       const session = sessionsOn(instrument.hours, day).findLast(([from]) => from <= time);
       if (session) return Math.min(time, session[1] - 1);
     }
+  }
+
+  private latestDay(instrument: Instrument): number {
+    const now = this.clock.now();
+    let day = dayOf(now);
+    while (!sessionsOn(instrument.hours, day).some(([from]) => from <= now)) day--;
+    return day;
   }
 
   private tradingDayBefore(instrument: Instrument, day: number): number {

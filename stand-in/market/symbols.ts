@@ -87,7 +87,7 @@ export const symbols: Area = (app, { catalogueSize, clock, isPlain, market, sess
     return {
       data: known.map((instrument) => {
         const { time, bid, ask } = market.quote(instrument);
-        const { previousClose } = market.figures(instrument);
+        const previousClose = market.previousClose(instrument);
         return { symbol: instrument.name, bidAsk: { bid, ask }, tickTime: new Date(time).toISOString(), previousClose };
       }),
     };

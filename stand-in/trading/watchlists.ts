@@ -24,8 +24,7 @@ export const watchlists: Area = (app, { market, sessions }) => {
 
   const instruments = [...market.instruments.values()].filter(({ visibility }) => visibility === 'PUBLIC');
   const ids = (names: string[]) => names.flatMap((name) => market.instruments.get(name)?.id ?? []);
-  const change = (instrument: (typeof instruments)[number]) =>
-    market.quote(instrument).bid / market.figures(instrument).previousClose;
+  const change = (instrument: (typeof instruments)[number]) => market.quote(instrument).bid / market.previousClose(instrument);
 
   const symbolsOf: Record<string, () => number[]> = {
     MY_WATCHLIST: () => ids(['EURUSD', 'GBPUSD', 'USDJPY', 'XAUUSD', 'US500', 'GER40', 'AUDUSD', 'BTCUSD', 'USOIL']),
