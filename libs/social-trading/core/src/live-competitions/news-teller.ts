@@ -56,17 +56,18 @@ export class NewsTeller {
       this.once.note(news);
       return void this.router.navigateByUrl(address);
     }
-    const told = sessionStorage.getItem(TOLD)?.split(' ') ?? [];
-    if (told.includes(id)) return;
+    const readTold = () => sessionStorage.getItem(TOLD)?.split(' ') ?? [];
+    if (readTold().includes(id)) return;
     const isEntered$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd && isThere()));
-    const isOver$ = this.changes.pipe(filter((now) => now.some((each) => each.id === id && each.status === 'ended')));
+    const isOver = (now: readonly SocialCompetition[]) => now.some((each) => each.id === id && each.status === 'ended');
     this.once.tell(news, () => {
-      sessionStorage.setItem(TOLD, [...told, id].join(' '));
+      if (isOver(this.known)) return; // nobody has looked at a tab for as long as it ran
+      sessionStorage.setItem(TOLD, [...readTold(), id].join(' '));
       this.toasts.success({
         text: 'competitions_duel_news',
         link: { text: 'competitions_duel_open', address },
         matter: id,
-        until: merge(isEntered$, isOver$),
+        until: merge(isEntered$, this.changes.pipe(filter(isOver))),
         options: { persist: true },
       });
     });
