@@ -64,6 +64,23 @@ test(
   },
 );
 
+test('whatever has damaged what a browser keeps, its client gets in', async () => {
+  const { page } = await visit();
+  await logIn(page, users[0].email);
+  for (const text of ['{"', 'null', '7']) {
+    await page.getByRole('heading', greeting).waitFor();
+    await logOut(page);
+    await page.goto('/trades/positions');
+    await page.getByLabel('E-mail').fill(users[0].email);
+    await page.evaluate((text) => {
+      for (const storage of [localStorage, sessionStorage]) for (const key of Object.keys(storage)) storage.setItem(key, text);
+    }, text);
+    await page.goto('/');
+    await logIn(page, users[0].email);
+  }
+  await page.getByRole('heading', greeting).waitFor();
+});
+
 test('an abandoned log-in lets nobody in without the password', async () => {
   const { page } = await visit();
   await page.clock.install();

@@ -1,3 +1,5 @@
+import { parseStored } from '@wv/core/util';
+
 const KEYS = {
   address: 'entry-address',
   email: 'entry-email',
@@ -12,6 +14,6 @@ type Note = keyof typeof KEYS;
  */
 export const keepNote = (note: Note, value: object | string): void => sessionStorage.setItem(KEYS[note], JSON.stringify(value));
 
-export const readNote = (note: Note): unknown => JSON.parse(sessionStorage.getItem(KEYS[note]) ?? 'null');
+export const readNote = (note: Note): unknown => parseStored(sessionStorage.getItem(KEYS[note]));
 
 export const forgetNotes = (): void => Object.values(KEYS).forEach((key) => sessionStorage.removeItem(key));

@@ -1,4 +1,4 @@
-import { Preferences, clientAlias } from '@wv/core/util';
+import { Preferences, clientAlias, parseStored } from '@wv/core/util';
 import type { DeviceKeys } from '@wv/domains/shared/data-access';
 import * as z from 'zod/mini';
 
@@ -8,7 +8,7 @@ const placeOf = (email: string): string => `deviceKeys.${clientAlias(email.trim(
 
 /** The gateway knows a device by other keys for each client: only with their own is it the one that they have trusted. */
 export async function readDeviceKeys(email: string): Promise<DeviceKeys | undefined> {
-  return KeysSchema.safeParse(JSON.parse((await Preferences.get(placeOf(email))) ?? 'null')).data;
+  return KeysSchema.safeParse(parseStored(await Preferences.get(placeOf(email)))).data;
 }
 
 /** For the next log-in with this address, whoever is here meanwhile. */

@@ -19,6 +19,7 @@ export * from './languages';
 export * from './load-script';
 export * from './next-task';
 export * from './overlays';
+export * from './parse-stored';
 export * from './picture-address';
 export * from './preferences';
 export * from './safe-doors';

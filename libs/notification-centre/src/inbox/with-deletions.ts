@@ -1,8 +1,10 @@
 import { computed, effect, inject } from '@angular/core';
 import { patchState, signalStoreFeature, type, withComputed, withHooks, withMethods } from '@ngrx/signals';
 import { isNotFound } from '@wv/core/data-access';
+import { parseStored } from '@wv/core/util';
 import { withClientState } from '@wv/domains/shared/data-access';
 import { catchError, filter, first, fromEvent, of, race, switchMap, throwError, timer } from 'rxjs';
+import * as z from 'zod/mini';
 import type { Notification } from './notification-records';
 import { injectForProfile } from './for-profile';
 import { NotificationsApiService } from './notifications-api.service';
@@ -12,6 +14,7 @@ export const TIME_TO_UNDO = 5000;
 
 /** Where this tab notes them until the gateway has answered: what a page sends while it goes may get lost. */
 const STORED = 'deleted-notifications';
+const storedSchema = z.array(z.string());
 
 /** An object of its own each time: an entry may be deleted, brought back and deleted again. */
 export interface Deletion {
@@ -74,7 +77,7 @@ export function withDeletions<_>() {
     }),
     withHooks({
       onInit({ deleteNotification, pendingDeletions }) {
-        const left = JSON.parse(sessionStorage.getItem(STORED) ?? '[]') as string[];
+        const left = z.safeParse(storedSchema, parseStored(sessionStorage.getItem(STORED))).data ?? [];
         for (const notificationId of left) deleteNotification({ notificationId }, () => undefined);
         effect(() => sessionStorage.setItem(STORED, JSON.stringify(pendingDeletions().map(({ id }) => id))));
       },
