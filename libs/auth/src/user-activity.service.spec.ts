@@ -116,3 +116,8 @@ it('writes the last activity at most twice a second, and knows for six hours tha
   vi.setSystemTime(last + INACTIVITY_TIMEOUT_MS + 1);
   expect(service.hasBeenActiveRecently()).toBe(false);
 });
+
+it('ends no session over a time that it cannot read', () => {
+  localStorage.setItem(LAST_USER_ACTIVITY_KEY, '?');
+  expect(setUp().service.hasBeenActiveRecently()).toBe(true);
+});
