@@ -53,11 +53,12 @@ export function together(notices: readonly Notice[]): ToastRequest & { isNews: b
   const texts = [...new Map(notices.map((notice) => [notice.content, notice])).values()];
   const [latest] = texts.slice(-1);
   const countdown = texts.reduce((sum, notice) => sum + timeFor(notice), 0);
+  const awaitsClient = texts.some(({ options }) => options?.awaitsClient);
   return {
     ...latest,
     content: texts.length === 1 ? latest.content : texts.map(({ content }) => `<p>${content}</p>`).join(''),
     type: kindOf(texts),
     isNews: texts.some(({ seen }) => seen < DEFAULT_COUNTDOWN),
-    options: { ...latest.options, countdown, persist: countdown === Infinity },
+    options: { ...latest.options, countdown, awaitsClient, persist: countdown === Infinity },
   };
 }
