@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { readNotes } from '@wv/core/data-access';
 import { ltrIsolate } from '@wv/core/util';
 import { startClientTrading } from '../loading/start-client-trading';
+import { OpenPositionsStore } from '../orders/open-positions.store';
 import { TradingDesk } from '../orders/trading-desk';
 import { ACCOUNT, position, setUpTrading } from '../testing/trading';
 
@@ -69,6 +70,23 @@ it.each<[string, (desk: TradingDesk) => unknown, string, object, string]>([
     expect(readNotes()).toEqual([]);
   },
 );
+
+it('takes no order that the client gives again after a reload for the interrupted one', async () => {
+  await interrupt();
+  const { messages, push, expect: sent } = openPage();
+  await vi.waitFor(() => expect(messages).toEqual([unknown]));
+  const desk = TestBed.inject(TradingDesk);
+  const placing = desk.placeMarketOrder(ACCOUNT, order);
+  await vi.waitFor(() => expect(readNotes()).toHaveLength(2));
+  push('positionOpened', position(2, { quantity: 0.1 })); // a moment before the answer
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  sent('orders/market').flush({ data: { orderId: 2 } });
+  await placing;
+  expect([messages, readNotes().length]).toEqual([[unknown], 1]);
+  await vi.waitFor(() => expect(TestBed.inject(OpenPositionsStore).isPlacingOrder()).toBe(false));
+  push('positionOpened', position(3, { quantity: 0.1 }));
+  await vi.waitFor(() => expect(messages).toEqual([unknown, gone, expect.stringContaining(trade)]));
+});
 
 it('reads the positions again before it calls the answer to an interrupted order lost', async () => {
   await interrupt();
