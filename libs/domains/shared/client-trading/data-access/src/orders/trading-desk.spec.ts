@@ -342,7 +342,7 @@ it.each([
       openTime: '2026-01-05T10:00:00Z',
       closeTime: '2026-01-05T11:00:00Z',
     });
-  close(1, 20);
+  for (const profit of [20, 20]) close(1, profit); // announced twice
   sent('positions/close').flush({ data: { closedPositions: [1, 2], failedPositions: [] } });
   await closing;
   close(2, -50);
