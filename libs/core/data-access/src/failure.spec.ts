@@ -29,3 +29,19 @@ it.each([
   await vi.advanceTimersByTimeAsync(12_000);
   expect([failureOf(row.error), tries, ended.mock.calls.length]).toEqual([row.failure, row.tries, Number(row.tries === 1)]);
 });
+
+it('asks an ailing gateway less and less often, and never stops', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let tries = 0;
+  const asking = defer(() => throwError(() => (++tries, answer(503))))
+    .pipe(retryUntilAnswered())
+    .subscribe();
+  const triesIn = (time: number) => {
+    const before = tries;
+    vi.advanceTimersByTime(time);
+    return tries - before;
+  };
+  expect([30_000, 60_000, 600_000, 600_000].map(triesIn)).toEqual([6, 3, 20, 20]);
+  asking.unsubscribe();
+});

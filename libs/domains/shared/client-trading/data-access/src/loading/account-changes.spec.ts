@@ -153,6 +153,26 @@ it('shows the positions of the active account alone, also when the gateway answe
   vi.useRealTimers();
 });
 
+it('asks for the money less and less often while the gateway is away, also where it announces nothing', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { http, user } = setUp();
+  user.loadFinancialData().subscribe({ error: () => undefined });
+  const countTries = (minutes: number) => {
+    let tries = 0;
+    for (let second = 0; second < 60 * minutes; second++) {
+      for (const question of http.match(({ url }) => url.endsWith('/financials'))) {
+        tries++;
+        question.flush(null, { status: 503, statusText: 'Away' });
+      }
+      vi.advanceTimersByTime(1000);
+    }
+    return tries;
+  };
+  countTries(3);
+  expect(countTries(4)).toBe(16); // every minute, four times within some seconds
+});
+
 it('asks once for new tokens when those it has give no right to an account, as one that was opened elsewhere', async () => {
   const updateTokens = vi.fn(async () => true);
   const { answer, expect: sent, positions } = setUp([{ provide: AuthStore, useValue: { updateTokens } }]);
