@@ -2,6 +2,7 @@ import { Service, computed, effect, inject, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { environment } from '@wv/core/config';
 import { getMonitoringPlugin } from '@wv/core/data-access';
+import { announceGateway } from '@wv/core/util';
 import { SharedWorkerManagerService, WSState, WWMessageType } from '@wv/domains/shared/client-trading/data-access';
 import { injectAuthService } from '@wv/tokens/auth';
 import { EMPTY, Subject, filter, map, merge, switchMap } from 'rxjs';
@@ -46,6 +47,7 @@ export class NetworkService {
     this.isAuthenticated$
       .pipe(switchMap((signedIn) => (signedIn ? lost$.pipe(switchMap(() => this.connected$)) : EMPTY)))
       .subscribe(this.reconnected);
+    this.reconnected.subscribe(announceGateway);
 
     const monitoring = environment.production ? getMonitoringPlugin() : undefined;
     if (!monitoring) return;

@@ -6,6 +6,7 @@ import { TranslocoService } from '@jsverse/transloco';
 import { AuthStore } from '@members-area/auth';
 import { API } from '@wv/core/config';
 import { ChunkLoadError } from '@wv/core/containers';
+import { worthAnotherTry } from '@wv/core/util';
 import { FeatureFlagsService } from '@wv/domains/shared/data-access';
 import { SharedWorkerManagerService, WSState } from '@wv/domains/shared/client-trading/data-access';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -87,10 +88,12 @@ it('is ready from the first connection after sign-in until sign-out', () => {
   ]);
 });
 
-it('announces a reconnection after a loss, while signed in', () => {
+it('announces a reconnection after a loss, while signed in, and has all that has failed tried again', () => {
   const { network, status$, workerRecreated$, signIn } = setUp();
   let reconnections = 0;
   network.reconnected$.subscribe(() => reconnections++);
+  const tryAgain = vi.fn();
+  const trying = worthAnotherTry().subscribe(tryAgain);
   const after = (event: () => void) => {
     event();
     status$.next(WSState.Connected);
@@ -100,6 +103,8 @@ it('announces a reconnection after a loss, while signed in', () => {
   expect(after(() => status$.next(WSState.Closed))).toBe(1);
   expect(after(() => workerRecreated$.next())).toBe(2);
   expect(after(() => signIn(false))).toBe(2);
+  expect(tryAgain).toHaveBeenCalledTimes(2);
+  trying.unsubscribe();
 });
 
 it('stops actions while the connection is lost, with one toast that goes when it is back', () => {

@@ -1,10 +1,16 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
+import { worthAnotherTry } from '@wv/core/util';
 import { ButtonComponent } from '@wv/design-system/button';
 import { EmptyStateComponent } from '@wv/design-system/empty-state';
 import { IconComponent } from '@wv/design-system/icon';
+import { filter } from 'rxjs';
 
-/** Shown instead of something that could not be loaded, with a button to try again, which stays while that is under way. */
+/**
+ * Shown instead of something that could not be loaded, with a button to try again, which stays while that is under way. Once the
+ * connection is back, it tries again by itself.
+ */
 @Component({
   selector: 'wv-error-state',
   imports: [ButtonComponent, EmptyStateComponent, IconComponent, TranslocoPipe],
@@ -34,5 +40,16 @@ export class ErrorStateComponent {
   readonly hideIcon = input(false, { transform: booleanAttribute });
   /** Whether it is being tried again. */
   readonly isLoading = input(false);
+  /** "Refresh" loads the whole page anew, which is for the client to decide. */
+  readonly isByHand = input(false, { transform: booleanAttribute });
   readonly refresh = output();
+
+  constructor() {
+    worthAnotherTry()
+      .pipe(
+        filter(() => !this.isByHand() && !this.isLoading()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.refresh.emit());
+  }
 }
