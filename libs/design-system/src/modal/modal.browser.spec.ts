@@ -17,6 +17,23 @@ class Question {
   protected readonly close: ModalButton = { label: 'Close all', data: false, disabled: signal(false) };
 }
 
+@Component({
+  imports: [ModalComponent, ModalHeaderDirective],
+  template: `
+    <wv-ion-modal primaryButton="Save">
+      <h2 wvIonModalHeader>Units</h2>
+      @for (unit of units; track unit) {
+        <p style="text-align: end; line-height: 3">
+          <button type="button">{{ unit }}</button>
+        </p>
+      }
+    </wv-ion-modal>
+  `,
+})
+class Units {
+  protected readonly units = Array.from({ length: 20 }, (_, at) => `Unit ${at}`);
+}
+
 /** The service opens no second dialog of a kind while the first is on its way in. */
 @Component({ imports: [Question], template: '<wv-question />' })
 class Other {}
@@ -40,6 +57,19 @@ it.each([
   await page.getByRole('button', { name, exact: true }).click();
   expect(await result).toEqual(answer);
   await expect.element(dialog).not.toBeInTheDocument();
+});
+
+it('keeps what scrolls from below its cross', async () => {
+  await page.viewport(640, 360);
+  void TestBed.inject(DialogService).openDialog(Units);
+  await expect.element(page.getByRole('dialog', { name: 'Units' })).toBeVisible();
+  for (const unit of [5, 6, 7]) {
+    const button = page.getByRole('button', { name: `Unit ${unit}` }).element();
+    button.scrollIntoView();
+    const { x, y, width, height } = button.getBoundingClientRect();
+    expect(document.elementFromPoint(x + width / 2, y + height / 2)).toBe(button);
+  }
+  await TestBed.inject(DialogService).close();
 });
 
 it('opens one dialog at a double click, and confirms nothing for the second', async () => {
