@@ -67,6 +67,9 @@ test('on a phone a margin call stands on every page, then what was closed and wh
   const panel = page.locator('ion-modal.wv-sidebar .ion-page').first();
   const { y: end, height } = (await notices.boundingBox()) ?? assert.fail();
   assert.ok(((await panel.boundingBox())?.y ?? 0) >= end + height);
+  await page.setViewportSize({ width: 390, height: 364 }); // as above a keyboard, where there is no room for both
+  assert.ok(((await panel.boundingBox())?.y ?? end) < end);
+  await page.setViewportSize(phone.viewport);
   await page.goBack();
   await panel.waitFor({ state: 'detached' });
   await setBalance(0.75);
