@@ -1,10 +1,12 @@
 import { Service, inject } from '@angular/core';
-import { tabVisible } from '@wv/core/util';
+import { inOneTab, tabVisible } from '@wv/core/util';
 import { injectWhileSameClient } from '@wv/tokens/auth';
-import { EMPTY, filter, merge, of, take } from 'rxjs';
+import { EMPTY, merge, of, take } from 'rxjs';
 import { BroadcastChannelService } from './broadcast-channel.service';
 
 const TOLD = 'told';
+/** In ms: a tab that has been put to sleep must not keep the others from telling. */
+const LONGEST_WAIT = 1000;
 
 /** For news that each of the client's tabs hears: they read it in the tab that they look at, and once. */
 @Service()
@@ -23,14 +25,14 @@ export class ToldOnce {
    */
   tell(news: string, show: () => void): void {
     merge(document.visibilityState === 'hidden' ? EMPTY : of(null), tabVisible())
-      .pipe(
-        take(1),
-        this.whileSameClient(),
-        filter(() => !this.toldElsewhere.has(news)),
-      )
+      .pipe(take(1), this.whileSameClient())
       .subscribe(() => {
-        show();
-        this.note(news);
+        // Several windows may be in view.
+        void inOneTab({ name: TOLD, longestWait: LONGEST_WAIT }, async () => {
+          if (this.toldElsewhere.has(news)) return;
+          show();
+          this.note(news);
+        });
       });
   }
 
