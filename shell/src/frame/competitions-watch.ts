@@ -3,12 +3,12 @@ import { loadInBackground } from '@wv/core/containers';
 import { ignoreFailure } from '@wv/core/util';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
-import { CompetitionsStore, isCompeting, nextMomentOf } from '@wv/social-trading/core/competitions';
+import { CompetitionsStore, isCompeting, nextMomentOf, unreadNews } from '@wv/social-trading/core/competitions';
 
 const canCompete = ({ socialTradingStatus: role, isReadOnly }: TradingAccount) =>
   role === SocialTradingStatus.Competition && !isReadOnly;
 
-/** One list says whether anything is due; only then comes the code that follows it. Needs an injection context. */
+/** Only if something is due or has yet to be read comes the code that follows it. Needs an injection context. */
 export function watchCompetitions(): void {
   const [injector, user, { competitions, loadStream }] = [inject(Injector), inject(UserStore), inject(CompetitionsStore)];
   loadStream()
@@ -18,7 +18,7 @@ export function watchCompetitions(): void {
       if (user.accounts().filter(canCompete).length > competitions().filter(isCompeting).length) user.reload();
     });
   const watching = effect(() => {
-    if (nextMomentOf(competitions()) === undefined) return;
+    if (nextMomentOf(competitions()) === undefined && !unreadNews().length) return;
     watching.destroy();
     loadInBackground(injector, () => import('./start-competition-watch').then((file) => () => inject(file.CompetitionWatch)));
   });

@@ -10,4 +10,5 @@ export * from './social-competition-mapper';
 export * from './social-competition.service';
 export * from './tiers';
 export * from './rules';
+export * from './unread-news';
 export * from '../offered/competitions';

@@ -31,6 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   localStorage.clear();
+  sessionStorage.clear();
   TestBed.resetTestingModule();
   vi.unstubAllGlobals();
   vi.useRealTimers();
@@ -332,6 +333,42 @@ it('says nothing more of a duel that has begun once it is over, or once another 
 });
 
 const over = { status: 'ended' };
+it('tells again after a reload how a competition has ended, until the client has read it', async () => {
+  const { gateway, store, follow, settle } = await setUp(competition());
+  await follow();
+  const won = competition({ ...over, _additional: { status: 'Joined', rank: 1, hasTradingActivity: true } });
+  gateway.competitions = [won];
+  store.reload();
+  await settle();
+  const reload = async () => {
+    TestBed.resetTestingModule();
+    const { follow, success } = await setUp(won);
+    await follow();
+    return success.mock.calls;
+  };
+  const [[news]] = await reload();
+  news.whenRead();
+  expect(await reload()).toEqual([]);
+});
+
+it('says in one tab alone that the client is out, but says so each time', async () => {
+  const posted = vi.spyOn(BroadcastChannelService.prototype, 'postMessage');
+  const shownElsewhere = new Subject<unknown>();
+  const observe = vi.spyOn(BroadcastChannelService.prototype, 'observeMessage').mockReturnValue(shownElsewhere);
+  onTestFinished(() => [posted, observe].forEach((spy) => spy.mockRestore()));
+  const beOut = async (currentEquity: number, isShownElsewhere = false) => {
+    TestBed.resetTestingModule();
+    const { gateway, store, follow, settle, warning } = await setUp(competition());
+    await follow();
+    if (isShownElsewhere) posted.mock.calls.forEach(([{ payload }]) => shownElsewhere.next(payload));
+    gateway.competitions = [competition({ _additional: { status: 'Kicked', currentEquity } })];
+    store.reload();
+    await settle();
+    return warning.mock.calls.length;
+  };
+  expect([await beOut(8_990), await beOut(8_990, true), await beOut(8_940, true)]).toEqual([1, 0, 1]);
+});
+
 it.each([
   { what: 'a first reading', before: [], now: [competition(), competition({ id: '12', ...over })], kinds: [] },
   { what: 'an end', before: [competition()], now: [competition(over)], kinds: ['over'] },
