@@ -22,8 +22,8 @@ it.each(['/member/profile', '/payment?account=7', '/'])('takes %j for a page of 
 
 it('keeps a name from bringing markup, or turning around what stands beside it', () => {
   expect(escapeParameters({ name: '<b>Alpine\u200f', fee: '$301.00' })).toEqual({
-    name: '<bdi>&lt;b&gt;Alpine\u200f</bdi>',
-    fee: '<bdi>$301.00</bdi>',
+    name: '<bdi translate="no">&lt;b&gt;Alpine\u200f</bdi>',
+    fee: '<bdi translate="no">$301.00</bdi>',
   });
 });
 

@@ -30,9 +30,9 @@ export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (
 
 /**
  * The parameters of a text that is shown as markup, as a toast is. Each runs in its own direction, whatever marks a client has
- * put into a name: none can turn the amount beside it around.
+ * put into a name: none can turn the amount beside it around. Browsers that translate the page leave them alone.
  */
 export const escapeParameters = (parameters: Record<string, unknown> = {}): Record<string, string> =>
   Object.fromEntries(
-    Object.entries(parameters).map(([name, value]) => [name, `<bdi>${escapeMarkup(String(value ?? ''))}</bdi>`]),
+    Object.entries(parameters).map(([name, value]) => [name, `<bdi translate="no">${escapeMarkup(String(value ?? ''))}</bdi>`]),
   );
