@@ -8,7 +8,10 @@ import { LanguageMenuComponent } from '@wv/profile-screens';
 import { AskSupportComponent } from './ask-support';
 import { PosterComponent } from './poster';
 
-/** The frame of every page that a visitor without a session may open: brand, language, one task, the warning of risk. */
+/**
+ * The frame of every page that a visitor without a session may open: brand, language, one task, the warning of risk. Browsers may
+ * translate these pages. They put copies in place of the texts, so one that changes is bound as `textContent`, which removes the copy.
+ */
 @Component({
   selector: 'app-entry-frame',
   imports: [AskSupportComponent, ButtonComponent, LanguageMenuComponent, PosterComponent, TranslocoPipe],
@@ -22,7 +25,7 @@ import { PosterComponent } from './poster';
         <app-language-menu />
       </header>
       <main>
-        <h1 #title tabindex="-1">{{ info.appBlocked() ? ('entry_blocked_title' | transloco) : heading() }}</h1>
+        <h1 #title tabindex="-1" [textContent]="info.appBlocked() ? ('entry_blocked_title' | transloco) : heading()"></h1>
         @if (info.appBlocked()) {
           <p>
             {{ 'entry_blocked' | transloco }}
@@ -38,7 +41,7 @@ import { PosterComponent } from './poster';
         }
       </main>
       <footer dir="auto">
-        {{ info.riskDisclosure() || ('entry_risk_warning' | transloco) }}
+        <span [textContent]="info.riskDisclosure() || ('entry_risk_warning' | transloco)"></span>
         @if (lossShare(); as share) {
           {{ 'entry_risk_share' | transloco: { share } }}
         }
@@ -47,7 +50,7 @@ import { PosterComponent } from './poster';
     @if (isDesktopWeb()) {
       <ng-content select="[beside]">
         @defer (on idle) {
-          <app-poster />
+          <app-poster translate="no" />
         } @placeholder {
           <div class="poster-place"></div>
         }

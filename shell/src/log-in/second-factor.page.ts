@@ -40,7 +40,7 @@ import { RefusalComponent } from './refusal';
       </form>
       @if (factor?.mfaType !== 'APPLICATION') {
         @if (timer.timeLeft(); as seconds) {
-          <p>{{ 'second_factor_pause' | transloco: { seconds } }}</p>
+          <p translate="no">{{ 'second_factor_pause' | transloco: { seconds } }}</p>
         } @else {
           <button
             wvIonButton

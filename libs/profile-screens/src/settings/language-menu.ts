@@ -12,6 +12,7 @@ import { injectOfferedLanguages, injectOpenInLanguage, pageLanguage } from '@wv/
     <wv-ion-icon name="globe-02" [size]="16" />
     <select
       #menu
+      translate="no"
       [style.--letters]="letters"
       [attr.aria-label]="'entry_language' | transloco"
       [disabled]="languages().length < 2"
