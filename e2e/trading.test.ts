@@ -539,8 +539,9 @@ test('“Positions” shows the positions, whatever was chosen on the page befor
   await positions.waitFor({ state: 'detached' });
   await follow(page, '/trades/positions');
   await positions.waitFor();
-  const { height } = (await page.locator('app-positions-dock').boundingBox()) ?? assert.fail();
+  const { height, width } = (await page.locator('app-positions-dock').boundingBox()) ?? assert.fail();
   assert.ok(height > 400); // or only a few of them would be in view
+  assert.ok(width > 800); // or they would lack swap and opening time
 
   await page.setViewportSize(phone.viewport);
   await page.getByRole('button', { name: 'Orders' }).click();
