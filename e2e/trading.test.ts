@@ -167,6 +167,8 @@ test('a position is not closed at the market when the one to close it by has jus
   assert.equal(await dialog.getByRole('button', { name: 'of both' }).isDisabled(), true);
   await dialog.getByText('At the market price').click();
   assert.equal(await dialog.getByRole('button', { name: 'Close 0.50 at' }).isDisabled(), false);
+  await dialog.getByRole('textbox', { name: 'Volume' }).fill('');
+  await dialog.getByRole('button', { name: 'at market' }).waitFor({ state: 'detached' }); // of what volume?
 });
 
 test('an order that was under way when its page went is told of on the next one', needs('announcements'), async () => {
