@@ -33,8 +33,10 @@ export interface Holdings {
 const CLOCKS_APART = 5000;
 /** In ms: the history may be this much behind the list of positions. */
 const HISTORY_LAG = 30_000;
-/** What the client has closed or cancelled in one tab is no news in the others. */
+/** What the client closes or cancels in one tab is no news in the others. */
 const ENDED = 'trades-ended';
+/** Unless the gateway has refused, or nobody knows. */
+const KEPT = 'trades-kept';
 
 /** From now on, whatever happens on the client's accounts without an action of theirs. */
 @Service()
@@ -49,7 +51,7 @@ export class AccountEvents {
   private readonly whileSameClient = injectWhileSameClient();
   /** What has been told already: announcements, readings and the history name the same. */
   private readonly told = new Set<string>();
-  /** What the client has closed or cancelled in any tab, until it has been read that it is gone. */
+  /** What the client closes or cancels in any tab, until it has been read that it is gone. */
   private ended: readonly { id: number; time: Date }[] = [];
   /** When the last reading was asked for. */
   private lastRead = this.clock.getDate();
@@ -68,6 +70,10 @@ export class AccountEvents {
       .observeMessage(ENDED)
       .pipe(validatePayload(z.array(z.int())))
       .subscribe((ids) => this.noteEnd(ids));
+    this.tabs
+      .observeMessage(KEPT)
+      .pipe(validatePayload(z.array(z.int())))
+      .subscribe((ids) => this.forgetEnd(ids));
   }
 
   /** From now on, each closing of these positions or a part of them that the gateway announces, the client's own as well. */
@@ -82,10 +88,16 @@ export class AccountEvents {
     );
   }
 
-  /** The client knows what has become of these positions and orders. */
+  /** The client knows what becomes of these positions and orders. */
   leaveOut(ids: readonly number[]): void {
     this.noteEnd(ids);
     if (ids.length) this.tabs.postMessage({ event: ENDED, payload: ids });
+  }
+
+  /** The client hasn't ended them after all, or doesn't know it: their end is news again. */
+  countIn(ids: readonly number[]): void {
+    this.forgetEnd(ids);
+    if (ids.length) this.tabs.postMessage({ event: KEPT, payload: ids });
   }
 
   /**
@@ -103,7 +115,7 @@ export class AccountEvents {
     const gone = [...Object.values(before.positions), ...Object.values(before.orders)]
       .filter(({ tradeId, loading }) => !loading && !after.positions[tradeId] && !after.orders[tradeId])
       .map(({ tradeId }) => tradeId)
-      .filter((id) => !this.ended.some((each) => each.id === id));
+      .filter((id) => !this.hasEnded(id));
     const account = this.account();
     const closed = gone.length && account ? this.readClosings(account, +this.lastRead - CLOCKS_APART) : EMPTY;
     this.findings.next(merge(filled, closed.pipe(map((deal) => this.takeClosing(deal, gone)))));
@@ -120,6 +132,10 @@ export class AccountEvents {
   private noteEnd(ids: readonly number[]): void {
     const time = this.clock.getDate();
     this.ended = [...this.ended, ...ids.map((id) => ({ id, time }))];
+  }
+
+  private forgetEnd(ids: readonly number[]): void {
+    this.ended = this.ended.filter(({ id }) => !ids.includes(id));
   }
 
   private readClosings(account: number, since: number): Observable<ClosedOrder> {
@@ -151,7 +167,12 @@ export class AccountEvents {
 
   /** The announcement may come before the answer to the client's command, or after it. */
   private isClosedHere({ positionId, tradingAccountId }: ClosedOrder): boolean {
-    return this.commands.isAnyRunning(`${tradingAccountId} closing`) || this.ended.some(({ id }) => id === positionId);
+    return this.commands.isAnyRunning(`${tradingAccountId} closing`) || this.hasEnded(positionId);
+  }
+
+  /** Whether it was the client, in any tab. */
+  private hasEnded(trade: number): boolean {
+    return this.ended.some(({ id }) => id === trade);
   }
 
   private takeRemoval(order: RemovedOrder): AccountEvent | undefined {
