@@ -11,6 +11,8 @@ export const AccountEventKind = {
   OrderFilled: 'pendingOrderExecution',
   OrderExpired: 'pendingOrderExpiration',
   OrderRefused: 'pendingOrderRejection',
+  /** The gateway doesn't say why, or not in words that we know: it may have been filled. */
+  OrderGone: 'pendingOrderRemoval',
 } as const;
 export type AccountEventKind = (typeof AccountEventKind)[keyof typeof AccountEventKind];
 
@@ -55,6 +57,7 @@ export function eventOfClosing(deal: ClosedOrder, unexplained?: AccountEventKind
   return { kind, account, symbol, direction, volume, price, digits, result: resultOf(deal), closeTime };
 }
 
+/** Nothing for an order that the client has cancelled. */
 export function eventOfRemoval({
   reason,
   login,
@@ -64,6 +67,6 @@ export function eventOfRemoval({
   direction,
   type,
 }: RemovedOrder): AccountEvent | undefined {
-  const kind = REMOVALS[reason];
+  const kind = reason === 'CANCELED' ? undefined : (REMOVALS[reason] ?? AccountEventKind.OrderGone);
   return kind && { kind, account: login, symbol, direction, volume: quantity, type, price: openPrice };
 }

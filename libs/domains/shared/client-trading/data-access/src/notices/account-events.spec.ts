@@ -78,6 +78,8 @@ it('tells what the gateway did on an account, and nothing of what the client did
   push('positionClosed', closing({ reason: undefined }));
   push('pendingOrderRemoved', { ...pendingOrder(3), orderId: 3, reason: 'CANCELED' });
   expect(received()).toEqual([]);
+  push('pendingOrderRemoved', { ...pendingOrder(4), orderId: 4, reason: 'DELISTED' });
+  expect(received()).toEqual(['warning: account_event_pendingOrderRemoval order_BUY_LIMIT 1.00 EURUSD  $0.00']);
 });
 
 it("doesn't repeat what the client closes here, whatever reason the gateway names", async () => {
@@ -88,6 +90,10 @@ it("doesn't repeat what the client closes here, whatever reason the gateway name
   sent('positions/1/close').flush({ data: {} });
   await command;
   push('positionClosed', { ...closing(), reason: 'WEB' });
+  const cancelling = TestBed.inject(TradingDesk).cancelPendingOrder(ACCOUNT, 4);
+  push('pendingOrderRemoved', { ...pendingOrder(4), orderId: 4, reason: 'WEB' });
+  sent('orders/pending/4').flush({ data: {} });
+  await cancelling;
   expect(received()).toEqual([]);
 });
 

@@ -176,7 +176,9 @@ export class AccountEvents {
   }
 
   private takeRemoval(order: RemovedOrder): AccountEvent | undefined {
-    return this.once(`order ${order.tradeId}`, eventOfRemoval(order));
+    const event = eventOfRemoval(order);
+    if (event?.kind === AccountEventKind.OrderGone && this.hasEnded(order.tradeId)) return undefined;
+    return this.once(`order ${order.tradeId}`, event);
   }
 
   private once(name: string, event: AccountEvent | undefined): AccountEvent | undefined {
