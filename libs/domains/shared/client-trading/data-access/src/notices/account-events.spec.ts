@@ -126,6 +126,18 @@ it.each([
   expect(received()).toEqual(told);
 });
 
+it('tells how others end the rest of a position of which the client has closed a part', async () => {
+  const { expect: sent, push, received } = setUp();
+  TestBed.inject(OpenPositionsStore).setOpenPositions([position(1)]);
+  const command = TestBed.inject(TradingDesk).closePosition(ACCOUNT, 1, 0.5);
+  sent('positions/1/close').flush({ data: {} });
+  await command;
+  push('positionClosed', { ...closing(), reason: 'WEB' });
+  expect(received(30_000)).toEqual([]);
+  push('positionClosed', { ...closing(), reason: 'ROLLOVER' });
+  expect(received()).toEqual(['warning: account_event_closed side_BUY 0.50 EURUSD 1.13236 −$301.20']);
+});
+
 it('sums up what happens at once, and names the account if it is not the one in use', () => {
   const { push, received } = setUp();
   for (const profit of [-100, -50]) push('positionClosed', closing({ profit }));
