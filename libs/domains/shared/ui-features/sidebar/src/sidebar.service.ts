@@ -154,7 +154,8 @@ export class SidebarService {
   /** The shell hands over the tables once its frame is there; requests for a page wait for them. */
   usePages(tables: readonly PanelPagesLoader[]): void {
     this.tables.next(tables);
-    void this.reopen((this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined) ?? []);
+    const kept = this.drafts.take(OPEN_PAGES) as OpenPage[] | undefined;
+    if (kept) return void this.reopen(kept);
     const { page, componentInputs } = history.state?.[OPEN_PAGES] ?? {};
     if (page) void this.open(page, { type: 'card', componentInputs });
   }
