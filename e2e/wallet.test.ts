@@ -29,8 +29,11 @@ test('money leaves the wallet once, and the client hears the truth about it', as
   await (await transfer('100')).dblclick();
   const request = await held;
   await panel.getByRole('button', { name: 'Close' }).last().click();
+  const late = page.getByText(/\$100\.00: We can't tell yet whether this went through/);
+  await late.waitFor();
   await request.continue();
   await page.getByText(/The money is on its way/).waitFor();
+  await late.waitFor({ state: 'detached' });
   assert.equal((await sentTo(WITHDRAWAL)).length, 1);
 
   await page.goto('/member/my-wallet');
