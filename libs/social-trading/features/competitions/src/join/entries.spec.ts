@@ -108,6 +108,7 @@ it('says after a while that a payment is still under way, and pays once for anot
   const given = new Subject<unknown>();
   const answer = (gateway.answer = vi.fn(() => given));
   const ends = [entries.join(search)];
+  await vi.waitFor(() => expect(answer).toHaveBeenCalled());
   await vi.advanceTimersByTimeAsync(9_000);
   const [{ text, about, until }] = warning.mock.lastCall ?? [];
   expect([text, about]).toEqual(['trading_end_unknown', expect.stringContaining('$25.00')]);
