@@ -7,7 +7,8 @@ const [QUICK_TRIES, LONGEST_WAIT] = [6, 30_000];
 
 /**
  * Asks again for as long as the gateway is away: for what has to be known in the end, such as what a lost answer has done.
- * The return of the client or of the gateway ends a pause (in ms) at once. If the gateway refuses, it ends without a value: nothing is known then.
+ * The return of the client or of the gateway ends a pause (in ms) at once. If the gateway refuses, it ends without a value: nothing
+ * is known then.
  */
 export const retryUntilAnswered = <Answer>(pause = 5_000): MonoTypeOperatorFunction<Answer> =>
   retryAfter((tries) => timer(Math.max(pause, Math.min(pause * 2 ** (tries - QUICK_TRIES), LONGEST_WAIT))));
