@@ -296,6 +296,15 @@ export async function follow(page: Page, path: string): Promise<void> {
   await page.locator('main[aria-busy=false]').waitFor({ state: 'attached' });
 }
 
+/** What all of a client's tabs hear of, one of them tells: this one. */
+export const firstToShow = (tabs: readonly Page[], text: string | RegExp): Promise<Page> =>
+  Promise.any(
+    tabs.map(async (tab) => {
+      await tab.locator('wv-toast').getByText(text).waitFor();
+      return tab;
+    }),
+  );
+
 /** An iPhone's keyboard covers the page from there on, in px, instead of making it shorter. */
 export function openIphoneKeyboard(page: Page, top: number): Promise<void> {
   return page.evaluate((height) => {

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { desktop, needs, openMembersArea, phone, setClockAhead } from './browser.ts';
+import { desktop, firstToShow, needs, openMembersArea, phone, setClockAhead } from './browser.ts';
 
 const { address, control, sentTo, visitAs } = await openMembersArea();
 const ELENA = 'elena.marin@example.com';
@@ -229,14 +229,9 @@ test('of two windows in view, one leads into a duel, and one tells how it has en
   assert.deepEqual(others, []);
 
   await control('POST', `competitions/${duel.split('/').pop()}/end`);
-  const newsIn = (each: Page) => each.locator('wv-toast').getByText(/is over\. You didn't trade in it/);
-  const reader = await Promise.any(
-    windows.map((each) =>
-      newsIn(each)
-        .waitFor()
-        .then(() => each),
-    ),
-  );
+  const news = /is over\. You didn't trade in it/;
+  const newsIn = (each: Page) => each.locator('wv-toast').getByText(news);
+  const reader = await firstToShow(windows, news);
   await page.waitForTimeout(1_000);
   assert.deepEqual(
     await Promise.all(windows.map((each) => newsIn(each).count())),
