@@ -8,6 +8,7 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { EligibilityStore, UserStore } from '@wv/domains/shared/user';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { Subject, firstValueFrom } from 'rxjs';
 import { PushKey } from './push-keys';
 import { PushNotificationsDeviceService } from './push-notifications-device.service';
 import { PushNotificationsSettingsStore } from './push-notifications-settings.store';
@@ -113,6 +114,18 @@ it('ends the messages with the session, and keeps what the client wants for the 
   const { answer, isOn, device } = setUp(ON);
   void device.leave();
   expect([await answer(), isOn()]).toEqual([['POST logout'], [true, false]]);
+});
+
+it.each(['follow', 'switchOn'] as const)('tells nobody of a token that comes once its client has left (%s)', async (start) => {
+  const token = new Subject<string>();
+  const { answer, device, clientId, profileId } = setUp({ ...ON, [PushKey.Initialized]: '' }, () => firstValueFrom(token));
+  const tell = vi.spyOn(TestBed.inject(SoliticsService), 'registerForNotifications');
+  void device[start]();
+  await answer();
+  clientId.set(null);
+  profileId.set(null);
+  token.next('token');
+  expect([await answer(), tell.mock.calls, localStorage.getItem(PushKey.Client)]).toEqual([[], [], clientAlias(7)]);
 });
 
 it('turns a switch back that failed, but not one that was used again meanwhile', async () => {
