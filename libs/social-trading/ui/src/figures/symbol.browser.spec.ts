@@ -29,6 +29,7 @@ it('shows an instrument as everywhere; one without a mark by its picture, or two
   index?.querySelector('img')?.dispatchEvent(new Event('error'));
   await expect.poll(() => index?.textContent?.trim()).toBe('USWall Street');
   expect(empty?.querySelector('*')).toBeNull();
-  expect([pair?.textContent?.trim(), pair?.querySelectorAll('img').length]).toEqual(['0.10 lots', 2]);
+  await expect.poll(() => pair?.querySelectorAll('img').length).toBe(2); // flags come after the page's first parts
+  expect(pair?.textContent?.trim()).toBe('0.10 lots');
   expect(warn).not.toHaveBeenCalled(); // only while somebody develops
 });
