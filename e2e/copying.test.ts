@@ -2,7 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { agree, collectReferences, desktop, logIn, logOut, openIphoneKeyboard, openMembersArea, phone } from './browser.ts';
+import {
+  agree,
+  collectReferences,
+  desktop,
+  firstToShow,
+  logIn,
+  logOut,
+  openIphoneKeyboard,
+  openMembersArea,
+  phone,
+} from './browser.ts';
 
 const { address, control, sentTo, visitAs } = await openMembersArea();
 const API = '/pubapi/social-trading/v1';
@@ -275,4 +285,29 @@ test('what can’t be done to a copy is told with its reason', async () => {
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/1/exit`)).status, 200);
   await Promise.race([pause.click(), pause.waitFor({ state: 'detached' })]); // the question leaves once the end is known
   await toast.getByText(/You're no longer copying this strategy|Your copy of Northwind has ended with/).waitFor();
+});
+
+test('the end of a copy is told in one of two tabs, and again after a reload until it has been read', async () => {
+  const { context, page } = await visitAs(ivan, '/member');
+  const other = await context.newPage();
+  const tabs = [page, other];
+  // By the time that Home fetches other pages ahead, it has begun to watch the copies.
+  const atRest = tabs.map((tab) => tab.waitForRequest(/core-copies/));
+  await other.goto('/member');
+  await Promise.all(atRest);
+  const elsewhere = new Visitor(address);
+  await elsewhere.logIn('ivan.invests');
+  const { data } = (await elsewhere.send('GET', `${API}/subscriptions`)).body;
+  assert.equal((await elsewhere.send('POST', `${API}/subscriptions/${data.at(-1).id}/exit`)).status, 200);
+
+  const news = /Your copy of .* has ended with/;
+  const newsIn = (tab: Page) => tab.locator('wv-toast').getByText(news);
+  const reader = await firstToShow(tabs, news);
+  await page.waitForTimeout(1_000);
+  assert.deepEqual(
+    await Promise.all(tabs.map((tab) => newsIn(tab).count())),
+    tabs.map((tab) => +(tab === reader)),
+  );
+  await reader.reload();
+  await newsIn(reader).waitFor();
 });

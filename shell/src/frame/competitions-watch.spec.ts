@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { UserStore } from '@wv/domains/shared/user';
 import { CompetitionsStore } from '@wv/social-trading/core/competitions';
+import { provideAuthServiceMock } from '@wv/tokens/auth';
 import { of } from 'rxjs';
 import { watchCompetitions } from './competitions-watch';
 
@@ -18,6 +19,7 @@ it.each([
   const competitions = signal([{ status, _additional: { status: 'Joined' } }]);
   TestBed.configureTestingModule({
     providers: [
+      provideAuthServiceMock(),
       { provide: UserStore, useValue: { accounts: () => accounts, reload } },
       { provide: CompetitionsStore, useValue: { competitions, loadStream: () => of({}) } },
     ],

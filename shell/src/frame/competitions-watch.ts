@@ -3,7 +3,8 @@ import { loadInBackground } from '@wv/core/containers';
 import { ignoreFailure } from '@wv/core/util';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
 import { type TradingAccount, UserStore } from '@wv/domains/shared/user';
-import { CompetitionsStore, isCompeting, nextMomentOf, unreadNews } from '@wv/social-trading/core/competitions';
+import { UnreadNews } from '@wv/social-trading/core/client';
+import { CompetitionsStore, isCompeting, nextMomentOf } from '@wv/social-trading/core/competitions';
 
 const canCompete = ({ socialTradingStatus: role, isReadOnly }: TradingAccount) =>
   role === SocialTradingStatus.Competition && !isReadOnly;
@@ -11,6 +12,7 @@ const canCompete = ({ socialTradingStatus: role, isReadOnly }: TradingAccount) =
 /** Only if something is due or has yet to be read comes the code that follows it. Needs an injection context. */
 export function watchCompetitions(): void {
   const [injector, user, { competitions, loadStream }] = [inject(Injector), inject(UserStore), inject(CompetitionsStore)];
+  const unread = inject(UnreadNews);
   loadStream()
     .pipe(ignoreFailure())
     .subscribe(() => {
@@ -18,7 +20,7 @@ export function watchCompetitions(): void {
       if (user.accounts().filter(canCompete).length > competitions().filter(isCompeting).length) user.reload();
     });
   const watching = effect(() => {
-    if (nextMomentOf(competitions()) === undefined && !unreadNews().length) return;
+    if (nextMomentOf(competitions()) === undefined && !unread.of('competitions').length) return;
     watching.destroy();
     loadInBackground(injector, () => import('./start-competition-watch').then((file) => () => inject(file.CompetitionWatch)));
   });

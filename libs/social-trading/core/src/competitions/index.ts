@@ -10,5 +10,4 @@ export * from './social-competition-mapper';
 export * from './social-competition.service';
 export * from './tiers';
 export * from './rules';
-export * from './unread-news';
 export * from '../offered/competitions';

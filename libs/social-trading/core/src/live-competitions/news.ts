@@ -3,7 +3,6 @@ import {
   CompetitionListAdditionalStatus as Status,
   isCompeting,
   isOut,
-  unreadNews,
 } from '@wv/social-trading/core/competitions';
 
 /**
@@ -23,9 +22,8 @@ function endOf(competition: SocialCompetition): readonly CompetitionNews[] {
   return competition.status === 'ended' ? [{ kind: 'over', competition }] : [];
 }
 
-/** What the client was told before a reload, and hasn't read yet. */
-export function recallNews(now: readonly SocialCompetition[]): readonly CompetitionNews[] {
-  const unread = unreadNews();
+/** @param unread The ids of those of which the client was told before a reload, and hasn't read yet. */
+export function recallNews(now: readonly SocialCompetition[], unread: readonly string[]): readonly CompetitionNews[] {
   return now.filter(({ id, _additional: own }) => own?.status && unread.includes(id)).flatMap(endOf);
 }
 
