@@ -18,6 +18,10 @@ test('names a failed journey and its file once, and none that passed', () => {
   assert.deepEqual([findFailedTests(stdout), findFailedFiles(stdout)], [['buys'], [file]]);
 });
 
+test('names no file where one could not even begin', () => {
+  assert.deepEqual(findFailedFiles('test at e2e/lane.ts:25:66\n✖ e2e/wallet.test.ts\ntest at e2e/news.test.ts:3:1\n✖ buys'), []);
+});
+
 test('names a failed unit test with its file', () => {
   const output =
     ' ✓ application  libs/a.spec.ts (1 test)\n\x1b[41m FAIL \x1b[49m application  libs/b.spec.ts > adds up\nError: no';

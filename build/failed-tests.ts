@@ -12,5 +12,6 @@ export function findFailedFiles(output: string) {
   const text = stripVTControlCharacters(output);
   if (/unhandled error/i.test(text)) return [];
   const places = text.matchAll(/^(?:test at (.+):\d+:\d+|\s*FAIL\s.*?(\S+\.spec\.ts)\b.*)$/gm);
-  return [...new Set(Array.from(places, ([, journey, spec]) => journey ?? spec))];
+  const files = [...new Set(Array.from(places, ([, journey, spec]) => journey ?? spec))];
+  return files.every((file) => /\.(test|spec)\.\w+$/.test(file)) ? files : [];
 }

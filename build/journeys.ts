@@ -1,10 +1,10 @@
-import { globSync } from 'node:fs';
+import { globSync, mkdirSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { basename } from 'node:path';
 import { run } from 'node:test';
 import { spec } from 'node:test/reporters';
 
-// Runs all journeys, several at a time. Node's own command would begin them in the order of their names.
+// Runs all journeys, several at a time: see `e2e/lane.ts`.
 
 /** The longest first: begun last, they would keep everybody waiting for them alone. */
 const LONG = [
@@ -32,7 +32,11 @@ const turnOf = (file: string) => {
   return turn < 0 ? LONG.length : turn;
 };
 const files = globSync('e2e/**/*.test.ts').sort((one, other) => turnOf(one) - turnOf(other));
-run({ files, concurrency: LANES })
+const taken = '.cache/journeys';
+rmSync(taken, { recursive: true, force: true });
+mkdirSync(taken, { recursive: true });
+Object.assign(process.env, { JOURNEYS: files.join(' '), TAKEN_JOURNEYS: taken });
+run({ files: Array.from({ length: LANES }, () => 'e2e/lane.ts'), concurrency: LANES })
   .on('test:fail', () => (process.exitCode = 1))
   .compose(spec)
   .pipe(process.stdout);
