@@ -38,18 +38,23 @@ it('is used by keys alone and draws only the rows that are near', async () => {
 
   // The test's own page may have had the focus.
   await expect.poll(() => userEvent.tab().then(() => document.activeElement)).toBe(list.element());
+  const seeActive = async (row: string) => {
+    await expect.poll(() => activeRow()?.textContent.trim()).toBe(row);
+    await expect.element(page.getByRole('option', { name: row, exact: true })).toBeInViewport();
+  };
   for (const [keys, row] of [
     ['{Home}', 'Market 0'],
     ['{ArrowDown}', 'Market 2'], // over the closed one
     ['{End}', 'Market 1999'],
     ['{ArrowDown}', 'Market 0'],
     ['{ArrowUp}', 'Market 1999'],
-    ['market 70', 'Market 70'],
   ]) {
     await userEvent.keyboard(keys);
-    await expect.poll(() => activeRow()?.textContent.trim()).toBe(row);
-    await expect.element(page.getByRole('option', { name: row, exact: true })).toBeInViewport();
+    await seeActive(row);
   }
+  // At once: on a busy machine, real keys come so slowly that each begins a search of its own.
+  for (const key of 'market 70') list.element().dispatchEvent(new KeyboardEvent('keydown', { key }));
+  await seeActive('Market 70');
   await expect.poll(() => userEvent.keyboard('{Enter}').then(() => markets.picked())).toBe(instruments[70]);
   expect(page.getByRole('option').elements().length).toBeLessThan(400);
 });
