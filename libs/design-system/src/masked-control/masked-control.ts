@@ -109,11 +109,13 @@ export abstract class MaskedControl<T extends string | number> extends ValueCont
 
   /** The client has left the box: what is unfinished now stays so, and everything else is shown in full. */
   protected settle(): void {
-    this.typed.update((typed) => {
-      if (!typed?.problem) return null;
-      return typed.problem === 'unfinished' ? { ...typed, problem: 'unclear' } : typed;
+    this.afterPress(() => {
+      this.typed.update((typed) => {
+        if (!typed?.problem) return null;
+        return typed.problem === 'unfinished' ? { ...typed, problem: 'unclear' } : typed;
+      });
+      this.touch();
     });
-    this.touch();
   }
 }
 
