@@ -2,8 +2,8 @@ import { splitCatalogue } from './catalogue';
 
 declare const self: DedicatedWorkerGlobalScope;
 
-self.onmessage = ({ data }: MessageEvent<ArrayBuffer>) => {
-  const split = splitCatalogue(data);
+self.onmessage = ({ data }: MessageEvent<ArrayBuffer | Blob>) => {
+  const split = splitCatalogue(data instanceof Blob ? new FileReaderSync().readAsArrayBuffer(data) : data);
   self.postMessage(split, [split]);
 };
 
