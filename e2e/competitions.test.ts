@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Visitor } from '../stand-in/visitor.ts';
-import { desktop, firstToShow, needs, openMembersArea, phone, setClockAhead } from './browser.ts';
+import { desktop, findReader, needs, openMembersArea, phone, setClockAhead } from './browser.ts';
 
 const { address, control, sentTo, visitAs } = await openMembersArea();
 const ELENA = 'elena.marin@example.com';
@@ -245,15 +245,7 @@ test('of two windows in view, one leads into a duel, and one tells how it has en
 
   await control('POST', `competitions/${duel.split('/').pop()}/end`);
   const news = /is over\. You didn't trade in it/;
-  const newsIn = (each: Page) => each.locator('wv-toast').getByText(news);
-  const reader = await firstToShow(windows, news);
-  await page.waitForTimeout(1_000);
-  assert.deepEqual(
-    await Promise.all(windows.map((each) => newsIn(each).count())),
-    windows.map((each) => +(each === reader)),
-  );
-  await reader.reload();
-  await newsIn(reader).waitFor();
+  const reader = await findReader(windows, news);
   await reader.locator('wv-toast').getByRole('button', { name: 'Close' }).click();
-  await newsIn(reader).waitFor({ state: 'detached' });
+  await reader.locator('wv-toast').getByText(news).waitFor({ state: 'detached' });
 });

@@ -6,7 +6,7 @@ import {
   agree,
   collectReferences,
   desktop,
-  firstToShow,
+  findReader,
   logIn,
   logOut,
   openIphoneKeyboard,
@@ -300,14 +300,5 @@ test('the end of a copy is told in one of two tabs, and again after a reload unt
   const { data } = (await elsewhere.send('GET', `${API}/subscriptions`)).body;
   assert.equal((await elsewhere.send('POST', `${API}/subscriptions/${data.at(-1).id}/exit`)).status, 200);
 
-  const news = /Your copy of .* has ended with/;
-  const newsIn = (tab: Page) => tab.locator('wv-toast').getByText(news);
-  const reader = await firstToShow(tabs, news);
-  await page.waitForTimeout(1_000);
-  assert.deepEqual(
-    await Promise.all(tabs.map((tab) => newsIn(tab).count())),
-    tabs.map((tab) => +(tab === reader)),
-  );
-  await reader.reload();
-  await newsIn(reader).waitFor();
+  await findReader(tabs, /Your copy of .* has ended with/);
 });
