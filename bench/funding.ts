@@ -1,4 +1,4 @@
-import { comparePhoneForLong, openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
+import { openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
 
 const ROUNDS = 15;
 const METHODS = 50;
@@ -19,7 +19,17 @@ const watch = (count: number) =>
     observer.observe(document.body, { childList: true, subtree: true });
   });
 
-/** How soon a client can choose among many payment methods, on a mid-range phone. */
+/** The least that a browser can do for the same list: once the answer is there, its markup is put in place as it stands. */
+const rebuild = (products: string) => {
+  const list = document.querySelector('fun-methods') as Element;
+  const markup = list.innerHTML;
+  list.replaceChildren();
+  void fetch(products)
+    .then((answer) => answer.json())
+    .then(() => (list.innerHTML = markup));
+};
+
+/** How soon a client can choose among many payment methods. */
 export default async function funding() {
   const area = await openMembersArea();
   const page = await signIn(area, 'elena.marin', { viewport: { width: 390, height: 844 } });
@@ -37,18 +47,29 @@ export default async function funding() {
   });
   await page.goto('/payment/deposit');
   await page.locator('fun-methods li a').first().waitFor();
-  const slower = await comparePhoneForLong(page);
   const readThread = await watchThread(page);
-  const times: number[] = [];
+  const timeList = async () => {
+    await page.waitForTimeout(WAIT * 0.8);
+    const before = await readThread();
+    await page.evaluate(watch, METHODS);
+    return (await readThread()) - before;
+  };
+  const [times, bare]: number[][] = [[], []];
   for (let round = 0; round < ROUNDS; round++) {
     await page.getByRole('link', { name: 'History' }).click();
     await page.locator('fun-history li').first().waitFor();
     await page.getByRole('link', { name: 'Deposit', exact: true }).click();
-    await page.waitForTimeout(WAIT * 0.8);
-    const before = await readThread();
-    await page.evaluate(watch, METHODS);
-    times.push(((await readThread()) - before) * slower);
+    times.push(await timeList());
+    await page.evaluate(rebuild, PRODUCTS);
+    bare.push(await timeList());
   }
   await area.close();
-  return [{ name: 'ms in which a phone shows 50 payment methods, from the answer on', value: quietQuarter(times), limit: 100 }];
+  const [time, least] = [times, bare].map(quietQuarter);
+  return [
+    {
+      name: `work to show ${METHODS} payment methods (${time.toFixed(0)} ms), against their bare markup`,
+      value: time / least,
+      limit: 1.7,
+    },
+  ];
 }
