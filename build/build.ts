@@ -1,6 +1,7 @@
 import { cpSync, existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { OPENING_REQUESTS } from '../libs/core/config/src/api.ts';
 import type { Settings } from '../libs/core/config/src/deployment.ts';
+import { buildWithAngular } from './angular.ts';
 import {
   applications,
   baseHref,
@@ -153,7 +154,7 @@ async function buildApplication(name: string, ofLibraries: string) {
       `--define=VERSIONS=${JSON.stringify(versions)}`,
       define,
     ];
-    await run('ng', ['build', ...options]);
+    await buildWithAngular(options);
     const [built, files] = [`${folder}/built/browser`, `${folder}/files`];
     const take = () => renameSync(built, files);
     if (name === 'host') take();

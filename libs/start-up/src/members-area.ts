@@ -54,6 +54,7 @@ export function provideMembersArea(applicationName: string, { revision, version 
         availableLangs: LANGUAGES.map(({ code }) => code),
         defaultLang: pageLanguage(),
         reRenderOnLangChange: false,
+        flatten: { aot: true }, // our files have no nested texts
         prodMode: environment.production,
       },
       loader: TextsLoader,

@@ -15,7 +15,7 @@ export function receiveTexts(): void {
   // They are always there: the package would count them all again for each text that a feature application shows.
   service._loadDependencies = (path, inlineLoader) => service.load(path, { inlineLoader });
   const push = (...files: Translation[]) => {
-    for (const texts of files) service.setTranslation(texts, pageLanguage(), { emitChange: false });
+    service.setTranslation(Object.assign({}, ...files), pageLanguage(), { emitChange: false }); // it copies all others each time
     return files.length;
   };
   push(...((globalThis.arrivedTexts ?? []) as Translation[]));
