@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { worthAnotherTry } from '@wv/core/util';
@@ -45,9 +45,11 @@ export class ErrorStateComponent {
   readonly refresh = output();
 
   constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     worthAnotherTry()
       .pipe(
-        filter(() => !this.isByHand() && !this.isLoading()),
+        // What stands in for a provider's page is there while that is shown, but not in the document.
+        filter(() => host.isConnected && !this.isByHand() && !this.isLoading()),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.refresh.emit());
