@@ -177,7 +177,10 @@ test('an order that was under way when its page went is told of on the next one'
   await ticket.offers(/^Buy 0\.01 /);
   await control('POST', 'moods', { path: ORDERS, delay: 60_000, times: 1 });
   await Promise.all([page.waitForRequest((request) => request.url().endsWith(ORDERS)), ticket.send.tap()]);
-  await page.reload();
+  // The line is still weak.
+  await page.route('**/tell-interrupted-*.js', (route) => route.abort(), { times: 1 });
+  await Promise.all([page.waitForEvent('requestfailed', (request) => request.url().includes('tell-interrupted')), page.reload()]);
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await toast(page, "We can't tell yet whether this went through");
 
   // The gateway carries it out after all.

@@ -1,6 +1,7 @@
 import { DOCUMENT, Injector, Service, effect, inject, untracked } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { PATHS } from '@wv/core/config';
+import { loadInBackground } from '@wv/core/containers';
 import { ToldOnce } from '@wv/core/data-access';
 import { formatMoney } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
@@ -101,12 +102,6 @@ export class NewsTeller {
       const params = { ...place, prize: formatMoney(prize, prizePool.total.currency) };
       show(prize ? 'success' : 'warning', prize ? 'competitions_won_news' : text, params);
     }
-    void this.reloadWallet();
-  }
-
-  /** Loaded on demand, since pages that only look at competitions need no wallet. */
-  private async reloadWallet(): Promise<void> {
-    const { reloadWallet } = await import('./reload-wallet');
-    reloadWallet(this.injector);
+    loadInBackground(this.injector, () => import('./reload-wallet').then((file) => file.reloadWallet));
   }
 }

@@ -1,5 +1,5 @@
-import type { Injector } from '@angular/core';
+import { inject } from '@angular/core';
 import { WalletStore } from '@members-area/data-access-account-management';
 
 /** In a file of its own, since pages that only look at competitions need no wallet. */
-export const reloadWallet = (injector: Injector): void => injector.get(WalletStore).reload();
+export const reloadWallet = (): void => inject(WalletStore).reload();
