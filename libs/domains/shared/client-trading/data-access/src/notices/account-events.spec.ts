@@ -82,11 +82,13 @@ it('tells what the gateway did on an account, and nothing of what the client did
   expect(received()).toEqual(['warning: account_event_pendingOrderRemoval order_BUY_LIMIT 1.00 EURUSD  $0.00']);
 });
 
-it("doesn't repeat what the client closes here, whatever reason the gateway names", async () => {
+it("doesn't repeat what the client closes here, whatever reason the gateway names, but tells what others close meanwhile", async () => {
   const { expect: sent, push, received } = setUp();
   const ownClosing = { ...closing(), reason: 'WEB' };
   const command = TestBed.inject(TradingDesk).closePosition(ACCOUNT, 1, 0.5);
   push('positionClosed', ownClosing);
+  push('positionClosed', { ...closing({ positionId: 2 }), reason: 'ROLLOVER' });
+  expect(received(1000)).toEqual(['warning: account_event_closed side_BUY 0.50 EURUSD 1.13236 −$301.20']);
   sent('positions/1/close').flush({ data: {} });
   await command;
   push('positionClosed', { ...closing(), reason: 'WEB' });

@@ -167,7 +167,7 @@ export class AccountEvents {
 
   /** The announcement may come before the answer to the client's command, or after it. */
   private isClosedHere({ positionId, tradingAccountId }: ClosedOrder): boolean {
-    return this.commands.isAnyRunning(`${tradingAccountId} closing`) || this.hasEnded(positionId);
+    return this.commands.isRunning(`${tradingAccountId} closing position ${positionId}`) || this.hasEnded(positionId);
   }
 
   /** Whether it was the client, in any tab. */
