@@ -1,8 +1,9 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { TranslocoService } from '@jsverse/transloco';
 import { Today, formatIn } from '@wv/domains/shared/ui';
+import { isSameYear } from 'date-fns';
 
-/** "Today", else "Thursday, 18 September". Impure, since today ends at midnight. */
+/** "Today", else "Thursday, 18 September", with its year if that is over. Impure, since today ends at midnight. */
 @Pipe({ name: 'dayInWords', pure: false })
 export class DayInWordsPipe implements PipeTransform {
   private readonly texts = inject(TranslocoService);
@@ -12,6 +13,8 @@ export class DayInWordsPipe implements PipeTransform {
   transform(day: Date): string {
     if (+day === this.today()) return this.texts.translate('history_today');
     const language = this.texts.getActiveLang();
-    return formatIn(language === 'en' ? 'en-001' : language, { weekday: 'long', day: 'numeric', month: 'long' }).format(day);
+    const year = isSameYear(day, this.today()) ? undefined : 'numeric';
+    const parts = { weekday: 'long', day: 'numeric', month: 'long', year } as const;
+    return formatIn(language === 'en' ? 'en-001' : language, parts).format(day);
   }
 }
