@@ -12,14 +12,16 @@ import { ChartComponent } from './chart';
 import { ChartSettings } from './chart-settings';
 import { ChartSync } from './chart-sync';
 
-it('takes a dragged line to the nearest price that the instrument can have', async () => {
+const change = vi.fn();
+
+/** @param template In place of the chart's own. */
+async function open(template: string): Promise<HTMLElement> {
   const instrument = signal({
     symbolName: 'CORN',
     noOfDecimals: 2,
     tickSize: signal(0.25),
     bidAsk: signal({ bid: 450, ask: 450.5 }),
   });
-  const change = vi.fn();
   const draft = {
     instrument,
     change,
@@ -38,10 +40,19 @@ it('takes a dragged line to the nearest price that the instrument can have', asy
       ...unused.map((provide) => ({ provide, useValue: {} })),
     ],
   });
-  const template = `<button (click)="move({ id: 'planned takeProfit', price: 453.13 })">Drag</button>`;
   TestBed.overrideComponent(ChartComponent, { set: { template, imports: [] } });
   await TestBed.compileComponents();
-  const { nativeElement } = TestBed.createComponent(ChartComponent);
-  nativeElement.querySelector('button').click();
+  const chart = TestBed.createComponent(ChartComponent);
+  await chart.whenStable();
+  return chart.nativeElement;
+}
+
+it('takes a dragged line to the nearest price that the instrument can have', async () => {
+  const chart = await open(`<button (click)="move({ id: 'planned takeProfit', price: 453.13 })">Drag</button>`);
+  chart.querySelector('button')?.click();
   expect(change).toHaveBeenCalledExactlyOnceWith({ takeProfit: 453.25 });
+});
+
+it('begins days as their candles do, also where the gateway names no time zone', async () => {
+  expect((await open('{{ serverTimeZone() }}')).textContent).toBe('Asia/Nicosia');
 });
