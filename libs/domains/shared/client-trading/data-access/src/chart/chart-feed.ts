@@ -189,6 +189,7 @@ export class ChartFeed implements ChartPort {
     if (frequency === CandleResolution.MN) return +startOfMonth(serverTime);
     if (frequency === CandleResolution.Y1) return +startOfYear(serverTime);
     const day = +startOfDay(serverTime);
+    if (frequency === CandleResolution.D1) return day; // it has 25 hours when clocks are set back
     const length = candleResolutionInMs[frequency];
     return day + Math.floor((+time - day) / length) * length;
   }

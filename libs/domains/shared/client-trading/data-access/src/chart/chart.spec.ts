@@ -119,6 +119,20 @@ it('carries on the running week of a gateway whose weeks begin on Sunday', async
   expect(bars).toEqual([{ timestamp: +january('04T00:00'), open: 1.1, high: 1.3, low: 1, close: 1.3 }]);
 });
 
+it('draws one candle for the day on which clocks are set back, though it has 25 hours', () => {
+  const { symbols, user } = setUp();
+  user.setUserData({ serverTimeZone: 'Asia/Nicosia' });
+  const bars: ChartBar[] = [];
+  const stop = TestBed.inject(ChartFeed).live('BTCUSD', '1D', (bar) => bars.push(bar));
+  for (const [at, time] of ['20:30', '21:30', '22:30'].entries()) {
+    symbols.updateSymbolBidAsk('BTCUSD', { tickTime: new Date(`2026-10-25T${time}Z`), bidAsk: [at + 1, at + 1] });
+    TestBed.tick();
+  }
+  stop();
+  const days = bars.map(({ timestamp }) => new Date(timestamp).toISOString());
+  expect(days).toEqual(['2026-10-24T21:00:00.000Z', '2026-10-24T21:00:00.000Z', '2026-10-25T22:00:00.000Z']);
+});
+
 it.each([
   { resolution: '1D', start: '08T00:00', open: 1.3, high: 1.4, asked: ['H1 00:00', 'M1 10:00'] },
   { resolution: '15', start: '08T10:00', open: 1.1, high: 1.2, asked: ['M1 10:00'] },
