@@ -1,4 +1,4 @@
-import { schemaWithFallback } from '@wv/core/util';
+import { momentSchema, schemaWithFallback } from '@wv/core/util';
 import { fast } from '@wv/domains/shared/client-trading/util';
 import * as z from 'zod/mini';
 import {
@@ -103,7 +103,7 @@ export const SymbolExtrasResponseSchema = z.object({
   data: z.array(
     z.object({
       symbol: z.string(),
-      expirationDate: z.optional(z.string()),
+      expirationDate: z.optional(momentSchema),
       openDate: z.optional(z.string()),
       fairValueAdjustments: z.optional(
         z.array(

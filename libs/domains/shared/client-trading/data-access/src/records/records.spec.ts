@@ -77,6 +77,17 @@ it.each([
 });
 
 it.each([
+  ['2026-03-15', '2026-03-15'],
+  ['2026-03-15T20:00:00', '2026-03-15T20:00:00Z'],
+  ['15/03/2026', ''],
+  [null, ''],
+])('reads the end of a contract, "%s", as "%s"', (expirationDate, end) => {
+  const { data } = extras('MONDAY');
+  const read = z.safeParse(SymbolExtrasResponseSchema, { data: [{ ...data[0], expirationDate }] }).data;
+  expect(read?.data[0].expirationDate).toBe(end);
+});
+
+it.each([
   ['BUY', 'BUY'],
   ['Sell', 'SELL'],
   ['DIRECTION_SELL', 'SELL'],
