@@ -8,6 +8,7 @@ import {
   type TradingDay,
 } from '@wv/domains/shared/client-trading/data-access';
 import { Today, formatClock } from '@wv/domains/shared/ui';
+import { isSameDay } from 'date-fns';
 import { MarketHoursPipe } from './market-hours.pipe';
 
 /** Whether an instrument can be traded now; a press opens its hours of the coming week, on the client's own clock. */
@@ -53,7 +54,8 @@ export class TradingHoursComponent {
 }
 
 function describe({ start, hours }: TradingDay) {
-  const end = (date: Date) => formatClock(date).replace('00:00', '24:00');
+  // In the night in which clocks change, the next day may begin at 01:00.
+  const end = (date: Date) => (isSameDay(date, start) ? formatClock(date) : '24:00');
   return {
     text: MAP_DAY_TO_I18N_TOKEN[DAY_NAMES[start.getDay()]],
     hours: hours.map(({ from, to }) => `${formatClock(from)}–${end(to)}`),
