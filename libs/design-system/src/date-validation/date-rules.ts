@@ -1,11 +1,11 @@
 import type { AbstractControl, ValidationErrors } from '@angular/forms';
-import { endOfDay, isAfter, isBefore, startOfDay } from 'date-fns';
+import { endOfDay, isAfter, isBefore, isValid, startOfDay } from 'date-fns';
 import { convertToDate } from './date-text';
 
 /** Only `false` is a failure. */
 export type DateRule = (control: AbstractControl) => unknown;
 
-/** The first and the last day that are allowed. A text that can't be read sets no limit. */
+/** The first and the last day that are allowed. What can't be read sets no limit, such as 29 February of a common year. */
 export interface DateLimits {
   minDate?: Date | string;
   maxDate?: Date | string;
@@ -41,7 +41,8 @@ export function isWithin(day: Date, { minDate, maxDate }: DateLimits): boolean {
 }
 
 export function readLimit(limit?: Date | string): Date | undefined {
-  return typeof limit === 'string' ? convertToDate(limit) : limit;
+  const day = typeof limit === 'string' ? convertToDate(limit) : limit;
+  return isValid(day) ? day : undefined;
 }
 
 const failure = (error: string): ValidationErrors => ({ [error]: { error } });

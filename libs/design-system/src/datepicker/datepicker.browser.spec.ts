@@ -78,6 +78,14 @@ it('shows what the form writes, and takes a typed or a picked date', async () =>
   await expect.element(opener).toBeDisabled();
 });
 
+it('offers every year though the last day that is allowed does not exist, as 29 February 18 years ago', async () => {
+  await page.viewport(1280, 800);
+  const { componentInstance: report } = TestBed.createComponent(Report);
+  report.minDate.set(new Date(NaN));
+  await opener.click();
+  await expect.element(page.getByRole('option', { name: '1990' })).toBeInTheDocument();
+});
+
 it('picks the two ends of a period, and begins again with an earlier day', async () => {
   await page.viewport(1280, 800);
   const { componentInstance: report } = TestBed.createComponent(Report);
