@@ -15,6 +15,7 @@ test('a fault in a translation is found', () => {
     ['Hello {{ name }}', 'Hallo', 'de'],
     ['Read <b>this</b>', 'Lies <i>das</i>', 'de'],
     [days, 'zostało {n, plural, one {# dzień} other {# dni}}', 'pl'],
+    ['Up to 50%', 'حتى 50%', 'ar'],
   ];
   for (const [english, text, iso] of cases) assert.ok(findFault(english, text, iso), text);
   assert.equal(findFault(days, 'noch {n, plural, one {# Tag} other {# Tage}}', 'de'), undefined);

@@ -28,6 +28,8 @@ export function findFault(english: string, text: string, iso: string) {
     const missing = formsOf(iso).filter((form) => !forms.includes(` ${form} {`));
     if (missing.length) return `lacks the plural forms ${missing.join(', ')}`;
   }
+  if (/\p{Script=Arabic}/u.test(text) && /[\d}]%(?!\u2069)/.test(text))
+    return 'has a "%" that changes sides behind Arabic letters: put the figure between U+2066 and U+2069';
   return undefined;
 }
 

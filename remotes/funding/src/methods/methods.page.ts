@@ -4,6 +4,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
+import { ltrIsolate } from '@wv/core/util';
 import { IconComponent } from '@wv/design-system/icon';
 import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { refusalTypeOf } from '@wv/domains/shared/data-access';
@@ -74,7 +75,9 @@ export class MethodsPage {
 
   /** A provider's page may not name it, and the client pays there. */
   protected feeOf({ limits }: PaymentProduct): string {
-    return limits?.fee ? `${this.texts.translate('funding.fee')}\u00a0${writeDigits(limits.fee, '1.0-2', 'percent')}` : '';
+    if (!limits?.fee) return '';
+    // Behind Arabic letters, the "%" would change sides.
+    return `${this.texts.translate('funding.fee')}\u00a0${ltrIsolate(writeDigits(limits.fee, '1.0-2', 'percent'))}`;
   }
 
   protected open(event: MouseEvent): void {
