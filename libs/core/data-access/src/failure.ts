@@ -11,10 +11,14 @@ export type Failure = 'refused' | 'later' | 'unsent' | 'lost';
 /** Unauthorized, too early, precondition required, too many requests. */
 const PASSING: readonly number[] = [401, 425, 428, 429];
 
+/** A company's firewall may put its own page in place of an answer, also of the one that says that all is done. */
+const isFromFirewall = ({ status, headers }: HttpErrorResponse): boolean =>
+  status === 403 && !!headers.get('content-type')?.startsWith('text/html');
+
 export function failureOf(error: unknown): Failure {
   if (error instanceof NotSentError) return 'unsent';
   if (error instanceof UnreadError) return 'later';
-  if (!(error instanceof HttpErrorResponse) || error.status === 408) return 'lost';
+  if (!(error instanceof HttpErrorResponse) || error.status === 408 || isFromFirewall(error)) return 'lost';
   if (PASSING.includes(error.status)) return 'later';
   return error.status >= 400 && error.status < 500 ? 'refused' : 'lost';
 }
