@@ -12,7 +12,7 @@ import { FIELD_PARTS, FieldComponent } from './field';
       size="48"
       placeholder=""
       [class]="props.cssClasses"
-      [autocomplete]="$any(props.shouldAutocomplete ? 'new-password' : undefined)"
+      [autocomplete]="props.shouldAutocomplete ? 'new-password' : 'one-time-code'"
       [requirements]="requirements()"
       [formControl]="formControl"
       [label]="props.label ?? ''"

@@ -45,7 +45,10 @@ export const browserNames = new Map<string | undefined, string>([
   ['card_name', 'cc-name'],
 ]);
 
-/** A browser knows the password of the profile, not those of trading accounts. */
+/**
+ * A browser knows the password of the profile, not those of trading accounts: it would offer to replace the first by the second, and
+ * fill that in at the next log-in. One-time codes are the only ones that it leaves alone.
+ */
 export const withoutAutocomplete = new Set<FormType | undefined>([
   FormType.ChangeTradingAccountPassword,
   FormType.SetReadonlyPassword,
