@@ -1,2 +1,3 @@
 export * from './modal-controller';
 export * from './open-page';
+export * from './when-all-closed';

@@ -1,7 +1,7 @@
 import { Injector, Service, inject } from '@angular/core';
 import { Logger } from '@wv/core/data-access';
 import { valuesOf } from '@wv/core/util';
-import { Modals } from '@wv/design-system/modal-controller';
+import { Modals, whenAllClosed } from '@wv/design-system/modal-controller';
 import { CookieModalService } from '@wv/domains/shared/ui-features/cookie-modal';
 import { filter, firstValueFrom } from 'rxjs';
 import { type MarketingPopupQueueItem, MarketingPopupSource, type PopupMessage, PopupQueue } from './popup-queue';
@@ -51,6 +51,7 @@ export class SoliticsPopupPresenter {
   private async show(message: PopupMessage): Promise<void> {
     const { SoliticsPopupComponent } = await import('./solitics-popup');
     await this.cookies.whenClosed();
+    await whenAllClosed(this.modals);
     const { heading, body, ctaText, ctaLink, disclaimer, image } = message.webhook ?? {};
     const modal = await this.modals.create({
       component: SoliticsPopupComponent,

@@ -42,6 +42,7 @@ async function setUp() {
   const closes: (() => void)[] = [];
   const present = vi.fn(async () => undefined);
   const cookies = { whenClosed: async () => undefined };
+  const getTop = vi.fn<() => Promise<unknown>>(async () => undefined);
   const create = vi.fn(async () => ({
     present,
     remove: () => undefined,
@@ -62,7 +63,7 @@ async function setUp() {
       { provide: ConsentCookieService, useValue: { choice: signal({ analytical: true }) } },
       { provide: UserStore, useValue: { ...user, demoAccounts: nothing, realAccounts: nothing, validationState: nothing } },
       { provide: SoliticsService, useValue: { isOn: () => true, reportPopup: () => undefined } },
-      { provide: Modals, useValue: { create } },
+      { provide: Modals, useValue: { create, getTop } },
       { provide: CookieModalService, useValue: cookies },
     ],
   });
@@ -78,7 +79,7 @@ async function setUp() {
     }
   };
   await settle();
-  return { ...tours, service, popups, user, queue, create, present, cookies, closes, settle };
+  return { ...tours, service, popups, user, queue, create, present, cookies, closes, getTop, settle };
 }
 
 afterEach(() => {
@@ -161,6 +162,18 @@ it.each([
   if (answer === 'refuse') queue.drop(MarketingPopupSource.SOLITICS);
   await settle();
   expect(present).toHaveBeenCalledTimes(shown);
+});
+
+it('covers no dialog in which a client is busy', async () => {
+  const { queue, present, getTop, settle } = await setUp();
+  let close = () => undefined as void;
+  getTop.mockResolvedValueOnce({ onDidDismiss: () => new Promise<void>((closed) => (close = closed)) });
+  queue.add(popup());
+  await settle();
+  expect(present).not.toHaveBeenCalled();
+  close();
+  await settle();
+  expect(present).toHaveBeenCalledOnce();
 });
 
 it('tells the tours nothing between two clients, and then the page that the next one is on', async () => {
