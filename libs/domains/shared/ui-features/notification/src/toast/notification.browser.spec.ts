@@ -122,7 +122,7 @@ it('leads to the page that a text names, and closes', async () => {
     options: persist,
   });
   await toast.getByRole('link').click();
-  expect(navigate).toHaveBeenCalledWith('/trades');
+  expect(navigate.mock.calls).toEqual([['/trades', undefined]]);
   await expect.element(toast).not.toBeInTheDocument();
 });
 
