@@ -57,7 +57,7 @@ export class NewsTeller {
     const [address, news] = [`/${PATHS.competitions}/${id}`, `duel ${id}`];
     const isThere = () => `${this.router.url}/`.startsWith(`${address}/`);
     if (isThere()) return this.once.note(news);
-    if (isAwaited && this.document.visibilityState === 'visible')
+    if (isAwaited && this.document.visibilityState === 'visible' && !this.hasDialog())
       return this.once.tell(news, () => void this.router.navigateByUrl(address));
     const readTold = () => sessionStorage.getItem(TOLD)?.split(' ') ?? [];
     if (readTold().includes(id)) return;
@@ -74,6 +74,11 @@ export class NewsTeller {
         options: { persist: true },
       });
     });
+  }
+
+  /** One on its way out is none, as that in which the client has just paid for the duel. */
+  private hasDialog(): boolean {
+    return !!this.document.querySelector('ion-modal.show-modal:not(:has(> [inert]))');
   }
 
   private tell({ kind, competition, occasion = '' }: CompetitionNews, wasSearching: boolean): void {
