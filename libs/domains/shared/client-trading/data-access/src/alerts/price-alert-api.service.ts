@@ -80,6 +80,7 @@ export class PriceAlertApiService {
       this.gateway.delete(API.trades.deletePriceAlert, z.unknown(), call),
     ).pipe(
       this.orFindResult<unknown>((alerts) => (isGone(alerts, ({ id }) => id === priceAlertId) ? {} : undefined)),
+      catchError((error) => (isNotFound(error) ? of({}) : throwError(() => error))), // another tab was faster
       this.tellHowItWent('deletePriceAlert', 'notif_center_push_yourPriceAlertAt', {}, { symbol, price }),
     );
   }

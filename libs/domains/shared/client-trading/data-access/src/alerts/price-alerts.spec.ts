@@ -65,6 +65,13 @@ it.each([
   expect([plain(messages), log.mock.calls.length, failed.mock.calls.length]).toEqual([[text], errors, 1]);
 });
 
+it('takes an alert that another tab has deleted for deleted', () => {
+  const { store, expect: sent, messages } = setUp();
+  store.remove(alert).subscribe();
+  sent('price-alerts/3').flush({}, { status: 404, statusText: 'Gone' });
+  expect(plain(messages)).toEqual(['success: notif_center_push_yourPriceAlertAt EURUSD 1.23457']);
+});
+
 it('says that nothing has changed when the session was not accepted', () => {
   const { store, expect: sent, messages } = setUp();
   store.remove(alert).subscribe({ error: () => undefined });
