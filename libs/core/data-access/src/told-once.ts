@@ -7,6 +7,8 @@ import { BroadcastChannelService } from './broadcast-channel.service';
 const TOLD = 'told';
 /** In ms: a tab that has been put to sleep must not keep the others from telling. */
 const LONGEST_WAIT = 1000;
+/** In ms: of several windows in view, the one that has the focus goes first. */
+const HEAD_START = 100;
 
 /** For news that each of the client's tabs hears: they read it in the tab that they look at, and once. */
 @Service()
@@ -26,14 +28,20 @@ export class ToldOnce {
   tell(news: string, show: () => void): void {
     merge(document.visibilityState === 'hidden' ? EMPTY : of(null), tabVisible())
       .pipe(take(1), this.whileSameClient())
-      .subscribe(() => {
-        // Several windows may be in view.
-        void inOneTab({ name: TOLD, longestWait: LONGEST_WAIT }, async () => {
+      .subscribe(() =>
+        this.inOneWindow(() => {
           if (this.toldElsewhere.has(news)) return;
           show();
           this.note(news);
-        });
-      });
+        }),
+      );
+  }
+
+  /** Several windows may be in view: begins with the one in which the client works, and lets each know what the others have told. */
+  inOneWindow(tell: () => void): void {
+    const takeTurn = () => void inOneTab({ name: TOLD, longestWait: LONGEST_WAIT }, async () => tell());
+    if (document.hasFocus()) takeTurn();
+    else setTimeout(takeTurn, HEAD_START);
   }
 
   /** The client has done it in this tab, or sees it there: no other tab tells of it. */
