@@ -26,6 +26,12 @@ async function isAskedBeforeReload(page: Page): Promise<void> {
   await (await question).dismiss();
 }
 
+/** As phones do while their owner looks into another application: nobody is asked. */
+async function dropPage(page: Page): Promise<void> {
+  await page.evaluate(() => addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true }));
+  await page.reload();
+}
+
 test('a form in the side panel asks before it is lost, whichever way it is left, and only if something was typed', async () => {
   const { page } = await visitAs(ELENA, '/settings/update-profile-password');
   const panel = page.locator('ion-modal.wv-sidebar');
@@ -161,6 +167,23 @@ test('a filled-in order outlives a look at another market, and a reload asks bef
     assert.equal(await volume.inputValue(), typed);
   }
   await isAskedBeforeReload(page);
+});
+
+test('what was typed comes back after a phone has dropped the page, wherever it was, but no card', async () => {
+  const { page } = await visitAs(ELENA, '/payment/deposit/card/new', phone);
+  const [amount, card] = [page.getByLabel('Amount'), page.getByLabel('Card number')];
+  await amount.fill('60.00');
+  await card.fill('4111 1111 1111 1111');
+  await dropPage(page);
+  assert.deepEqual([await amount.inputValue(), await card.inputValue()], ['60.00', '']);
+
+  const question = page.getByLabel('Your question');
+  await page.goto('/support');
+  await page.getByRole('button', { name: 'Verification' }).last().click();
+  await question.fill('When will you have read it?');
+  await dropPage(page);
+  await page.goto('/support');
+  assert.equal(await question.inputValue(), 'When will you have read it?');
 });
 
 test('a client whose session ends finds the panel as it was after the next log-in, with all but the passwords', async () => {

@@ -10,6 +10,8 @@ export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
 export const LAST_LANGUAGE = 'lastLanguage';
 /** In session storage: the second factor that a client has begun to set up. */
 export const BEGUN_FACTOR = 'begunFactor';
+/** In session storage: what a page out of view holds that has been typed and not sent. */
+export const NOTED_DRAFTS = 'notedDrafts';
 /** Leads the addresses within the application while it runs in its MENA mode. */
 export const MENA_PATH = 'mena';
 

@@ -44,8 +44,13 @@ export function injectDraft<Kept>({ name, form, read, isAlwaysKept = false }: Dr
     host?.toggleAttribute('data-kept', isAlwaysKept || isUnderWay); // so that nobody is asked before they leave
   };
 
+  /** For a page that goes by itself. What has been sent may have been done. */
+  const readUnsent = () => (form.dirty && !isSending && clientId() === author ? [[name(), read()] as const] : []);
+
   changeSending(false);
+  drafts.open.add(readUnsent);
   lifetime.onDestroy(() => {
+    drafts.open.delete(readUnsent);
     if (form.dirty && !isSending && (isAlwaysKept || clientId() !== author)) keep();
   });
   return {

@@ -30,8 +30,8 @@ function giveBack(control: AbstractControl | undefined, draft: unknown): void {
 }
 
 /**
- * Keeps what clients have entered into a form while it is being sent and when their session ends, and fills the form with it when
- * they come back. Needs an injection context.
+ * Keeps what clients have entered into a form while it is being sent, when their session ends and when a phone drops the page, and
+ * fills the form with it when they come back. Needs an injection context.
  * @param name As a function, it may read the page's inputs.
  */
 export function keepDraft<Value>(
