@@ -277,9 +277,11 @@ test("a client whose session ends while they pay on a provider's page is warned 
   await control('DELETE', `sessions?email=${elena.email}`);
   await page.reload(); // as phones do while their clients look into their bank's application
   await page.getByText('Your session has ended').waitFor();
+  await page.reload(); // and while they look up their password
   await logIn(page, elena.email);
   await warning.waitFor();
   await endSession(page, elena.email);
+  await page.reload();
   await logIn(page, 'maya.margin@example.com');
   await page.getByRole('heading', { name: 'Hello' }).waitFor();
   assert.deepEqual(await page.evaluate(() => Object.keys(history.state)), ['navigationId']);

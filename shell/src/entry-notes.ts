@@ -3,6 +3,7 @@ import { parseStored } from '@wv/core/util';
 const KEYS = {
   address: 'entry-address',
   email: 'entry-email',
+  last: 'entry-last',
   registration: 'entry-registration',
   secondFactor: 'entry-second-factor',
 } as const;
