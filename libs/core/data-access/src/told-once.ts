@@ -30,7 +30,7 @@ export class ToldOnce {
       .pipe(take(1), this.whileSameClient())
       .subscribe(() =>
         this.inOneWindow(() => {
-          if (this.toldElsewhere.has(news)) return;
+          if (this.isToldElsewhere(news)) return;
           show();
           this.note(news);
         }),
@@ -42,6 +42,10 @@ export class ToldOnce {
     const takeTurn = () => void inOneTab({ name: TOLD, longestWait: LONGEST_WAIT }, async () => tell());
     if (document.hasFocus()) takeTurn();
     else setTimeout(takeTurn, HEAD_START);
+  }
+
+  isToldElsewhere(news: string): boolean {
+    return this.toldElsewhere.has(news);
   }
 
   /** The client has done it in this tab, or sees it there: no other tab tells of it. */

@@ -17,6 +17,8 @@ export const AccountEventKind = {
 export type AccountEventKind = (typeof AccountEventKind)[keyof typeof AccountEventKind];
 
 export interface AccountEvent {
+  /** The same in all tabs. */
+  name: string;
   kind: AccountEventKind;
   account: number;
   symbol: string;
@@ -52,21 +54,15 @@ const REMOVALS: Partial<Record<string, AccountEventKind>> = {
  */
 export function eventOfClosing(deal: ClosedOrder, unexplained?: AccountEventKind): AccountEvent | undefined {
   const { reason, direction, tradingAccountId: account, symbol, quantity: volume, closePrice: price, digits, closeTime } = deal;
+  const name = `deal ${deal.tradeId}`;
   const kind = reason ? CLOSINGS[reason] : unexplained;
   if (!kind || !direction) return undefined;
-  return { kind, account, symbol, direction, volume, price, digits, result: resultOf(deal), closeTime };
+  return { name, kind, account, symbol, direction, volume, price, digits, result: resultOf(deal), closeTime };
 }
 
 /** Nothing for an order that the client has cancelled. */
-export function eventOfRemoval({
-  reason,
-  login,
-  openPrice,
-  quantity,
-  symbol,
-  direction,
-  type,
-}: RemovedOrder): AccountEvent | undefined {
+export function eventOfRemoval({ tradeId, reason, login: account, ...order }: RemovedOrder): AccountEvent | undefined {
   const kind = reason === 'CANCELED' ? undefined : (REMOVALS[reason] ?? AccountEventKind.OrderGone);
-  return kind && { kind, account: login, symbol, direction, volume: quantity, type, price: openPrice };
+  const { symbol, direction, type, quantity: volume, openPrice: price } = order;
+  return kind && { name: `order ${tradeId}`, kind, account, symbol, direction, volume, type, price };
 }

@@ -159,10 +159,9 @@ export class AccountEvents {
 
   /** @param gone Positions whose end is told even if it has no reason. */
   private takeClosing(deal: ClosedOrder, gone: readonly number[] = []): AccountEvent | undefined {
-    const name = `deal ${deal.tradeId}`;
-    if (deal.reason === ClosingReason.Other && this.isClosedHere(deal)) this.told.add(name);
-    const unexplained = gone.includes(deal.positionId) ? AccountEventKind.Closed : undefined;
-    return this.once(name, eventOfClosing(deal, unexplained));
+    const event = eventOfClosing(deal, gone.includes(deal.positionId) ? AccountEventKind.Closed : undefined);
+    if (event && deal.reason === ClosingReason.Other && this.isClosedHere(deal)) this.told.add(event.name);
+    return this.once(event);
   }
 
   /** The announcement may come before the answer to the client's command, or after it. */
@@ -178,12 +177,12 @@ export class AccountEvents {
   private takeRemoval(order: RemovedOrder): AccountEvent | undefined {
     const event = eventOfRemoval(order);
     if (event?.kind === AccountEventKind.OrderGone && this.hasEnded(order.tradeId)) return undefined;
-    return this.once(`order ${order.tradeId}`, event);
+    return this.once(event);
   }
 
-  private once(name: string, event: AccountEvent | undefined): AccountEvent | undefined {
-    if (!event || this.told.has(name)) return undefined;
-    this.told.add(name);
+  private once(event: AccountEvent | undefined): AccountEvent | undefined {
+    if (!event || this.told.has(event.name)) return undefined;
+    this.told.add(event.name);
     return event;
   }
 }

@@ -20,9 +20,9 @@ import { COMMANDS } from './tell-if-late';
 function readDeed({ type, payload }: Push): AccountEvent | undefined {
   if (type === 'positionOpened') {
     const { data } = z.safeParse(OpenPositionsSchema, payload);
-    return (
-      data && { ...data, kind: AccountEventKind.OrderFilled, account: data.login, volume: data.quantity, price: data.openPrice }
-    );
+    if (!data) return undefined;
+    const { tradeId, login: account, quantity: volume, openPrice: price } = data;
+    return { ...data, name: `order ${tradeId}`, kind: AccountEventKind.OrderFilled, account, volume, price };
   }
   const { data } = z.safeParse(OrderHistoryClosedOrderSchema, payload);
   return type === 'positionClosed' && data ? eventOfClosing({ ...data, reason: undefined }, AccountEventKind.Closed) : undefined;
