@@ -17,7 +17,9 @@ export function guardKeys(isSettled: (control: Element | null) => boolean): void
   /** Whether the last key that went down was the input method's. */
   let isComposing = false;
 
-  const hear = (event: KeyboardEvent): void => {
+  const hear = (event: Event): void => {
+    // A browser that fills a field in tells of keys that nobody has pressed, and that have no name.
+    if (!(event instanceof KeyboardEvent)) return event.stopImmediatePropagation();
     // Safari tells of such a key after the composition has ended.
     if (event.type === 'keydown') isComposing = event.isComposing || event.keyCode === 229;
     if (isComposing && END_COMPOSING.includes(event.key)) return event.stopImmediatePropagation();

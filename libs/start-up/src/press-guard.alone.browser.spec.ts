@@ -306,3 +306,11 @@ it.each([
   }
   expect(done).toEqual(['keydown', 'keyup']);
 });
+
+it('keeps the keys that a browser makes up while it fills a field in from whoever reads their names', () => {
+  show('<input aria-label="Code" />');
+  const box = page.getByRole('textbox').element();
+  box.addEventListener('keydown', (event) => done.push((event as KeyboardEvent).key));
+  box.dispatchEvent(new Event('keydown', { bubbles: true }));
+  expect(done).toEqual([]);
+});
