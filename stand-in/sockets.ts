@@ -216,7 +216,7 @@ export class Sockets {
       for (const [instrument, text] of moved) if (instruments.has(instrument)) ticks.push(text);
       if (ticks.length) this.send(socket, `{"messages":[${ticks}]}`);
       const days = [...turned].filter((instrument) => instruments.has(instrument));
-      if (days.length) this.send(socket, this.figures(days));
+      if (days.length && !this.isPlain) this.send(socket, this.figures(days));
     }
   }
 

@@ -336,6 +336,18 @@ it.each<[string, (tab: ReturnType<typeof openTab>) => void]>([
   expect([Socket.all.length, tab.received('status').at(-1)]).toEqual([2, 'connecting']);
 });
 
+it('asks for the figures of a new day, which a gateway may only name to those who subscribe', () => {
+  const { signedIn, nextFrame } = setUp();
+  signedIn().show('GOLD');
+  const [socket] = Socket.all;
+  socket.onopen?.();
+  nextFrame();
+  socket.sent = [];
+  vi.advanceTimersByTime(300_000);
+  const asked = socket.sent.filter(({ type }) => type !== 'heartbeat');
+  expect(asked).toEqual([{ type: 'ticks-subscribe', payload: { symbols: ['GOLD'] } }]);
+});
+
 it('passes announced changes on to tabs that are signed in, and survives a broken frame', () => {
   const { signedIn, nextFrame } = setUp();
   const tab = signedIn();
