@@ -495,6 +495,10 @@ for (const [weekday, date, opening] of [
     await ticket.says('Market closed');
     await ticket.offers(opening);
     assert.equal(await ticket.send.isDisabled(), true);
+    await page.setViewportSize(phone.viewport);
+    const market = page.locator('app-instrument');
+    await market.getByText('%').waitFor();
+    await market.getByText('today').waitFor({ state: 'hidden' }); // it has changed on Friday
   });
 }
 
