@@ -1,6 +1,6 @@
 import { REST, TIME_TO_SEE } from './swallow';
 
-/** Marks what sends money or an order. */
+/** Marks what sends money or an order, or takes news away for good. */
 export const SENDS = '[data-sends]';
 /** In ms. */
 const PACE = 150;

@@ -17,7 +17,8 @@ import { IconComponent } from '@wv/design-system/icon';
       }
       <span>{{ text() }} <ng-content /></span>
       @if (isClosable()) {
-        <button wvIonButton wvIonIconButton type="button" size="64" class="close-btn" (click)="closeBanner.emit()">
+        <!-- A banner that has just taken another one's place can't be closed at once: nobody would have read it. -->
+        <button data-sends wvIonButton wvIonIconButton type="button" size="64" class="close-btn" (click)="closeBanner.emit()">
           <wv-ion-icon slot="icon-only" name="x-close" [size]="24" />{{ 'banner_close' | transloco }}
         </button>
       }
