@@ -35,9 +35,11 @@ async function enter(answer: string[]) {
   return visitor;
 }
 
+const closeTour = (page: Page) => page.getByRole('dialog', { name: 'Welcome tour' }).getByRole('button').click();
+
 /** One tour and one popup come by themselves after each opening of the application. */
 async function closePopups(page: Page) {
-  await page.getByRole('dialog', { name: 'Welcome tour' }).getByRole('button').click();
+  await closeTour(page);
   const popup = page.locator('.show-modal wv-solitics-popup');
   await popup.waitFor();
   await page.keyboard.press('Escape'); // on phones it has no button for that
@@ -237,7 +239,7 @@ test('testers open the debug page by a gesture, and their flags outlive a reload
   await debug.getByText('Overridden').waitFor();
 
   await page.goto('/member/settings');
-  await closePopups(page);
+  await closeTour(page); // the popup waits until the panel has closed
   await page.getByRole('button', { name: 'Show debug info' }).click();
   await debug.getByRole('button', { name: 'Reset all' }).click();
   await debug.getByText('Overridden').waitFor({ state: 'detached' });
