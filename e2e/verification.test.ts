@@ -153,7 +153,6 @@ test('before the documents a newcomer completes the profile, and finds it again 
   await page.getByLabel('Street').fill('Ring');
   await (await kept).response();
   await page.reload();
-  await page.getByRole('button', { name: 'Next' }).click();
   assert.equal(await page.getByLabel('Street').inputValue(), 'Ring');
   const answers = { 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
   for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
