@@ -180,8 +180,10 @@ test('an order that was under way when its page went is told of on the next one'
   // The line is still weak.
   await page.route('**/tell-interrupted-*.js', (route) => route.abort(), { times: 1 });
   await Promise.all([page.waitForEvent('requestfailed', (request) => request.url().includes('tell-interrupted')), page.reload()]);
-  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  // The page notices only once it has found out why the script is missing.
+  const returns = await page.evaluate(() => Number(setInterval(() => window.dispatchEvent(new Event('online')), 500)));
   await toast(page, "We can't tell yet whether this went through");
+  await page.evaluate((timer) => clearInterval(timer), returns);
 
   // The gateway carries it out after all.
   const gateway = new Visitor(address);
