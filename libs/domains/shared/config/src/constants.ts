@@ -8,8 +8,6 @@ export const LANGUAGE_KEY = 'language';
 export const LANGUAGE_CHOSEN_BY = 'languageChosenBy';
 /** In local storage: the language that was last chosen in this browser, also by a visitor. */
 export const LAST_LANGUAGE = 'lastLanguage';
-/** In session storage: the second factor that a client has begun to set up. */
-export const BEGUN_FACTOR = 'begunFactor';
 /** In session storage: what a page out of view holds that has been typed and not sent. */
 export const NOTED_DRAFTS = 'notedDrafts';
 /** Leads the addresses within the application while it runs in its MENA mode. */
