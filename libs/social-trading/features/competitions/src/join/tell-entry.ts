@@ -19,7 +19,7 @@ const REFUSALS: Readonly<Record<string, string>> = {
   RebuyNotPossible: 'join_refused_rebuy',
 };
 
-export const ENDS = {
+const ENDS = {
   done: 'join_done',
   refused: 'join_refused',
   outdated: 'join_outdated',
