@@ -57,7 +57,7 @@ export class StartUpService {
   readonly restored: Promise<unknown> = isPhoneShell() ? this.restore() : Promise.resolve();
 
   constructor() {
-    initDeviceId();
+    void initDeviceId();
     inject(AppStateService).init();
     const asked = readNote('address');
     if (typeof asked === 'string' && asked !== '/') this.returnUrl.set(asked);

@@ -77,7 +77,7 @@ it.each([
   const { store, http, announced, postMessage } = setUp();
   const cleanUp = vi.fn();
   TestBed.inject(AuthCleanupService).register(cleanUp);
-  store.logout(options);
+  void store.logout(options);
   expect(announced).toEqual(['logout of 7']);
   expect(postMessage.mock.calls).toEqual([[{ event: 'logout' }]]);
   expect(http.match(API.users.tokensRevoke)).toHaveLength(revocations);
@@ -151,7 +151,7 @@ it('runs what is to be cleaned up once, however often the session is ended', asy
 it('lets a log-out win over a log-in that is still being stored', async () => {
   const { store } = setUp({});
   const stored = store.authenticate(session);
-  store.reset();
+  void store.reset();
   await stored;
   expect([store.isAuthenticated(), localStorage.length]).toEqual([false, 0]);
 });

@@ -50,7 +50,7 @@ export const AuthStore = signalStore(
   withMethods((store, logger = inject(Logger)) => ({
     logoutWithError(message: string, error?: unknown, options?: LogOutOptions): void {
       logger.fatal(message, error);
-      store.logout(options);
+      void store.logout(options);
     },
   })),
   withHooks((store, cleanup = inject(AuthCleanupService), api = inject(AuthApiService)) => {
