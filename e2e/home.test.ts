@@ -54,6 +54,7 @@ test('a new client without an account sees live markets at once, no empty cards,
   const first = await price.innerText();
   while ((await price.innerText()) === first) await page.waitForTimeout(100);
   assert.equal(await page.getByRole('heading', { name: 'Open positions' }).isVisible(), false);
+  await page.getByRole('heading', { name: 'Market news' }).waitFor();
 
   // What a link leads to says what opens it.
   for (const [path, step] of Object.entries({ 'member/change-leverage': 'New account', 'member/vps': 'Complete profile' })) {
