@@ -100,7 +100,6 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
     // Above the ticket of a phone there is only room for its own order.
     if (ticket.isOpen()) return planned(item);
     return [
-      ...planned(item),
       ...orders.getPendingOrdersBySymbol(item.symbolName).flatMap((order): Level[] => {
         const { tradeId: id, placedPrice: price, type } = order;
         const describe = () => nameOf(`order_${order.direction}_${type}`, order);
@@ -118,6 +117,7 @@ export function injectChartLevels(instrument: Signal<SymbolStoreItem | undefined
           ...targetsOf(item, position, () => price, confirm),
         ];
       }),
+      ...planned(item),
     ];
   });
 }
