@@ -16,7 +16,8 @@ async function load(browser: Browser, address: string): Promise<Load> {
   const line = await context.newCDPSession(page);
   await line.send('Network.enable');
   await line.send('Network.emulateNetworkConditions', FAST_4G);
-  let [bytes, requests] = [0, 0];
+  let bytes = 0;
+  let requests = 0;
   line.on('Network.loadingFinished', ({ encodedDataLength }) => {
     bytes += encodedDataLength;
     requests++;

@@ -54,7 +54,8 @@ export default async function funding() {
     await page.evaluate(watch, METHODS);
     return (await readThread()) - before;
   };
-  const [times, bare]: number[][] = [[], []];
+  const times: number[] = [];
+  const bare: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     await page.getByRole('link', { name: 'History' }).click();
     await page.locator('fun-history li').first().waitFor();

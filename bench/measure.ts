@@ -150,7 +150,8 @@ async function lineTo(page: Page) {
 }
 
 /** In ms: between two looks at the page, and until it is given up. */
-const [STEP, LONGEST] = [20, 60_000];
+const STEP = 20;
+const LONGEST = 60_000;
 
 /**
  * Repeats a question until its answer is true, and returns that. It is asked from outside: a script that waits within the page

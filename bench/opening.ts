@@ -7,7 +7,8 @@ import { FIGURES, comparePhoneForLong, median, openMembersArea, signIn, waitUnti
 
 const ROUNDS = 5;
 /** In each round, with an empty and with a full cache. */
-const [FIRST_VISITS, LATER_VISITS] = [4, 5];
+const FIRST_VISITS = 4;
+const LATER_VISITS = 5;
 /** Fast 4G. */
 const LINE = { offline: false, latency: 165, downloadThroughput: 9e6 / 8, uploadThroughput: 1.5e6 / 8 };
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true };

@@ -3,7 +3,8 @@ import { median, openMembersArea, signIn, slowDown } from './measure.ts';
 
 const ROUNDS = 7;
 /** In ms: most of the way that the panel takes 500 for, and a page in it 250. */
-const [PANEL_WAY, PAGE_WAY] = [400, 200];
+const PANEL_WAY = 400;
+const PAGE_WAY = 200;
 
 /** How many frames a second the screen got in the liveliest stretch after a click. */
 async function framesAfter(page: Page, line: CDPSession, name: string, way: number) {

@@ -6,7 +6,8 @@ import { firstToShow, needs, openMembersArea, phone } from './browser.ts';
 
 const { address, control, users, visitAs } = await openMembersArea();
 const [elena] = users;
-const [MAIN, SECOND] = [50128841, 50131077];
+const MAIN = 50128841;
+const SECOND = 50131077;
 const desktop = { viewport: { width: 1280, height: 800 } };
 
 /** The text of a toast without the marks that keep its figures in order. */

@@ -9,7 +9,8 @@ import { switchMap, tap } from 'rxjs';
 
 /** Tells the broker in which language the client now reads, and confirms it in that language. Needs an injection context. */
 export function saveChosenLanguage(): void {
-  const [user, notices] = [inject(UserStore), inject(NotificationController)];
+  const user = inject(UserStore);
+  const notices = inject(NotificationController);
   const code = pageLanguage();
   const language = LANGUAGES.find((each) => each.code === code)?.title;
   inject(PreferredLanguageService)

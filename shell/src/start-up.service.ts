@@ -161,7 +161,8 @@ export class StartUpService {
   }
 
   private followActivity(): void {
-    const [activity, vault] = [inject(UserActivityService), inject(VaultService)];
+    const activity = inject(UserActivityService);
+    const vault = inject(VaultService);
     const endSession = async () => {
       if (!this.auth.isAuthenticated()) return;
       if (vault.isBiometricsUsed) return this.entry.notice.set(await this.entry.unlock());

@@ -31,7 +31,11 @@ export const curve = (strategy: Strategy, from: number, to: number, points = POI
 
 /** The deepest fall below an earlier peak, in percent, with the moment of its bottom, and the longest time below a peak. */
 export function drops(strategy: Strategy, to: number, from = Date.parse(strategy.since)) {
-  let [peak, peakTime, largest, time, longest] = [0, 0, 0, to, 0];
+  let peak = 0;
+  let peakTime = 0;
+  let largest = 0;
+  let time = to;
+  let longest = 0;
   for (let moment = from; moment <= to; moment += WEEK) {
     const value = worth(strategy, moment);
     if (value >= peak) [peak, peakTime] = [value, moment];

@@ -14,7 +14,8 @@ import { transferRoutes } from './transfers.ts';
 /** In ms: how long a payment that is not there at once takes here. */
 const ARRIVAL = 8_000;
 /** Amounts that are rejected: at once, and only when the money should have arrived. */
-const [REJECTED, REJECTED_LATE] = [13, 1_300];
+const REJECTED = 13;
+const REJECTED_LATE = 1_300;
 
 const DEPOSIT_MESSAGES: Record<Payment['status'], string> = {
   completed: 'Your deposit has arrived.',

@@ -152,7 +152,8 @@ test('no more money can leave an account than its positions leave free at this m
   };
   const withdraw = async (amount: number) =>
     (await visitor.send('POST', '/pubapi/payments/v1/withdrawals/card/visa/confirm', { body: { amount } })).status;
-  const [own, copying] = ['50240001', '50240002'];
+  const own = '50240001';
+  const copying = '50240002';
   visitor.account = own;
   await visitor.send('PATCH', `/stand-in/accounts/${own}`, { body: { balance: 1_000 } });
   await setPrice('EURUSD', 1.1);

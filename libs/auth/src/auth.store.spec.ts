@@ -90,7 +90,8 @@ it('first does what needs the session, in the tab where the log-out began, and w
   const task = vi.fn(async () => void announced.push(`farewell with ${store.accessToken()}`));
   TestBed.inject(BeforeLogOutService).register(task);
   const takeBack = TestBed.inject(BeforeLogOutService).register(() => new Promise(() => undefined));
-  const [first, again] = [store.logout(), store.logout()];
+  const first = store.logout();
+  const again = store.logout();
   await vi.advanceTimersByTimeAsync(1999);
   expect([store.isAuthenticated(), http.match(API.users.tokensRevoke).length]).toEqual([true, 0]);
   await vi.advanceTimersByTimeAsync(1);

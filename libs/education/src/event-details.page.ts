@@ -111,7 +111,8 @@ export class EventDetailsPage {
   }
 
   protected register(): void {
-    const [event, { seat }] = [this.event(), this.kind()];
+    const event = this.event();
+    const { seat } = this.kind();
     if (!seat || this.isSending()) return;
     this.isSending.set(true);
     this.store()

@@ -21,7 +21,8 @@ export const gatewayInterceptor: HttpInterceptorFn = (request, next) => {
   // The gateway writes forms and refusals in the language of the page, which may not be the browser's. While a browser translates
   // the page, it names its own language there.
   headers['Accept-Language'] = IsoLanguageCode[pageLanguage()];
-  const [clock, start] = [inject(ServerTimeService), performance.now()];
+  const clock = inject(ServerTimeService);
+  const start = performance.now();
   return next(
     request.clone({
       url: environment.remoteBaseUrl + request.url.slice(1),

@@ -7,7 +7,8 @@ const PLURAL = /\{\s*(\w+), plural,((?:\s*\w+ \{[^{}]*\})+)\s*\}/g;
 
 /** An amount, an account's number, a date: "+€56.10", "#50128841", "10 USD". (Outside, a phone would read it while it starts.) */
 const isFigure = (text: string): boolean => /^[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*\d[\p{Sc}\p{Lu}\s\d+−#%.,:/-]*$/u.test(text);
-const [START, END] = ['\u2066', '\u2069'];
+const START = '\u2066';
+const END = '\u2069';
 const NO_BREAK = '\u2060';
 
 /** A line could end after the sign of an amount, and a loss would read as a gain; between Arabic words, the two would change sides. */

@@ -21,7 +21,9 @@ const seenSchema = z.object({
  * on a new device all that there may be, so that nothing moves under a thumb.
  */
 export function injectFrameMenu(isDemo: Signal<boolean>): Signal<readonly MenuEntry[]> {
-  const [texts, { clientId }, { eligibilityFlags }] = [inject(TranslocoService), injectAuthService(), inject(EligibilityStore)];
+  const texts = inject(TranslocoService);
+  const { clientId } = injectAuthService();
+  const { eligibilityFlags } = inject(EligibilityStore);
   const { isDesktopWeb } = inject(BreakpointsService);
   const menu = injectMenu();
   const place = computed(() => (isDesktopWeb() ? 'rail' : 'tabs'));

@@ -130,7 +130,8 @@ export class FrameComponent {
       if (this.page() && this.router.navigated) this.main().nativeElement.scrollTop = 0;
     });
     inject(SidebarService).usePages(injectSidenavMatchers());
-    const [life, host] = [inject(DestroyRef), inject<ElementRef<HTMLElement>>(ElementRef).nativeElement];
+    const life = inject(DestroyRef);
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // Taken off the page alone, a dialog would go on asking the gateway, and its draft would be lost.
     life.onDestroy(() => host.querySelectorAll<HTMLIonModalElement>('.wv-dialog').forEach((dialog) => void dialog.dismiss()));
     const parts = inject(Parts);

@@ -129,7 +129,8 @@ type Terms = Pick<MenuEntry, 'feature' | 'anyOf' | 'brandFeature'>;
 /** Tells what is open to this client: what depends on the gateway's word is closed until that has come. */
 export function injectIsOpen() {
   const { isEligibleFor, isEligibleForAny } = inject(EligibilityStore);
-  const [brand, { accounts }] = [inject(BrandConfigService), inject(UserStore)];
+  const brand = inject(BrandConfigService);
+  const { accounts } = inject(UserStore);
   return ({ feature, anyOf, brandFeature }: Terms): boolean =>
     (!feature || isEligibleFor(feature) || hasAccountOf(feature, accounts())) &&
     (!anyOf || isEligibleForAny(anyOf)) &&

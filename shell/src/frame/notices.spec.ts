@@ -21,7 +21,8 @@ function setUp(alarm: object) {
       { provide: AccountFigures, useValue: { areOld: signal(false), marginLevel: signal(90) } },
     ],
   });
-  const [router, user] = [TestBed.inject(Router), TestBed.inject(UserStore)];
+  const router = TestBed.inject(Router);
+  const user = TestBed.inject(UserStore);
   const findLink = () => {
     const fixture = TestBed.createComponent(NoticesComponent);
     fixture.detectChanges();

@@ -26,7 +26,8 @@ function open(tradingAccountId: number, profileId = 7) {
       RealMoneyNotice,
     ],
   });
-  const [user, notice] = [TestBed.inject(UserStore), TestBed.inject(RealMoneyNotice)];
+  const user = TestBed.inject(UserStore);
+  const notice = TestBed.inject(RealMoneyNotice);
   const know = (change: Parameters<typeof user.setUserData>[0]) => {
     user.setUserData(change);
     TestBed.tick();

@@ -130,7 +130,8 @@ export class RegistrationPage {
   constructor() {
     void this.begin();
     effect((onCleanup) => {
-      const [fields, form] = [this.fields(), this.form()];
+      const fields = this.fields();
+      const form = this.form();
       if (!fields || !form) return;
       const changes = fields.form.valueChanges.subscribe(() => keepAnswers(form, fields.readAnswers()));
       onCleanup(() => changes.unsubscribe());

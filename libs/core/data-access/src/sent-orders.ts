@@ -30,7 +30,8 @@ const countSince = (times: Times, moment: number): number => times.filter((time)
 export const hasLeftEntry = (times: Times, { time, alike }: SentOrder): boolean => countSince(times, time) > alike;
 
 /** In characters of 6 bits: hundreds of clients share the first, and no two orders of one client are likely to share the second. */
-const [SOURCE, ORDER] = [2, 3];
+const SOURCE = 2;
+const ORDER = 3;
 
 /** In ms. */
 const SECOND = 1000;

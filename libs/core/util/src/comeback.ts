@@ -35,7 +35,8 @@ export const awakened = (): Observable<unknown> =>
     const signs = ['pointermove', 'pointerdown', 'keydown'].map((type) => fromEvent(window, type, { capture: true }));
     return merge(interval(1000), fromEvent(document, 'visibilitychange'), ...signs).pipe(
       filter(() => {
-        const [before, now] = [last, (last = look())];
+        const before = last;
+        const now = (last = look());
         // The timers of a hidden page rest without any sleep.
         return Math.abs(now.lead - before.lead) > GAP || (before.isVisible && now.day - before.day > GAP);
       }),

@@ -19,7 +19,8 @@ export class DigitPattern implements TextMask {
   }
 
   shape({ head, removed, inserted, tail, isForward }: TextEdit): TextState {
-    let [before, after] = [toDigits(head), toDigits(tail)];
+    let before = toDigits(head);
+    let after = toDigits(tail);
     let typed = toDigits(inserted);
     // Pasted text may complete a group that was already started.
     if (inserted.length > 1) [before, typed] = ['', toDigits(this.padGroups(toLatinDigits(head + inserted)))];

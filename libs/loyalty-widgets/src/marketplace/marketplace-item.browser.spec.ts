@@ -65,7 +65,8 @@ async function show(itemId: string, isRunning = signal(false)) {
 
 it('redeems the item that is shown, and lets nobody try again before its state is known', async () => {
   const { answer, fixture, redeemItem, toasts } = await show('a');
-  const [footer, claim] = [{ actionType: 'REDEEM', buttonLabel: 'Claim' }, page.getByRole('button', { name: 'Claim' })];
+  const footer = { actionType: 'REDEEM', buttonLabel: 'Claim' };
+  const claim = page.getByRole('button', { name: 'Claim' });
   await answer('a', footer);
   await expect.element(claim).toBeEnabled();
   fixture.componentRef.setInput('itemId', 'b/../c');

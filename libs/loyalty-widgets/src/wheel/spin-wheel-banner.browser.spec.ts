@@ -23,7 +23,11 @@ function show(state: { isAccountTypeEligible?: boolean; hasEnoughCoins?: boolean
     eligibleAccountTypes: signal(['STANDARD']),
     cost: signal(50),
   };
-  const [reload, error, sendEvent, openDialog, open] = [vi.fn(), vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+  const reload = vi.fn();
+  const error = vi.fn();
+  const sendEvent = vi.fn();
+  const openDialog = vi.fn();
+  const open = vi.fn();
   const isOn = signal(true);
   const information = {
     wvcBalance: signal(80),

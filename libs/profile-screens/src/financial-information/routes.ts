@@ -7,7 +7,8 @@ import { isAnswered } from './questionnaire';
 
 /** Clients with nothing to answer never see the questions, not even through the browser's back button. */
 const whileOpen: CanActivateFn = () => {
-  const [profiles, router] = [inject(ExtendedProfileStore), inject(Router)];
+  const profiles = inject(ExtendedProfileStore);
+  const router = inject(Router);
   return profiles.readCurrent().pipe(map((profile) => !isAnswered(profile) || router.createUrlTree([`/${PATHS.home}`])));
 };
 

@@ -18,7 +18,9 @@ import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/side
 import { FileUploadComponent, RemoveFilesComponent } from '@wv/file-upload';
 import { trimmed } from './trimmed';
 
-const [SUBJECT, SHORTEST, LONGEST] = [100, 10, 2000];
+const SUBJECT = 100;
+const SHORTEST = 10;
+const LONGEST = 2000;
 /** In bytes. */
 const LARGEST_FILE = 2_097_152;
 

@@ -12,7 +12,8 @@ import { NotificationController } from '@wv/domains/shared/ui-features/notificat
 import { PANEL_PARTS, PanelPageDirective } from '@wv/domains/shared/ui-features/sidebar';
 import { trimmed } from './trimmed';
 
-const [SHORTEST, LONGEST] = [3, 500];
+const SHORTEST = 3;
+const LONGEST = 500;
 
 /** Takes clients' ideas for the product. */
 @Component({

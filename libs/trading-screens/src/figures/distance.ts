@@ -22,7 +22,8 @@ export class DistanceComponent {
   readonly short = input(false, { transform: booleanAttribute });
 
   protected readonly size = computed(() => {
-    const [instrument, price] = [this.instrument(), this.price()];
+    const instrument = this.instrument();
+    const price = this.price();
     const market = getPriceByDirection(this.direction(), instrument?.bidAsk());
     return instrument && price && market ? writeDifference(instrument, price, market) : undefined;
   });

@@ -246,7 +246,8 @@ export class PaymentPage {
 
   /** The same payment still has to be made, maybe from another account. */
   private isUnpaid({ kind, method, code }: PaymentTarget): boolean {
-    const [step, last] = [this.step(), this.described];
+    const step = this.step();
+    const last = this.described;
     const isOpen = step.name !== 'outcome' || step.outcome.end === 'refused';
     return isOpen && last?.kind === kind && last.method === method && last.code === code;
   }

@@ -20,7 +20,8 @@ import { NewsTeller } from './news-teller';
 import type { LiveMessage } from './read-frame';
 
 /** In ms: how long the gateway takes to do what is due, and when it is asked again if it hasn't done it. */
-const [TIME_FOR_IT, PAUSE] = [2_000, 30_000];
+const TIME_FOR_IT = 2_000;
+const PAUSE = 30_000;
 /** In ms: how often the list is read while something is due and the live socket hasn't told anything yet. Not every gateway has one. */
 const PAUSE_IN_SILENCE = 15_000;
 /** In ms: timers can't wait for ever. */

@@ -37,7 +37,8 @@ export class NewsTeller {
     whenClientLeaves(() => sessionStorage.removeItem(TOLD));
     const { competitions, unreadable } = inject(CompetitionsStore);
     effect(() => {
-      const [before, now] = [this.known, competitions()];
+      const before = this.known;
+      const now = competitions();
       this.known = now;
       const wasSearching = before.some(({ _additional: own }) => own?.queue);
       untracked(() => {
@@ -54,7 +55,8 @@ export class NewsTeller {
     if (this.entered.has(id)) return;
     this.entered.add(id);
     await this.session.renew();
-    const [address, news] = [`/${PATHS.competitions}/${id}`, `duel ${id}`];
+    const address = `/${PATHS.competitions}/${id}`;
+    const news = `duel ${id}`;
     const isThere = () => `${this.router.url}/`.startsWith(`${address}/`);
     if (isThere()) return this.once.note(news);
     if (isAwaited && this.document.visibilityState === 'visible' && !this.hasDialog())

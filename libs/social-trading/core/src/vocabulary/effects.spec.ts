@@ -45,7 +45,8 @@ function setUp({ isMock = false } = {}) {
   const open = vi.fn(async (..._dialog: unknown[]): Promise<{ role?: string }> => ({}));
   const validationState = signal<{ status: string } | undefined>(undefined);
   const close = vi.fn();
-  const [navigate, navigateByUrl] = [vi.fn(), vi.fn()];
+  const navigate = vi.fn();
+  const navigateByUrl = vi.fn();
   const auth = {
     idToken: signal(null),
     idTokenDecoded: signal(null),

@@ -7,7 +7,8 @@ import { scaleBetween } from './scale';
 import { depthsBelow } from './ticks';
 
 /** In parts of a hundred from the top: the room of the result, and that of the depth below its own peak. */
-const [BOTTOM, SURFACE] = [70, 75];
+const BOTTOM = 70;
+const SURFACE = 75;
 /** What the mark of the last value covers, above and below it. */
 const MARK = 6;
 

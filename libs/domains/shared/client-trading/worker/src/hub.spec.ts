@@ -62,7 +62,8 @@ afterEach(() => {
 
 it('opens one socket for all tabs and sends each the last price of what it shows, once per frame', () => {
   const { signedIn, nextFrame } = setUp();
-  const [first, second] = [signedIn(), signedIn()];
+  const first = signedIn();
+  const second = signedIn();
   first.show('EURUSD', 'GOLD');
   second.show('GOLD', 'OIL');
   expect(Socket.all.length).toBe(1);
@@ -89,7 +90,8 @@ it('opens one socket for all tabs and sends each the last price of what it shows
 
 it('keeps running for the others when a tab closes, and closes the socket when nobody is signed in', () => {
   const { signedIn, nextFrame } = setUp();
-  const [first, second] = [signedIn(), signedIn()];
+  const first = signedIn();
+  const second = signedIn();
   first.show('EURUSD');
   second.show('GOLD');
   const [socket] = Socket.all;

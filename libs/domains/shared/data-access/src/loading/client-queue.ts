@@ -8,7 +8,8 @@ import { EMPTY, type Observable, Subject, concatMap, defer } from 'rxjs';
  * the client leaves are dropped: they must not reach what belongs to the next.
  */
 export function injectClientQueue(): (change: Observable<unknown>) => void {
-  const [watchClient, whileSameClient] = [injectWatchClient(), injectWhileSameClient()];
+  const watchClient = injectWatchClient();
+  const whileSameClient = injectWhileSameClient();
   const changes = new Subject<Observable<unknown>>();
   changes
     .pipe(

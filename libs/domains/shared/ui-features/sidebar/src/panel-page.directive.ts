@@ -29,7 +29,8 @@ export class PanelPageDirective {
   }
 
   protected async open(): Promise<void> {
-    const [path, inputs] = [this.page(), this.panelPageInputs()];
+    const path = this.page();
+    const inputs = this.panelPageInputs();
     // The press may have closed the menu that the button was in. The panel itself knows whether it is still open.
     if (this.isInPanel && typeof path === 'string') return this.sidebar.push(path, inputs);
     const page = await this.find();

@@ -256,7 +256,8 @@ export class SidebarService {
   }
 
   private async forget(): Promise<void> {
-    const [stack, client] = [this.stack, this.client];
+    const stack = this.stack;
+    const client = this.client;
     const pages = stack && (await readPages(stack).catch(() => undefined)); // whatever happens, the panel closes
     if (pages) this.drafts.keep(OPEN_PAGES, pages, client);
     await this.close();

@@ -56,7 +56,8 @@ export interface Question {
  * dialog, or leaving the page that asks, is a no.
  */
 export function injectAsk(): (question: Question) => Promise<boolean> {
-  const [dialogs, lifetime] = [inject(DialogService), inject(DestroyRef)];
+  const dialogs = inject(DialogService);
+  const lifetime = inject(DestroyRef);
   return async ({ button: discardButtonName, id, ...texts }) => {
     const inputs = { ...texts, discardButtonName };
     const { role } = await dialogs.openDialog(ConfirmationDialogComponent, inputs, { id, lifetime });

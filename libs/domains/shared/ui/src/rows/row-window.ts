@@ -102,7 +102,8 @@ export function lookWhileScrolling(rows: () => unknown, look: () => void): void 
 
 /** The first of these elements that reaches below `y`, or their number. They stand one below the other. */
 function findBelow(rows: HTMLCollection, y: number): number {
-  let [from, to] = [0, rows.length];
+  let from = 0;
+  let to = rows.length;
   while (from < to) {
     const middle = (from + to) >> 1;
     if (rows[middle].getBoundingClientRect().bottom > y) to = middle;

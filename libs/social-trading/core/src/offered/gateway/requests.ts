@@ -15,7 +15,8 @@ export const inParallel = <Asked>(send: (asked: Asked) => Observable<AnyEvent>) 
  * ended. By default the latest request replaces the one before. Nothing is reported once another client has logged in.
  */
 export function injectRequests() {
-  const [all, whileSameClient] = [inject(Events), injectWhileSameClient()];
+  const all = inject(Events);
+  const whileSameClient = injectWhileSameClient();
   return <Payload, Answer>(
     asked: EventCreator<string, Payload>,
     send: (payload: Payload) => Observable<Answer>,

@@ -4,7 +4,8 @@ import type { CompetitionPrizePool, CompetitionRankingRow } from '@wv/social-tra
 export const PER_PAGE = 50;
 
 /** How many of the first places, and how many on either side of the client's own, are shown until somebody asks for more. */
-const [FIRST, AROUND] = [7, 2];
+const FIRST = 7;
+const AROUND = 2;
 
 export interface Places<Row> {
   readonly first: readonly Row[];

@@ -8,7 +8,8 @@ export type Refusals = Readonly<Record<string, ToastText>>;
 
 /** Makes a function that tells the client why a request has failed, and logs what isn't expected. */
 export function injectTellFailure() {
-  const [toasts, logger] = [inject(NotificationController), inject(Logger)];
+  const toasts = inject(NotificationController);
+  const logger = inject(Logger);
   return (error: unknown, tag: string, expected: Refusals = {}): void => {
     const failure = failureOf(error);
     if (failure === 'unsent') return; // the client has been told

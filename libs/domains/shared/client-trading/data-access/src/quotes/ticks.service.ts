@@ -125,7 +125,8 @@ export class TicksService {
   private change(views: () => unknown): void {
     const before = this.inView();
     views();
-    const [inView, now] = [this.inView(), performance.now()];
+    const inView = this.inView();
+    const now = performance.now();
     for (const name of before) if (!inView.has(name)) this.left.set(name, now);
     const old = [...inView].filter((name) => now - (this.left.get(name) ?? now) > LONGEST_ABSENCE);
     for (const name of inView) this.left.delete(name);

@@ -60,7 +60,8 @@ export interface ToastText {
 export const DEFAULT_COUNTDOWN = 3000;
 
 /** In ms: clients look up first, and many read a foreign language. */
-const [TIME_TO_NOTICE, TIME_FOR_A_LETTER] = [4000, 80];
+const TIME_TO_NOTICE = 4000;
+const TIME_FOR_A_LETTER = 80;
 /** In letters. */
 const LONGEST_GLANCE = 60;
 const FIGURE = /\p{Nd}/u;
