@@ -68,6 +68,8 @@ export class IncrementalInputComponent extends MaskedControl<number> {
   readonly focus = output<FocusEvent>();
 
   protected readonly options = inject(FieldOptionsDirective);
+  /** For the `label` around the box, which would belong to the first button in it. */
+  protected readonly boxId = `${this.footerId}-box`;
   protected readonly mask = computed(
     () =>
       new NumberMask({
