@@ -1,5 +1,6 @@
 export * from './live-price';
 export * from './numbers';
+export * from './politically-correct-flags.pipe';
 export * from './safe.pipes';
 export * from './symbol';
 export * from './text.pipes';

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import type { CompetitionRankingRow, SocialCompetition } from '@wv/social-trading/core/competitions';
 import { provideTestGateway, provideTestTexts } from '@wv/testing';
 import { provideAuthServiceMock } from '@wv/tokens/auth';
+import { provideUserStoreMock } from '@wv/tokens/user';
 import { LeaderboardComponent } from './leaderboard';
 import { LeaderboardStore } from './leaderboard.store';
 
@@ -26,6 +27,7 @@ it('gives each prize to the place and not to the participant, and lets it grow w
       provideTestGateway(),
       provideTestTexts(),
       provideAuthServiceMock(),
+      provideUserStoreMock(),
       { provide: LeaderboardStore, useValue: store },
     ],
   });
