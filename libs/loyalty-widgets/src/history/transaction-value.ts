@@ -19,6 +19,9 @@ import { textOfSource } from './transaction-texts';
       font-weight: 600;
       white-space: nowrap;
     }
+    lp-hint {
+      pointer-events: auto;
+    }
   `,
 })
 export class TransactionValueComponent {
