@@ -4,8 +4,6 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { AccountSwitcher } from '@members-area/data-access-account-management';
 import { PageMenuComponent, type PageMenuEntry } from '@wv/account-forms';
 import { PANEL_PATHS, PATHS } from '@wv/core/config';
-import { BrandFeature } from '@wv/domains/shared/config';
-import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import type { EligibleActions } from '@wv/domains/shared/user';
 
@@ -66,19 +64,15 @@ export class ManageAccountComponent {
   private readonly sidebar = inject(SidebarService);
   private readonly router = inject(Router);
 
-  private readonly hasHistory = inject(BrandConfigService).isFeatureEnabled(BrandFeature.Transactions);
-
   /** A signal of its own, since the account changes with every price. */
   private readonly allowed = computed(() => this.accounts.activeAccount()?.eligibleActions);
   protected readonly entries = computed((): PageMenuEntry[] =>
-    ENTRIES.filter(({ action, page }) => (!action || this.allowed()?.[action]) && (page || this.hasHistory)).map(
-      ({ text, icon, page }) => ({
-        text,
-        icon,
-        page,
-        open: page ? undefined : () => this.openHistory(),
-      }),
-    ),
+    ENTRIES.filter(({ action }) => !action || this.allowed()?.[action]).map(({ text, icon, page }) => ({
+      text,
+      icon,
+      page,
+      open: page ? undefined : () => this.openHistory(),
+    })),
   );
 
   private async openHistory(): Promise<void> {
