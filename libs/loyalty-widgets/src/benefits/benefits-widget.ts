@@ -43,7 +43,7 @@ const SHOWN = 3;
   `,
   styleUrl: './benefits-widget.css',
 })
-export class BenefitsWidgetComponent {
+export class BenefitsWidget {
   private readonly information = inject(LoyaltyStore);
   private readonly user = inject(UserStore);
   private readonly sidebar = inject(SidebarService);

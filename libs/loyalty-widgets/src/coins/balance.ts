@@ -36,7 +36,7 @@ import { injectRedemptionObstacle } from './redemption-obstacle';
   `,
   styleUrl: './balance.css',
 })
-export class BalanceWidgetComponent {
+export class BalanceWidget {
   protected readonly information = inject(LoyaltyStore);
   protected readonly coin = getAssetsPath('loyalty-program/icons/wvc-coin-2x.webp', 'host');
   protected readonly obstacle = injectRedemptionObstacle();
