@@ -39,6 +39,6 @@ export class DetailsHeaderComponent {
   /** Texts are already translated; all but the heading are markup. */
   readonly heading = input('');
   readonly description = input('');
-  /** Its terms. */
+  /** The benefit's terms. */
   readonly note = input('');
 }

@@ -4,7 +4,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 export interface Column {
   /** The key of its name. */
   text: string;
-  /** Its classes in table.css. */
+  /** Classes in table.css. */
   look?: string;
 }
 

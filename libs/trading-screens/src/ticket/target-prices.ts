@@ -34,7 +34,7 @@ export interface ProposedTarget extends Record<OrderDirection, number> {
 
 /** A price, or what gives one; undefined while the target is off, null until the client has entered it. */
 export type Target = number | RelativeTarget | ProposedTarget | null | undefined;
-/** The same as a price. */
+/** A `Target` as a price. */
 export type TargetPrice = number | null | undefined;
 
 /** What a target belongs to. */

@@ -11,7 +11,7 @@ import { filter, interval, merge, startWith } from 'rxjs';
 import { CopiedPositionsStore } from '../portfolio/copied-positions.store';
 import { whenOver } from './when-over';
 
-/** Its id. */
+/** The dialog's id. */
 export const STOP_DIALOG = 'exit-subscription';
 /** In ms: what the copy would bring follows the prices. */
 const PAUSE = 5000;

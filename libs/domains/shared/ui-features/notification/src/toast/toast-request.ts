@@ -38,7 +38,7 @@ export interface ToastRequest {
 
 /** A request for one of the application's texts. */
 export interface ToastText {
-  /** Its key. */
+  /** A translation key. */
   text: string;
   /** What it names, as plain text. */
   params?: Record<string, unknown>;
