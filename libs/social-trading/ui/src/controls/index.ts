@@ -1,3 +1,1 @@
-export * from './base-control';
-export * from './button-toggle';
 export * from '../offered/controls';

@@ -20,7 +20,7 @@ import { MultiDropdownComponent } from '@wv/design-system/multi-dropdown';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { provideValueControl } from '@wv/design-system/value-control';
 import { SymbolComponent } from '../../figures';
-import { BaseControlValueAccessor } from '../../controls/base-control';
+import { BaseControlValueAccessor } from './base-control';
 import type { SelectOption } from './select-option';
 
 export interface MultiSelectOption extends SelectOption {

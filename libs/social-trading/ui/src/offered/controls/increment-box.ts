@@ -4,7 +4,7 @@ import { isNearStep, moveKeepingFraction } from '@qk/trading-math';
 import type { FieldSize } from '@wv/design-system/field';
 import { provideValueControl } from '@wv/design-system/value-control';
 import { IncrementalInputComponent, type Pace } from '@wv/domains/shared/ui';
-import { BaseControlValueAccessor } from '../../controls/base-control';
+import { BaseControlValueAccessor } from './base-control';
 
 /** As with `commonLongPress`: a short press is the click that ends it. */
 const pace: Pace = { first: 350, every: 50, isAtOnce: false, patience: Infinity };

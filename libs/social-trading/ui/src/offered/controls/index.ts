@@ -1,4 +1,6 @@
 export * from './async-multi-select';
+export * from './base-control';
+export * from './button-toggle';
 export * from './date-picker';
 export * from './dropzone.directive';
 export * from './form-stepper-state.service';

@@ -4,8 +4,8 @@ import { DropdownComponent } from '@wv/design-system/dropdown';
 import type { FieldSize } from '@wv/design-system/field';
 import type { ErrorMessages } from '@wv/design-system/form-errors';
 import { provideValueControl } from '@wv/design-system/value-control';
-import { BaseControlValueAccessor } from '../../controls/base-control';
-import { KeptAnswer } from '../../controls/kept-answer';
+import { BaseControlValueAccessor } from './base-control';
+import { KeptAnswer } from './kept-answer';
 import type { SelectOption } from './select-option';
 
 /** One choice from a list of values with their texts. */
