@@ -1,7 +1,6 @@
 export * from './icon';
 export * from './limits-bar';
 export * from '../people';
-export * from './placeholder';
 export * from './selling-card';
 export * from './sidebar-wrapper';
 export * from './tooltip';

@@ -8,6 +8,7 @@ export * from './portfolio-keys';
 export * from './provider-area-keys';
 export * from './setting-keys';
 export * from './social-competitions-keys';
+export * from './social-trading-keys';
 export * from './user-validation-keys';
 export * from './validation-message-keys';
 export * from './wallet-keys';

@@ -8,6 +8,7 @@ export * from './image';
 export * from './key-value-box';
 export * from './key-value-option';
 export * from './loading';
+export * from './placeholder';
 export * from './progress-bar';
 export * from './rebuy-button';
 export * from './slide-toggle';
