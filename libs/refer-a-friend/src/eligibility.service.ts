@@ -15,6 +15,6 @@ export class ReferAFriendEligibilityService {
 
   readonly isEligibleForRaF = computed(() => {
     if (!this.eligibility.isEligibleFor(EligibilityFlag.ReferAFriend)) return false;
-    return this.isOpenOnDemo() ? !!this.user.realAccounts()?.length : !!this.user.currentAccountReal();
+    return this.isOpenOnDemo() ? this.user.hasRealAccounts() : !!this.user.currentAccountReal();
   });
 }

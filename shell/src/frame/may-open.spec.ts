@@ -22,7 +22,7 @@ function setUp(eligibility: object, role?: SocialTradingStatus) {
         provide: UserStore,
         useValue: {
           accounts: signal([{ socialTradingStatus: role }]),
-          realAccounts: signal([]),
+          hasRealAccounts: signal(false),
           validationState: signal({ status: role ? ValidationStatus.NotStarted : ValidationStatus.Started }),
         },
       },
