@@ -4,7 +4,7 @@ import { BrandFeature } from '@wv/domains/shared/config';
 import { BrandConfigService } from '@wv/domains/shared/data-access';
 import { EligibilityFlag, EligibilityStore } from '@wv/domains/shared/user';
 
-/** Where a brand or the gateway offers no such tab, notifications and the closing of an account still lead to its page. */
+/** Where a brand or the gateway offers no such tab, other pages still lead to its page. */
 const TABS = [
   { path: PATHS.deposits, text: 'funding.tab_deposit', brandFeature: BrandFeature.Funding, feature: EligibilityFlag.Deposit },
   {
