@@ -101,6 +101,8 @@ function pressLikePeople(page: Page): void {
     page.evaluate(() => (window as { presses?: Presses }).presses).catch(() => undefined);
   const lookBetween = <Details extends unknown[]>(press: (this: Locator, ...details: Details) => Promise<void>) =>
     async function (this: Locator, ...details: Details) {
+      // The driver keeps it from the page.
+      if (details.some((each) => (each as { trial?: boolean }).trial)) return press.apply(this, details);
       const before = await countIn(this.page());
       await press.apply(this, details);
       const now = await countIn(this.page());

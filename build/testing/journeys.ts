@@ -36,6 +36,9 @@ const LONG = [
 /** Each file keeps more than one processor busy: with one for each, all of them only take longer. */
 const LANES = Math.max(1, Math.round(availableParallelism() * 0.85));
 
+/** Journeys press too early some 140 times in all. With clearly more, clients, too, would have to press "Pay" twice. */
+const MOST_SWALLOWED = 220;
+
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));
   return turn < 0 ? LONG.length : turn;
@@ -45,7 +48,13 @@ const taken = '.cache/journeys';
 rmSync(taken, { recursive: true, force: true });
 mkdirSync(taken, { recursive: true });
 Object.assign(process.env, { JOURNEYS: files.join(' '), TAKEN_JOURNEYS: taken });
+let swallowed = 0;
 run({ files: Array.from({ length: LANES }, () => 'e2e/lane.ts'), concurrency: LANES })
   .on('test:fail', () => (process.exitCode = 1))
+  .on('test:stdout', ({ message }) => (swallowed += Number(/swallowed, and that were repeated: (\d+)/.exec(message)?.[1] ?? 0)))
   .compose(spec)
   .pipe(process.stdout);
+process.on('exit', () => {
+  console.log(`Presses that pages swallowed: ${swallowed}, of ${MOST_SWALLOWED} at most`);
+  if (swallowed > MOST_SWALLOWED) process.exitCode = 1;
+});
