@@ -98,6 +98,7 @@ test('on desktop the assistant answers beside the page that a question is about,
     await page.keyboard.press('Escape');
     await page.getByLabel('Ask a question').waitFor({ state: 'detached' });
     await page.getByRole('button', { name: 'Assistant' }).click();
+    await page.waitForFunction(() => history.state.layer === 1); // it has come to rest
   };
   await control('POST', 'moods', { path: '/pubapi/assistant/v1/questions', method: 'POST', delay: 3000, times: 1 });
   await page.getByLabel('Ask a question').fill('What is a lot?');
