@@ -14,7 +14,7 @@ const typeTexts: Record<string, string> = {
   [WalletTransactionDisplayType.RaF]: 'myWallet_referAFriend',
   [WalletTransactionDisplayType.Withdrawal]: 'myWallet_transfers',
   [WalletTransactionDisplayType.Other]: 'myWallet_other',
-};
+} satisfies Record<WalletTransactionDisplayType, string>;
 
 const headings: readonly [WalletTransactionFilter, string][] = [
   ['TransactionType', 'myWallet_transactionsType'],
