@@ -176,9 +176,16 @@ export class PaymentPage {
         underWay = undefined;
       });
     });
+    // The client may have opened the account that the money is to go to.
+    const countAccounts = computed(() => this.funding.accounts().length);
+    effect(() => {
+      countAccounts();
+      const isOpen = () => this.kind() === PaymentKind.Transfer && ['closed', 'form'].includes(this.step().name);
+      untracked(() => isOpen() && this.load());
+    });
     this.lifetime.onDestroy(() => {
       this.request.unsubscribe();
-      this.funding.release();
+      this.funding.release(this.step().name === 'outcome');
     });
   }
 
