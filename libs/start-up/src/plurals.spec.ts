@@ -10,6 +10,7 @@ it.each([
   ['en', '{n, plural, one {# day} other {# days}}', { n: 2 }, '2 days'],
   ['jp', '{n, plural, other {#日}}', { n: 1 }, '1日'],
   ['en', 'Ended with {{ sum }}', { sum: '−€56.10' }, 'Ended with −\u2060€56.10'],
+  ['en', 'Ended with {{ sum }}', { sum: '<bdi>−€56.10</bdi>' }, 'Ended with <bdi>−\u2060€56.10</bdi>'],
   ['ar', 'ربحت {{ sum }} في {{ name }}', { sum: '+€56.10', name: 'Main' }, 'ربحت \u2066+\u2060€56.10\u2069 في Main'],
 ])(
   'writes a number in the form that the language has for it, and no line breaks it (%s, %s, %o)',

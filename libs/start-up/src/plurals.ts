@@ -15,9 +15,9 @@ const NO_BREAK = '\u2060';
 const keepFigures = (params: Record<string, unknown>, isRtl: boolean): Record<string, unknown> =>
   Object.fromEntries(
     Object.entries(params).map(([name, value]) => {
-      if (typeof value !== 'string' || !isFigure(value)) return [name, value];
-      const figure = value.replace(/([−+])(?=\p{Sc})/gu, `$1${NO_BREAK}`);
-      return [name, isRtl ? START + figure + END : figure];
+      if (typeof value !== 'string') return [name, value];
+      const text = value.replace(/([−+])(?=\p{Sc})/gu, `$1${NO_BREAK}`); // also within the markup of a toast
+      return [name, isRtl && isFigure(value) ? START + text + END : text];
     }),
   );
 
