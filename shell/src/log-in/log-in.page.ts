@@ -33,7 +33,7 @@ const text = (value: string, ...rules: ValidatorFn[]) =>
 })
 export class LogInPage {
   private readonly entry = inject(LogInService);
-  protected readonly form = new FormGroup({ username: text(this.entry.email, Validators.email), password: text('') });
+  protected readonly form = new FormGroup({ username: text(this.entry.email, Validators.pattern(/.@./)), password: text('') });
   /** Missing fields are only reported once the client has tried to submit. */
   protected readonly wasTried = signal(false);
   protected readonly paths = PATHS;
