@@ -10,7 +10,7 @@ import { DestroyRef, Directive, ElementRef, effect, inject, input, output, untra
     '(mousemove)': 'follow($event)',
     '(mouseup)': 'release($event)',
     '(mouseleave)': 'release($event)',
-    '(touchend)': 'endTouch($event)',
+    '(touchend)': 'letGo($event)', // without it, the browser would add a mouse press of its own
     // Holding a finger down would open the browser's menu.
     '(contextmenu)': '$event.preventDefault()',
   },
@@ -74,13 +74,7 @@ export class HoldClickDirective {
   }
 
   protected release(event: MouseEvent): void {
-    if (event.button !== 0 || !this.latest) return;
-    this.letGo(event);
-  }
-
-  /** Without this, the browser would add a mouse press of its own. */
-  protected endTouch(event: TouchEvent): void {
-    this.letGo(event);
+    if (event.button === 0 && this.latest) this.letGo(event);
   }
 
   protected giveWay(event: PointerEvent): void {
@@ -88,7 +82,7 @@ export class HoldClickDirective {
     this.end();
   }
 
-  private letGo(event: Event): void {
+  protected letGo(event: Event): void {
     this.consume(event);
     if (this.hasRepeated && this.isShort(event)) this.holdTakenBack.emit();
     this.end();
