@@ -10,6 +10,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { TimeoutStateDirective } from '@wv/design-system/timeout-state';
 import { AvatarComponent } from '@wv/domains/shared/ui';
 import { PanelPageDirective, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { UserStore } from '@wv/domains/shared/user';
 import { catchError, concatMap, of, timer } from 'rxjs';
 import { injectIsOpen, injectMayOpen } from '../menu';
 import { HEADER_ACTIONS, LOYALTY } from './header-action';
@@ -85,13 +86,16 @@ export class HeaderActionsComponent {
   protected readonly isOpen = injectIsOpen();
   private readonly mayOpen = injectMayOpen();
   private readonly screen = inject(BreakpointsService);
+  private readonly user = inject(UserStore);
   protected readonly shown = computed(() =>
     this.actions().filter(({ room, ...action }) => {
       const hasRoom = !room || (this.screen.isDesktopWeb() && (room === 'desktop' || !this.screen.isSmallDesktop()));
       return hasRoom && this.mayOpen(action);
     }),
   );
-  protected readonly hasTier = computed(() => this.screen.isDesktopWeb() && this.mayOpen(LOYALTY));
+  protected readonly hasTier = computed(
+    () => this.screen.isDesktopWeb() && !!this.user.accounts().length && this.mayOpen(LOYALTY),
+  );
   /** Of the bell, once that knows. */
   protected readonly hasNews = signal<Signal<boolean> | undefined>(undefined);
 

@@ -26,7 +26,7 @@ import { injectClientName } from '@wv/domains/shared/user';
       text-transform: uppercase;
     }
     /* A drawing, not a text: a button around it is called by its own name. */
-    :host::before {
+    :host([data-initials])::before {
       content: attr(data-initials);
     }
   `,
