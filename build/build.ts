@@ -48,10 +48,6 @@ const CATALOGUE = '@wv/design-system';
 
 const nothing = () => undefined;
 
-/** The addresses of the shell's own files of all tiers. */
-const filesOfShell = () =>
-  [...Object.values(readTiers()).flatMap(({ files }) => files), 'styles.css'].map((file) => `${addressOf('host')}/${file}`);
-
 /**
  * Applications see only the declarations of the libraries: a change inside a function rebuilds none of them.
  * Returns the fingerprint of the sources.
@@ -181,7 +177,8 @@ async function publish(name: string, needed: Names, needs: string) {
 
 /** What only other servers than ours need, phones, and the authors of our libraries. */
 async function writeDeployment(sharedFiles: readonly string[], assets: string) {
-  const scripts = [...sharedFiles, ...filesOfShell()].map((address) => `${web}${address}`);
+  const ofShell = [...Object.values(readTiers()).flatMap(({ files }) => files), 'styles.css'];
+  const scripts = [...sharedFiles, ...ofShell.map((file) => `${addressOf('host')}/${file}`)].map((address) => web + address);
   await precompress([...scripts, ...globSync([`${web}${baseHref}/shared/texts/first-*.js`, `${web}/{,??/}index.html`])]);
   const fixed = [`${baseHref}/shared`, `${baseHref}/assets/${assets}`, ...Object.keys(applications).map(addressOf)];
   for (const [name, rules] of Object.entries(networkFiles(fixed))) write(`${web}/${name}`, rules);
