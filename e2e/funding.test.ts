@@ -335,6 +335,13 @@ test('a payment and a form stay with their account when another tab works with a
   await workWith('50131077');
   await page.getByText("We're preparing your withdrawal").waitFor();
   await page.locator('fun-payment').getByText('#50128841').waitFor();
+  await page.getByRole('link', { name: 'See history' }).click();
+  await page.locator('fun-funding aside').getByRole('button', { name: '#50128841' }).click();
+  await page.getByText('#50131077').last().click();
+  await page.locator('fun-funding aside').getByText('#50131077').waitFor();
+  await page.goBack();
+  await page.getByText("We're preparing your withdrawal").waitFor();
+  await page.locator('fun-payment').getByText('#50128841').waitFor();
 
   await page.goto('/payment/deposit/card/visa');
   await page.getByLabel('Amount').waitFor();

@@ -58,6 +58,8 @@ type Step =
 
 /** What this page notes in its entry of the browser's history, which outlasts a reload: many look into their bank's application. */
 interface Entry {
+  /** Whose money it is: by then, the client may have looked at another account. */
+  account?: number;
   /** The reference of a payment that may be under way. */
   payment?: string;
   /** The references of those that may have been made on the provider's page: each reload brings another. */
@@ -162,8 +164,9 @@ export class PaymentPage {
       this.start()?.nativeElement.focus();
       this.payButton()?.nativeElement.scrollIntoView({ block: 'nearest' }); // on a phone, the summary fills the screen
     });
-    const { payment, expected } = this.readEntry();
+    const { account, payment, expected } = this.readEntry();
     let underWay = payment ? [payment] : expected;
+    if (underWay && account) this.funding.name(account);
     effect(() => {
       const target = this.target();
       untracked(() => {
@@ -286,7 +289,7 @@ export class PaymentPage {
 
   /** Not for one that a provider calls unpaid: it stays expected. */
   private noteSent(payment: string | undefined, money?: PaymentSummary['money']): void {
-    this.noteInEntry({ payment, expected: undefined });
+    this.noteInEntry({ account: this.target().account, payment, expected: undefined });
     if (payment && money) this.drafts.keep(payment, money, this.clientId());
   }
 
@@ -305,7 +308,7 @@ export class PaymentPage {
 
   private showProvider(page: ProviderPage): void {
     const earlier = this.readEntry().expected ?? [];
-    if (page.reference) this.noteInEntry({ expected: [...earlier, page.reference] });
+    if (page.reference) this.noteInEntry({ account: this.target().account, expected: [...earlier, page.reference] });
     this.step.set({ name: 'provider', page, earlier });
   }
 
