@@ -28,7 +28,7 @@ const isText = (type: string) => /^text|json|javascript|svg/.test(type);
 const FILES = /^\/(ng-mfes\/.*|[^/]+)\.\w+$/;
 
 /** The file behind an address: itself, or the page that answers for all addresses below it. */
-export function fileFor(path: string, folder = web) {
+function fileFor(path: string, folder: string) {
   const file = join(folder, normalize(path));
   if (existsSync(file) && statSync(file).isFile()) return file;
   if (FILES.test(path)) return undefined;

@@ -10,7 +10,7 @@ export function findFailedTests(output: string) {
 /** The files of those tests; none where something else went wrong as well, so that everything has to run again. */
 export function findFailedFiles(output: string) {
   const text = stripVTControlCharacters(output);
-  if (/unhandled error/i.test(text)) return [];
+  if (/unhandled error|too many presses/i.test(text)) return [];
   const places = text.matchAll(/^(?:test at (.+):\d+:\d+|\s*FAIL\s.*?(\S+\.spec\.ts)\b.*)$/gm);
   const files = [...new Set(Array.from(places, ([, journey, spec]) => journey ?? spec))];
   return files.every((file) => /\.(test|spec)\.\w+$/.test(file)) ? files : [];

@@ -55,6 +55,7 @@ run({ files: Array.from({ length: LANES }, () => 'e2e/lane.ts'), concurrency: LA
   .compose(spec)
   .pipe(process.stdout);
 process.on('exit', () => {
-  console.log(`Presses that pages swallowed: ${swallowed}, of ${MOST_SWALLOWED} at most`);
-  if (swallowed > MOST_SWALLOWED) process.exitCode = 1;
+  const areMany = swallowed > MOST_SWALLOWED;
+  console.log(`${areMany ? 'Too many presses' : 'Presses'} that pages swallowed: ${swallowed}, of ${MOST_SWALLOWED} at most`);
+  if (areMany) process.exitCode = 1;
 });
