@@ -24,7 +24,7 @@ import { leaveAfterJourney, leaveNothing, noteReading } from './leftovers.ts';
 import { changesOf, forgetJourney, watchForChanges } from './used-browsers.ts';
 
 /** In ms: a machine that does much else is no fault of the product. */
-export const PATIENCE = 90_000;
+const PATIENCE = 90_000;
 
 /** Reading all instruments takes up much of the time in which a page opens. Journeys that are about them ask for `Infinity`. */
 const SHORT_CATALOGUE = 180;

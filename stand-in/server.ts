@@ -84,7 +84,7 @@ const areas: Area[] = [
 /** How often the gateway looks after orders and alerts, in ms. */
 const BEAT = 250;
 
-export interface StandInOptions {
+interface StandInOptions {
   /** 0 takes any free one. */
   port: number;
   /** Serves everything that is not the gateway's, such as the built application. */

@@ -9,7 +9,7 @@ import { Sessions } from './clients/sessions.ts';
 import { Sockets } from './sockets.ts';
 import { Wallets } from './trading/wallets.ts';
 
-export interface Mail {
+interface Mail {
   to: string;
   subject: string;
   text: string;

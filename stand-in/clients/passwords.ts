@@ -4,7 +4,7 @@ import { HOUR } from '../clock.ts';
 import { field, form, needed, page, rule, submit } from '../forms/describe.ts';
 import { type Area, Refusal, badInput, bodyOf, readText } from '../gateway.ts';
 
-export const PASSWORD_RULES = [
+const PASSWORD_RULES = [
   { value: '^.{8,15}$', message: '8 to 15 characters' },
   { value: '[a-z]', message: 'A lower-case letter' },
   { value: '[A-Z]', message: 'A capital letter' },

@@ -136,7 +136,7 @@ const overview = [
 ];
 
 /** What the marketplace has to know of the loyalty programme's members. */
-export interface Programme {
+interface Programme {
   clientOf(request: FastifyRequest): Client;
   standingOf(client: Client): { tier: string; coins: number; claimed: readonly string[] };
   claim(request: FastifyRequest, reply: FastifyReply, coins: number, description: string): object;

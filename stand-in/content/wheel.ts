@@ -5,7 +5,7 @@ import { Refusal } from '../gateway.ts';
 const COST = 50;
 const PRIZES = [0, 20, 50, 100, 250];
 
-export interface CoinAccount {
+interface CoinAccount {
   clientOf(request: FastifyRequest): Client;
   /** Of the page's own session: the wheel itself is an outside popup. */
   visitorOf(request: FastifyRequest): Client | undefined;

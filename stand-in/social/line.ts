@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { World } from '../world.ts';
 
-export type LineState = 'open' | 'silent' | 'closed';
+type LineState = 'open' | 'silent' | 'closed';
 
 /** Sockets of one kind, with the ways in which tests let them fail. */
 export class Line<Watch> {

@@ -2,7 +2,7 @@ import type { Account, Client } from '../clients/clients.ts';
 import type { Instrument } from '../market/instruments.ts';
 
 export type Direction = 'BUY' | 'SELL';
-export type PendingType = 'STOP' | 'LIMIT' | 'STOP_LIMIT';
+type PendingType = 'STOP' | 'LIMIT' | 'STOP_LIMIT';
 
 export interface Targets {
   /** 0 for none. */
