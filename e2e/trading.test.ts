@@ -274,6 +274,7 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await ticket.offers(/^Buy 0\.01/);
 
   await page.getByText('Pending order').click();
+  await page.locator('app-pending-terms').waitFor(); // with a field of its own for the volume
   await ticket.volume.fill('50');
   await ticket.says('enough free margin');
   // There may be enough once its price comes. For a moment, the button still rests from the last press.
