@@ -45,7 +45,7 @@ test('a client sends what the broker asks for: what has arrived outlasts a reloa
   await files.setInputFiles(picture('statement.png'));
   // She has taken the wrong letter.
   await page.getByRole('button', { name: 'Choose again' }).last().click();
-  await files.last().setInputFiles(picture('tax.png'));
+  await files.nth(1).setInputFiles(picture('tax.png')); // once it is there: the first would take the letter, too
   await submit.click();
   await page.getByText('We have your documents').waitFor();
   await page.getByText('We need some documents from you').click();
