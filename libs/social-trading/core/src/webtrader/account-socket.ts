@@ -28,7 +28,7 @@ const AddressSchema = z.object({ socketUri: z.string() });
  * It doesn't connect again by itself: see `AccountLine`.
  */
 @Service()
-export class WebTraderSocket {
+export class AccountSocket {
   private readonly gateway = injectSocialGateway();
   private readonly environment = inject(ST_ENVIRONMENT);
   private readonly auth = inject(AuthStore);

@@ -6,7 +6,7 @@ import { InvestorSchema, OwnStrategySchema, type StrategyChange, StrategyFeesSch
 
 /** For those who lead strategies. */
 @Service()
-export class ManagerApi {
+export class ManagerGateway {
   private readonly gateway = injectSocialGateway();
 
   readonly strategies = () =>
