@@ -31,7 +31,6 @@ export * from './orders/order-history-api.service';
 export * from './orders/order-obstacles';
 export * from './orders/order-requests';
 export * from './orders/pending-modified-orders-ws.mapper';
-export * from './orders/pending-orders-api.service';
 export * from './orders/pending-orders.store';
 export * from './orders/trading-desk';
 export * from './notices/account-event';
