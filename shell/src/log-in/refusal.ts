@@ -32,7 +32,6 @@ const PATIENCE = 4000;
     :host {
       display: flex;
       gap: var(--spacing-md);
-      scroll-margin-block-end: var(--spacing-5xl); /* with the way out below it */
       color: var(--error);
     }
     :host:empty {
