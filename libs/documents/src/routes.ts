@@ -4,7 +4,7 @@ import type { Routes } from '@angular/router';
 export const verificationRoutes: Routes = [
   {
     path: '',
-    title: 'verification_title',
+    title: 'verification_page',
     loadComponent: () => import('./verification/verification.page').then((page) => page.VerificationPage),
   },
 ];
