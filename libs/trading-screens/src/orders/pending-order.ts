@@ -12,7 +12,6 @@ export function injectPendingOrder(order: Signal<PendingOrderItem>) {
     instrument,
     decimals: computed(() => instrument()?.noOfDecimals ?? 0),
     market: computed(() => Number(order().currentPriceChange()) || undefined),
-    select: () => symbols.selectSymbol(order().symbol),
     edit: () => dialogs.editOrder(order().tradeId),
     cancel: () => desk.cancelPendingOrder(order().login, order().tradeId),
   };

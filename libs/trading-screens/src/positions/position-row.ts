@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { type OpenPositionItem, SymbolsStore } from '@wv/domains/shared/client-trading/data-access';
 import { MomentPipe, MoneyPipe, PnlValueComponent, PriceComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
@@ -31,13 +31,10 @@ import { TradeDialogs } from './trade-dialogs';
 })
 export class PositionRowComponent {
   readonly position = input.required<OpenPositionItem>();
+  readonly chosen = output();
   private readonly symbols = inject(SymbolsStore);
   protected readonly dialogs = inject(TradeDialogs);
   protected readonly currency = inject(UserStore).accountCurrencyInfo;
   protected readonly closingPrice = computed(() => Number(this.position().currentPriceChange()) || undefined);
   protected readonly decimals = computed(() => this.symbols.getSymbol(this.position().symbol)?.noOfDecimals ?? 0);
-
-  protected select(): void {
-    this.symbols.selectSymbol(this.position().symbol);
-  }
 }
