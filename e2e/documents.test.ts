@@ -33,7 +33,7 @@ test('a client sends what the broker asks for: what has arrived outlasts a reloa
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByText('We need some documents from you').click();
   const submit = page.getByRole('button', { name: 'Submit', exact: true });
-  await page.getByText('could not be uploaded').waitFor();
+  await page.getByText('could not be uploaded').first().waitFor();
   await page.getByText('Still needed: Bank statement').waitFor();
   assert.equal(await submit.isDisabled(), true);
   // The phone needs its memory for the camera, and loads the page anew.
