@@ -243,6 +243,15 @@ it('does not reach the next row that has moved under the pointer', async () => {
   expect(done).toEqual(['One']);
 });
 
+it('does not follow a link that leads elsewhere since the first press, as a filter does that is taken back', async () => {
+  document.body.innerHTML = '<a href="#deposits">Deposits</a>';
+  const link = page.getByRole('link');
+  link.element().addEventListener('click', ({ target }) => setTimeout(() => ((target as HTMLAnchorElement).href = '#all')));
+  onTestFinished(() => void (location.hash = ''));
+  for (let press = 0; press < 2; press++) await link.click();
+  expect(location.hash).toBe('#deposits');
+});
+
 it(
   'lets a control have the click of a finger that came down beside it, unless it sends or something else was hit',
   { retry: 5 },
