@@ -12,7 +12,7 @@ async function isAsked(page: Page, way: string, leave: () => Promise<unknown>): 
   await leave();
   const question = page.locator('app-confirmation-dialog');
   await question
-    .getByText('Leave without sending?')
+    .getByText('Leave without finishing?')
     .waitFor({ timeout: 10_000 })
     .catch(() => assert.fail(`Not asked: ${way}`));
   await question.getByRole('button', { name: 'Cancel' }).click();
