@@ -51,7 +51,7 @@ test('on a phone, the cards at the end come when the client scrolls towards them
 
 test('a new client without an account sees live markets at once, no empty cards, and what opens a page', async () => {
   const { page } = await visitAs('nina.new@example.com');
-  await page.getByRole('heading', { name: 'Open your first account' }).waitFor();
+  await page.getByRole('heading', { name: 'Ready to begin?' }).waitFor();
   const price = page.locator('app-prices wv-price').first();
   await price.getByText(/\d/).first().waitFor();
   const first = await price.innerText();
