@@ -58,7 +58,7 @@ export const payments: Area = (app, world) => {
     const text = (name: string, label: string) => field('text', name, label, needed(`${label} is missing`));
     if (method.fields === 'card')
       rows.push(
-        text('card_number', 'Card number'),
+        { ...text('card_number', 'Card number'), input_mode: 'numeric' },
         text('card_expiry', 'Valid until (MM/YY)'),
         text('card_name', 'Name on the card'),
       );
