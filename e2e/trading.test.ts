@@ -591,3 +591,15 @@ test('the chart shows the market that the client looked at last, also after a re
   await page.goto('/trades/positions');
   await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
 });
+
+test('"Back" from the positions shows a phone\'s watchlist where it was left', async () => {
+  const { page } = await visitAs(elena.email, '/trades', { ...phone, viewport: { width: 390, height: 480 } });
+  const list = page.locator('app-watchlist .rows');
+  await list.locator('app-market-row').last().scrollIntoViewIfNeeded();
+  const place = await list.evaluate(({ scrollTop }) => scrollTop);
+  assert.ok(place);
+  await page.getByRole('link', { name: /^Positions/ }).click();
+  await list.waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.waitForFunction((place) => document.querySelector('app-watchlist .rows')?.scrollTop === place, place);
+});
