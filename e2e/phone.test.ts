@@ -69,6 +69,9 @@ test('the phone edition finds its files, and keeps a client signed in through a 
   const greeting = page.getByRole('heading', { name: 'Hello' });
   await greeting.waitFor();
   assert.deepEqual([vault.size, await page.evaluate(() => localStorage.getItem('refreshToken'))], [1, null]);
+  // A tablet held sideways shows the tabs below the page, too.
+  await page.setViewportSize({ width: 1180, height: 820 });
+  assert.equal((await page.getByRole('navigation').boundingBox())?.width, 1180);
 
   await page.getByRole('link', { name: 'Research' }).click();
   const news = page.getByRole('heading', { name: 'Market news' });
