@@ -1,15 +1,16 @@
 import { Component, input, output } from '@angular/core';
 import { ButtonComponent } from '@wv/design-system/button';
+import { DoneKeyDirective } from '@wv/domains/shared/ui';
 import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
 
 /** A panel that changes one thing about a copy: what stands inside, and the button that sends it. */
 @Component({
   selector: 'st-change-frame',
-  imports: [...PANEL_PARTS, ButtonComponent],
+  imports: [...PANEL_PARTS, ButtonComponent, DoneKeyDirective],
   template: `
     <ion-header><wv-sidebar-header [title]="title()" /></ion-header>
     <ion-content>
-      <form id="change-copy" (submit)="send()"><ng-content /></form>
+      <form appDoneKey id="change-copy" (submit)="send()"><ng-content /></form>
       <div class="main-action">
         <ng-content select="[cost]" />
         <button wvIonButton data-sends type="submit" form="change-copy" size="56" [disabled]="disabled()" [loading]="loading()">
