@@ -1,11 +1,11 @@
-import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { PATHS } from '@wv/core/config';
 import { retryUntilAnswered } from '@wv/core/data-access';
 import { keepLast } from '@wv/domains/shared/data-access';
 import { UserStore } from '@wv/domains/shared/user';
-import { CompetitionsStore, isCompeting } from '@wv/social-trading/core/competitions';
+import { CompetitionsStore, isCompeting, isOut } from '@wv/social-trading/core/competitions';
 import { CompetitionWatch, CompetitionsLiveSocket } from '@wv/social-trading/core/live-competitions';
 import { filter, switchMap } from 'rxjs';
 
@@ -24,6 +24,15 @@ export class CompetitionAccountComponent {
   readonly competition = computed(() => this.competitions.byId()[this.id()] ?? this.reading.value() ?? undefined);
   /** "loaded" without a competition: there is none of this id. */
   readonly phase = this.reading.phase;
+
+  private readonly isOut = computed(() => isOut(this.competition() ?? {}));
+  /**
+   * What a phone shows of the competition's page, also after a visit to the trade screen. Clients who are out read first why. Live ranks
+   * renew the competition, but change nothing of what the client looks at.
+   */
+  readonly view = linkedSignal((): 'leaderboard' | 'mine' | 'prizes' | 'rules' => (this.isOut() ? 'mine' : 'leaderboard'));
+  /** The same on desktops. */
+  readonly board = signal('leaderboard');
 
   private readonly user = inject(UserStore);
   private readonly router = inject(Router);
