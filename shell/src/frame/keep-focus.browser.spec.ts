@@ -32,6 +32,6 @@ it('keeps out of the way of whatever places the focus itself', async () => {
   find('#first button').focus();
   find('#first').remove();
   find('.cdk-overlay-container button').focus();
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  await new Promise((resolve) => setTimeout(resolve, 800));
   expect(focused()).toBe('button');
 });

@@ -4,7 +4,7 @@ import { DOCUMENT, DestroyRef, inject } from '@angular/core';
 const PLACES = '[tabindex="-1"], table, ul, ol, form, section, article, ion-content, main';
 const LAYERS = 'ion-modal, .cdk-overlay-container';
 /** In ms: dialogs and pages that come or go place the focus themselves. */
-const TIME_FOR_OTHERS = 300;
+const TIME_FOR_OTHERS = 600;
 
 const pathOf = (element: Element | null): Element[] => (element ? [element, ...pathOf(element.parentElement)] : []);
 
