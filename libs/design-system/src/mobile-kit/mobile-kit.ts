@@ -19,6 +19,15 @@ document.documentElement.classList.add('ion-ce'); // else its styles hide what i
 initialize(config);
 defineFrame(); // the frame around all pages is there before the kit
 
+// Each log-in brings a new frame, and each frame has the kit ask once more who handles "Back": only the first question counts.
+let isAsked = false;
+const askOnce = (event: Event): void => {
+  if (isAsked) event.stopImmediatePropagation();
+  isAsked = true;
+  setTimeout(() => (isAsked = false));
+};
+addEventListener('ionBackButton', askOnce, { capture: true });
+
 /**
  * What a component provides that shows parts of the mobile kit outside the panel. The kit starts when the first file that names
  * this has loaded: the log-in page does without it, and so do Home and the list of prices until they are drawn.
