@@ -144,7 +144,7 @@ test('the prices of a trade and of an alert are not lost unasked', async () => {
   const { page } = await visitAs(ELENA, '/trades/EURUSD');
   await page.locator('app-positions-dock').getByRole('button', { name: 'Edit' }).first().click();
   await page.getByRole('textbox', { name: 'Take profit' }).fill('1.5');
-  await page.locator('app-edit-trade-dialog[data-unsent]').waitFor();
+  await page.locator('app-edit-trade-dialog [data-changed]').waitFor();
   await isAsked(page, 'Escape', () => page.keyboard.press('Escape'));
   await press(page, 'Close');
   await press(page, 'Leave');
