@@ -79,6 +79,10 @@ it('goes to the number and selects it once, wherever the client clicks', async (
   await field.click({ position: { x: 1, y: 10 } });
   await userEvent.keyboard('2');
   expect(volume.value).toBe(21);
+  await page.getByRole('button', { name: 'More' }).click(); // the focus stays in the box
+  await field.click();
+  await userEvent.keyboard('3.00');
+  expect(volume.value).toBe(3);
 
   // Before the next frame, a quick client has chosen the first digit alone.
   const input = field.element() as HTMLInputElement;

@@ -137,6 +137,7 @@ export class IncrementalInputComponent extends MaskedControl<number> {
     if (this.blocked().includes(steps > 0 ? 1 : -1)) return;
     const bounds = { step: this.step(), least: this.least(), most: this.most() };
     this.typed.set(null);
+    this.isJustEntered = true; // the box may still have the focus, and its next click selects the new number
     this.commit(this.mover()(this.value() ?? this.currentPrice(), steps, bounds, this.numberOfDecimals()));
     this.touch();
   }
