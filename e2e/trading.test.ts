@@ -448,6 +448,8 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await press('Orders');
   const order = rows.filter({ hasText: 'Buy limit 0.03' });
   await order.getByRole('button').first().click();
+  await press('Price chart of EURUSD');
+  await press('Back', 'app-instrument'); // to the open card
   await press('Edit');
   const price = page.locator('app-edit-trade-dialog').getByRole('textbox', { name: 'When the buy price falls to' });
   await price.fill('0.98765');

@@ -54,10 +54,10 @@ export class TradePage {
     const place = this.place();
     return place === 'positions' || place === 'history' ? place : undefined;
   });
-  /** The dock stays with its list while the address names an instrument. */
+  /** The dock stays with its list while the address names an instrument. "Back" finds the one that was chosen last. */
   protected readonly listed = linkedSignal<DockView | undefined, DockView>({
     source: this.dockView,
-    computation: (view, previous) => view ?? previous?.value ?? 'positions',
+    computation: (view, previous) => (view ? (history.state?.listed ?? view) : (previous?.value ?? 'positions')),
   });
   /** Whether the chart has the room of the lists around it. */
   protected readonly isWide = linkedSignal<DockView | undefined, boolean>({
@@ -93,6 +93,7 @@ export class TradePage {
       this.listed.set(view);
       this.isWide.set(false);
     });
+    effect(() => history.replaceState({ ...history.state, listed: this.listed() }, ''));
     const notifications = inject(NotificationController);
     effect(() => {
       const term = this.place();
