@@ -592,6 +592,10 @@ test('the chart shows the market that the client looked at last, also after a re
   await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
   await page.goto('/trades/positions');
   await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
+  await page.goto('/trades');
+  await page.locator('app-instrument-bar').getByRole('button', { name: 'GBPUSD' }).waitFor();
+  await page.setViewportSize(phone.viewport);
+  await page.locator('app-instrument').getByRole('heading', { name: 'GBPUSD' }).waitFor();
 });
 
 test('"Back" from the positions shows a phone\'s watchlist where it was left', async () => {
