@@ -12,7 +12,7 @@ export function injectPendingOrder(order: Signal<PendingOrderItem>) {
     instrument,
     decimals: computed(() => instrument()?.noOfDecimals ?? 0),
     market: computed(() => Number(order().currentPriceChange()) || undefined),
-    edit: () => dialogs.editOrder(order().tradeId),
+    edit: (target?: number) => dialogs.editOrder(order().tradeId, {}, target),
     cancel: () => desk.cancelPendingOrder(order().login, order().tradeId),
   };
 }

@@ -13,8 +13,8 @@ export class TradeDialogs {
   private readonly dialogs = inject(DialogService);
   private readonly loader = inject(OrdersLoader);
 
-  editPosition(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.open(EditTradeDialog, { positionId: id, proposed });
+  editPosition(id: number, proposed: ProposedPrices = {}, target?: number): Promise<unknown> {
+    return this.open(EditTradeDialog, { positionId: id, proposed, target });
   }
   closePosition(id: number): Promise<unknown> {
     return this.open(ClosePositionDialog, { id });
@@ -22,8 +22,8 @@ export class TradeDialogs {
   closeAll(): Promise<unknown> {
     return this.open(CloseAllDialog);
   }
-  editOrder(id: number, proposed: ProposedPrices = {}): Promise<unknown> {
-    return this.open(EditTradeDialog, { orderId: id, proposed });
+  editOrder(id: number, proposed: ProposedPrices = {}, target?: number): Promise<unknown> {
+    return this.open(EditTradeDialog, { orderId: id, proposed, target });
   }
   /** For the selected instrument, unless another is named. */
   setPriceAlert(symbol?: string): Promise<unknown> {
