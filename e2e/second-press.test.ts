@@ -74,12 +74,22 @@ const deeds: Record<string, Deed> = {
     },
     times: 1,
   },
-  'a waiting order, with others below it': {
+  '"Cancel order" beside a waiting order': {
     who: elena,
     path: '/trades/positions',
     prepare: async (page) => {
       await press(page.locator('app-positions-dock'), 'Orders');
       return button(page.locator('app-pending-orders tbody'), 'Cancel order');
+    },
+    times: 0,
+  },
+  'a waiting order, with others below it': {
+    who: elena,
+    path: '/trades/positions',
+    prepare: async (page) => {
+      await press(page.locator('app-positions-dock'), 'Orders');
+      await press(page.locator('app-pending-orders tbody'), 'Cancel order');
+      return button(page.locator('app-confirmation-dialog'), 'Cancel order');
     },
     times: 1,
   },

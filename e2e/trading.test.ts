@@ -467,6 +467,7 @@ test('on a phone a client places, changes and cancels an order, and closes a par
   await press('Save');
   await order.getByText('0.98765').waitFor();
   await press('Cancel order');
+  await press('Cancel order', 'app-confirmation-dialog');
   await order.waitFor({ state: 'detached' });
 
   await press('Positions', 'app-positions-dock');
