@@ -48,6 +48,16 @@ test('a shared article opens from its address, beside the list, and can be tried
     .waitFor();
   await page.getByRole('button', { name: 'Share' }).click();
   assert.match(await page.getByLabel('Copy link').first().inputValue(), /\/research\/analysis\?article=914$/);
+
+  // The next one begins at its top.
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.setViewportSize({ width: 1093, height: 400 });
+  const article = page.locator('.article');
+  await article.evaluate((area) => (area.scrollTop = 100));
+  await page.getByRole('link', { name: /^Morning brief/ }).click();
+  await article.getByRole('heading', { name: /^Morning brief/ }).waitFor();
+  assert.equal(await article.evaluate((area) => area.scrollTop), 0);
+
   await page.goto('/research/analysis?article=999999');
   await page.getByText('This article no longer exists.').waitFor();
 });
