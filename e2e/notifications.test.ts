@@ -141,7 +141,7 @@ test('push messages that are switched off look switched off, margin calls includ
   const margin = page.locator('li', { hasText: 'Margin call' });
   await margin.getByText('Push').waitFor();
   assert.equal(await margin.getByText('off').count(), 0);
-  await page.getByRole('switch', { name: 'Allow Notifications' }).click();
+  await page.getByText('Allow notifications', { exact: true }).click();
   await margin.getByText('off').nth(2).waitFor();
   await margin.click();
   const switches = page.locator('app-notifications-settings-subcategory').getByRole('switch', { checked: false, disabled: true });

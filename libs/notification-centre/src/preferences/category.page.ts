@@ -17,10 +17,10 @@ import { PreferencesStore } from './preferences.store';
       @if (category(); as category) {
         @let name = 'Allow Notifications' | transloco;
         @let isAllowed = store.isOn()(category);
-        <div class="switch">
+        <label class="switch">
           <span aria-hidden="true">{{ name }}</span>
           <wv-ion-toggle [aria-label]="name" [size]="24" [ngModel]="isAllowed" (ngModelChange)="allow($event)" />
-        </div>
+        </label>
         <ul>
           @for (type of category.types; track type.id) {
             <li>

@@ -34,16 +34,18 @@ export const ICONS: Record<NotificationDeliveryChannel, string> = {
         <ul>
           @for (channel of type.channels; track channel.id) {
             @let name = channel.name_key | transloco;
-            <li class="switch">
-              <span aria-hidden="true"><wv-ion-icon [name]="icons[channel.type]" [size]="20" />{{ name }}</span>
-              <wv-ion-toggle
-                [aria-label]="name"
-                [aria-describedby]="disabledCategory() ? 'category-off' : ''"
-                [size]="24"
-                [disabled]="!!disabledCategory()"
-                [ngModel]="!disabledCategory() && store.isOn()(channel)"
-                (ngModelChange)="choose(channel, $event)"
-              />
+            <li>
+              <label class="switch">
+                <span aria-hidden="true"><wv-ion-icon [name]="icons[channel.type]" [size]="20" />{{ name }}</span>
+                <wv-ion-toggle
+                  [aria-label]="name"
+                  [aria-describedby]="disabledCategory() ? 'category-off' : ''"
+                  [size]="24"
+                  [disabled]="!!disabledCategory()"
+                  [ngModel]="!disabledCategory() && store.isOn()(channel)"
+                  (ngModelChange)="choose(channel, $event)"
+                />
+              </label>
             </li>
           }
         </ul>

@@ -13,7 +13,7 @@ import { PushPreferencesStore } from './push-preferences.store';
     <ul>
       <li>
         @let account = 'notif_scc_Account' | transloco;
-        <div class="switch">
+        <label class="switch">
           <span aria-hidden="true">{{ account }}</span>
           <wv-ion-toggle
             id="notification-settings-toggle-account"
@@ -22,13 +22,13 @@ import { PushPreferencesStore } from './push-preferences.store';
             [disabled]="true"
             [ngModel]="true"
           />
-        </div>
+        </label>
         <small>{{ 'notif_scc_GetRealTime' | transloco }}</small>
       </li>
       @for (setting of store.settings(); track setting.key) {
         @let name = setting.nameLocalizationKey | transloco;
         <li>
-          <div class="switch">
+          <label class="switch">
             <span aria-hidden="true">{{ name }}</span>
             <wv-ion-toggle
               [id]="'notification-settings-toggle-' + setting.key"
@@ -38,7 +38,7 @@ import { PushPreferencesStore } from './push-preferences.store';
               [ngModel]="setting.enabled"
               (ngModelChange)="store.toggleNotificationSetting(setting, $event)"
             />
-          </div>
+          </label>
           <small>{{ setting.descriptionLocalizationKey | transloco }}</small>
         </li>
       }

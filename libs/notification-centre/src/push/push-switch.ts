@@ -11,7 +11,7 @@ import { PushPreferencesStore } from './push-preferences.store';
   template: `
     @let setting = store.deviceSetting();
     @let name = setting.nameLocalizationKey | transloco;
-    <div class="switch">
+    <label class="switch">
       <span aria-hidden="true">{{ name }}</span>
       <wv-ion-toggle
         [aria-label]="name"
@@ -20,7 +20,7 @@ import { PushPreferencesStore } from './push-preferences.store';
         [ngModel]="setting.enabled"
         (ngModelChange)="store.toggleDeviceNotifications($event)"
       />
-    </div>
+    </label>
   `,
   styleUrl: '../preferences/preferences.css',
   styles: ':host { display: block; border-block-end: 1px solid var(--borders-100); }',
