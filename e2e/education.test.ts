@@ -85,6 +85,9 @@ test('a lesson goes on after a session that has ended, counts the right answers,
     await page.getByRole('heading', { name: title }).waitFor();
     await next.click();
   }
+  await page.goBack();
+  await page.getByRole('heading', { name: 'A way out' }).waitFor();
+  await next.click();
   await page.getByText('A stop loss', { exact: true }).click();
   await endSession(page, elena.email);
   await logIn(page, elena.email);

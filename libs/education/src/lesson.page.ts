@@ -9,7 +9,7 @@ import { SkeletonComponent } from '@wv/design-system/skeleton';
 import { keepDraft } from '@wv/domains/shared/data-access';
 import { ErrorStateComponent, SafeSanitisedHtmlPipe } from '@wv/domains/shared/ui';
 import { NotificationController } from '@wv/domains/shared/ui-features/notification';
-import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
+import { HardwareBackBtnService, PANEL_PARTS, takeStepsBack } from '@wv/domains/shared/ui-features/sidebar';
 import { finalize, from } from 'rxjs';
 import { EducationAnalyticsService } from './education-analytics.service';
 import { EducationDataLayerEvents } from './gtm-events';
@@ -41,6 +41,7 @@ interface Reached {
   templateUrl: './lesson.page.html',
   styleUrl: './lesson.page.css',
   host: { '[attr.data-unsent]': 'isBegun() ? "" : null' },
+  providers: [HardwareBackBtnService],
 })
 export class LessonPage {
   readonly topic = input.required<LessonTopic>();
@@ -75,6 +76,10 @@ export class LessonPage {
   });
 
   constructor() {
+    takeStepsBack(
+      () => (this.correct() === undefined ? this.at() : 0),
+      () => this.goBack(),
+    );
     inject(DestroyRef).onDestroy(() => {
       if (this.correct() === undefined) this.tell(EducationDataLayerEvents.QuickStartCloseClicked);
     });
