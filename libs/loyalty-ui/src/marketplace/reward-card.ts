@@ -36,6 +36,7 @@ import { TierMedalComponent } from '../tier-medal';
       <button
         wvIonButton
         type="button"
+        class="on-whole-card"
         size="48"
         [attr.aria-label]="item.buttonLabel + ': ' + item.title"
         [disabled]="item.disabled"
