@@ -100,6 +100,14 @@ for (const [place, options] of Object.entries({ phone, desktop: { viewport: { wi
   });
 }
 
+test('Ctrl and a click on an entry of the menu open its page in another tab', async () => {
+  const { context, page } = await visitAs(elena.email);
+  const opened = context.waitForEvent('page');
+  await page.getByRole('link', { name: 'Copy trading', exact: true }).click({ modifiers: ['ControlOrMeta'] });
+  await (await opened).waitForURL('**/copy-trading/**');
+  assert.equal(new URL(page.url()).pathname, '/member');
+});
+
 test('a rejected client is told whom to write to, and the focus is on the title of the first page', async () => {
   const { page } = await visit();
   await logIn(page, 'rolf.rejected@example.com');
