@@ -49,6 +49,10 @@ it.each([
   expect(element.querySelector('td.reason')?.textContent.trim()).toBe(said);
   const cells = [...element.querySelectorAll('tr:last-child td')].map(({ textContent }) => textContent.trim());
   expect(cells).toEqual(expect.arrayContaining(['−€3.50', '−€161']));
+  const chosen = vi.fn();
+  list.componentInstance.chosen.subscribe(chosen);
+  element.querySelector<HTMLElement>('td.reason')?.click();
+  expect(chosen).toHaveBeenCalledExactlyOnceWith('XAUUSD');
 
   isDesktopWeb.set(false);
   await list.whenStable();
