@@ -1,11 +1,11 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { Router } from '@angular/router';
+import { Component, computed, input } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { PATHS } from '@wv/core/config';
 import { BadgeComponent } from '@wv/design-system/badge';
 import { ButtonComponent } from '@wv/design-system/button';
 import { DatePipe } from '@wv/domains/shared/ui';
-import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
+import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
+import { injectLeaveFor } from './leave-for';
 import type { Notification } from './notification-records';
 import { namedPage } from './plan-opening';
 
@@ -66,16 +66,14 @@ import { namedPage } from './plan-opening';
   `,
 })
 export class MarketingDetailsPage {
-  private readonly sidebar = inject(SidebarService);
-  private readonly router = inject(Router);
   readonly notification = input.required<Notification>();
   protected readonly content = computed(() => this.notification().content);
   protected readonly sections = computed(() =>
     (this.content().subtitleContent ?? []).filter(({ body }) => typeof body === 'string'),
   );
+  private readonly leaveFor = injectLeaveFor();
 
   protected async follow(): Promise<void> {
-    await this.sidebar.close();
-    await this.router.navigateByUrl(`/${namedPage(this.content()) ?? PATHS.promotions}`);
+    await this.leaveFor(namedPage(this.content()) ?? PATHS.promotions);
   }
 }
