@@ -9,14 +9,15 @@ const QUESTION = 'Where is the money that I asked for on Friday?';
 test('a question survives a lost line and reaches support once, with its attachments', async () => {
   const { page } = await visitAs(elena.email, '/support', phone);
   await page.getByRole('button', { name: 'Customer service' }).click();
-  await page.getByLabel('Subject').fill('Withdrawal');
+  const send = page.getByRole('button', { name: 'Send question' });
+  await send.click({ force: true }); // it is still off, and leads to what is missing
+  await page.locator('input:focus').fill('Withdrawal');
   await page.getByLabel('Your question').fill(QUESTION);
   for (const name of ['receipt.pdf', 'statement.pdf']) {
     const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
     await page.locator('app-ask-question input[type=file]').setInputFiles(file);
   }
   await control('POST', 'moods', { path: '/pubapi/client-support-v1/', lost: 'undone' });
-  const send = page.getByRole('button', { name: 'Send question' });
   await send.click();
   await page.getByText('your message may have reached us already').waitFor();
   assert.equal(await page.getByLabel('Your question').inputValue(), QUESTION);

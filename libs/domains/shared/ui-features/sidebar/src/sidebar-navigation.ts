@@ -29,6 +29,7 @@ export { AnimationSidebarService } from './animation-sidebar.service';
   template: '<ion-nav [swipeGesture]="false" (ionNavDidChange)="tellPage()" />',
   styleUrl: './sidebar-navigation.css',
   encapsulation: ViewEncapsulation.None,
+  host: { '(click)': 'leadToGap($event)' },
 })
 export class SidebarNavigationComponent {
   /** The page that the panel opens with. */
@@ -61,6 +62,13 @@ export class SidebarNavigationComponent {
   protected async tellPage(): Promise<void> {
     const page = await this.nav().getActive();
     if (page?.element) this.sidebar.tellPage(page.element);
+  }
+
+  /** A press on a main button that is off goes to what is around it, and leads to the first box that is missing or wrong. */
+  protected leadToGap({ target }: Event): void {
+    const bar = target as Element;
+    if (!bar.matches('.main-action:has(> :disabled)')) return;
+    bar.closest('.ion-page')?.querySelector<HTMLElement>('.ng-invalid:not(form) :is(input, textarea, [role=combobox])')?.focus();
   }
 
   private show(beneath: readonly SidenavPage[], page: SidenavPage, above: readonly SidenavPage[] = []): void {
