@@ -65,9 +65,14 @@ test('a form in the side panel asks before it is lost, whichever way it is left,
 
 test('a payment asks before it is lost with its page', async () => {
   const { page } = await visitAs(ELENA, '/payment/deposit', phone);
-  await page.getByRole('link', { name: 'Card' }).first().click();
+  await page.getByRole('link', { name: 'New card' }).click();
   const amount = page.getByLabel('Amount');
   await amount.fill('250');
+  await page.getByRole('link', { name: 'Back' }).click(); // an amount alone is soon typed again
+  await page.getByRole('link', { name: 'New card' }).click();
+  await amount.fill('250');
+  const card = { 'Card number': '4111 1111 1111 1111', 'Valid until': '12/30', 'Name on the card': 'Elena Marin' };
+  for (const [label, text] of Object.entries(card)) await page.getByLabel(label).fill(text);
   await isAsked(page, 'the menu', () => page.getByRole('link', { name: 'Home' }).click());
   await isAsked(page, 'Back', () => page.goBack());
   await isAsked(page, 'Back again', () => page.goBack());
