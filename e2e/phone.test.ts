@@ -189,8 +189,9 @@ test("Android's own button leaves one page after the other, asks before somethin
 
   await page.getByRole('link', { name: 'More' }).click();
   await page.getByRole('link', { name: 'Funding' }).click();
-  await page.getByRole('link', { name: 'Card' }).first().click();
+  await page.getByRole('link', { name: 'New card' }).click();
   await page.getByLabel('Amount').fill('250');
+  await page.getByLabel('Name on the card').fill('Elena Marin');
   await press();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.locator('app-confirmation-dialog').waitFor({ state: 'detached' });
