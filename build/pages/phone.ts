@@ -5,7 +5,7 @@ import { write } from '../common/tools.ts';
 import { readLanguages } from '../texts/texts.ts';
 
 const phone = `${released}/phone`;
-/** From there on, styles lay a page out for desktops. Tablets are none in the phone shell, however wide: see `BreakpointsService`. */
+/** Wider pages get the layout of desktops, but not in the phone shell, however wide a tablet is: see `BreakpointsService`. */
 const DESKTOP_WIDTH = /(?<=\(width ?[<>]=? ?)[6-9]\d(\.\d+)?em/g;
 
 /** The same pages in the layout of the phone shell, which brings icons and compression of its own. */
@@ -29,7 +29,8 @@ export function writePhone(assets: string) {
       readFileSync(`${web}${page}`, 'utf8').replace(/^.*<link rel="(manifest|icon|apple-touch-icon)".*\n/gm, ''),
     );
   }
-  for (const file of globSync(`${phone}/**/*.{css,html,js}`)) {
+  // The script in the page's head asks by itself, and its policy allows no other text of it.
+  for (const file of globSync(`${phone}/**/*.{css,js}`)) {
     const text = readFileSync(file, 'utf8');
     const adapted = text.replace(DESKTOP_WIDTH, '999em');
     if (adapted !== text) writeFileSync(file, adapted);
