@@ -15,11 +15,10 @@ import { PreferencesStore } from './preferences.store';
     <ion-header><wv-sidebar-header [title]="category()?.name_key ?? 'notif_scc_NotificationsSettings' | transloco" /></ion-header>
     <ion-content>
       @if (category(); as category) {
-        @let name = 'Allow Notifications' | transloco;
         @let isAllowed = store.isOn()(category);
         <label class="switch">
-          <span aria-hidden="true">{{ name }}</span>
-          <wv-ion-toggle [aria-label]="name" [size]="24" [ngModel]="isAllowed" (ngModelChange)="allow($event)" />
+          <span>{{ 'Allow Notifications' | transloco }}</span>
+          <wv-ion-toggle [size]="24" [ngModel]="isAllowed" (ngModelChange)="allow($event)" />
         </label>
         <ul>
           @for (type of category.types; track type.id) {

@@ -33,12 +33,10 @@ export const ICONS: Record<NotificationDeliveryChannel, string> = {
         }
         <ul>
           @for (channel of type.channels; track channel.id) {
-            @let name = channel.name_key | transloco;
             <li>
               <label class="switch">
-                <span aria-hidden="true"><wv-ion-icon [name]="icons[channel.type]" [size]="20" />{{ name }}</span>
+                <span><wv-ion-icon [name]="icons[channel.type]" [size]="20" />{{ channel.name_key | transloco }}</span>
                 <wv-ion-toggle
-                  [aria-label]="name"
                   [aria-describedby]="disabledCategory() ? 'category-off' : ''"
                   [size]="24"
                   [disabled]="!!disabledCategory()"

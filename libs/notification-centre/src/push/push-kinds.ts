@@ -12,27 +12,18 @@ import { PushPreferencesStore } from './push-preferences.store';
   template: `
     <ul>
       <li>
-        @let account = 'notif_scc_Account' | transloco;
         <label class="switch">
-          <span aria-hidden="true">{{ account }}</span>
-          <wv-ion-toggle
-            id="notification-settings-toggle-account"
-            [aria-label]="account"
-            [size]="24"
-            [disabled]="true"
-            [ngModel]="true"
-          />
+          <span>{{ 'notif_scc_Account' | transloco }}</span>
+          <wv-ion-toggle id="notification-settings-toggle-account" [size]="24" [disabled]="true" [ngModel]="true" />
         </label>
         <small>{{ 'notif_scc_GetRealTime' | transloco }}</small>
       </li>
       @for (setting of store.settings(); track setting.key) {
-        @let name = setting.nameLocalizationKey | transloco;
         <li>
           <label class="switch">
-            <span aria-hidden="true">{{ name }}</span>
+            <span>{{ setting.nameLocalizationKey | transloco }}</span>
             <wv-ion-toggle
               [id]="'notification-settings-toggle-' + setting.key"
-              [aria-label]="name"
               [size]="24"
               [disabled]="!store.areSettingsTogglesEnabled()"
               [ngModel]="setting.enabled"

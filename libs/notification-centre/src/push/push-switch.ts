@@ -10,11 +10,9 @@ import { PushPreferencesStore } from './push-preferences.store';
   imports: [FormsModule, ToggleComponent, TranslocoPipe],
   template: `
     @let setting = store.deviceSetting();
-    @let name = setting.nameLocalizationKey | transloco;
     <label class="switch">
-      <span aria-hidden="true">{{ name }}</span>
+      <span>{{ setting.nameLocalizationKey | transloco }}</span>
       <wv-ion-toggle
-        [aria-label]="name"
         [size]="24"
         [disabled]="!setting.editable"
         [ngModel]="setting.enabled"
