@@ -17,10 +17,10 @@ import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
     <ion-header><wv-sidebar-header [title]="name" /></ion-header>
     <ion-content>
       <p>{{ 'biometric_login_lead' | transloco }}</p>
-      <div>
-        <span aria-hidden="true">{{ name }}</span>
-        <wv-ion-toggle [aria-label]="name" [size]="24" [formControl]="control" />
-      </div>
+      <label>
+        {{ name }}
+        <wv-ion-toggle [size]="24" [formControl]="control" />
+      </label>
     </ion-content>
   `,
   styles: `
@@ -29,7 +29,7 @@ import { PANEL_PARTS } from '@wv/domains/shared/ui-features/sidebar';
       color: var(--text-500);
       font: 400 var(--type-sm);
     }
-    div {
+    label {
       display: flex;
       align-items: center;
       justify-content: space-between;
