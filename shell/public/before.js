@@ -15,7 +15,7 @@
 
   const { baseURI, documentElement } = document;
   const phone = globalThis.Capacitor;
-  // Wide screens get the desktop's styles in a browser, but not in the phone shell.
+  // The phone shell has icons of its own, and no layout for desktops.
   if ((phone?.getPlatform() ?? 'web') === 'web') documentElement.dataset.web = 'true';
 
   let stored = {};
