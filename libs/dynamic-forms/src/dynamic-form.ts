@@ -206,8 +206,8 @@ export class DynamicFormComponent implements OnChanges {
   }
 
   /**
-   * Shows what is missing on this page. A press on a button that is off goes to what is around it. Enter in a box does nothing then,
-   * and no `keypress` comes of an Enter that only ends the composing of a word.
+   * Pressing a disabled button, or Enter, shows what is missing on this page. The press arrives at the element around the button. An
+   * Enter that only ends the composing of a word causes no `keypress`.
    */
   protected leadToGap({ target, key }: Partial<KeyboardEvent>): void {
     const isEnter = key === 'Enter';

@@ -243,7 +243,7 @@ it('does not reach the next row that has moved under the pointer', async () => {
   expect(done).toEqual(['One']);
 });
 
-it('does not follow a link that leads elsewhere since the first press, as a filter does that is taken back', async () => {
+it('does not follow a link whose address has changed since the first press, as that of a chosen filter does', async () => {
   document.body.innerHTML = '<a href="#deposits">Deposits</a>';
   const link = page.getByRole('link');
   link.element().addEventListener('click', ({ target }) => setTimeout(() => ((target as HTMLAnchorElement).href = '#all')));

@@ -22,7 +22,7 @@ export function scrollByKeys(): void {
       const isPress = key === ' ' && place.matches('button');
       if (!SCROLL_KEYS.includes(key) || !isAround || isPress) return;
       const areas = (place.closest('ion-modal') ?? page).querySelectorAll<HTMLElement>(AREAS);
-      // Beside a list lies what was opened from it.
+      // An open article comes after the list that it was opened from.
       const area = Array.from(areas, scrollerOf).findLast(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
       if (!area) return;
       area.tabIndex = -1;

@@ -71,7 +71,7 @@ export class AccountsComponent {
       .subscribe();
   }
 
-  /** On phones, this list is hidden until the cards above it are there. What the account is worth stands at the top. */
+  /** On phones, this list disappears while the cards above it load anew. The top of the page says what the account is worth. */
   protected choose({ tradingAccountId }: TradingAccount): void {
     this.user.setActiveAccount(tradingAccountId);
     if (this.isMobile()) this.host.closest('main')?.scrollTo(0, 0);

@@ -85,7 +85,7 @@ export class EntryFrameComponent {
     });
   }
 
-  /** For a phone's own button, which the mobile kit keeps from the phone even after a log-out. */
+  /** For a phone's own "Back" button: once the mobile kit has started, the phone leaves it to us, even after a log-out. */
   protected readonly leave = (): void => {
     if (this.router.url !== `/${PATHS.login}`) history.back();
     else void getNativePlugin<{ minimizeApp(): Promise<void> }>('App')?.minimizeApp();

@@ -94,7 +94,7 @@ export class TradePage {
       this.isWide.set(false);
     });
     effect(() => history.replaceState({ ...history.state, listed: this.listed() }, ''));
-    // The chart that a wide page shows beside its lists stays in sight when the window gets narrow. No dialog is closed for it.
+    // When the window gets narrow, only one thing has room: the chart, not the list beside it. Leading there would close a dialog.
     const turned = toObservable(this.isDesktopWeb).pipe(skip(1), takeUntilDestroyed());
     turned.subscribe((isDesktop) => {
       const market = this.instrument();

@@ -73,7 +73,7 @@ export class HistoryPage {
   protected readonly views = computed(() =>
     Object.entries(VIEWS).map(([name, { path }]) => ({
       name,
-      path: `/${name === this.view() ? PATHS.transactionsHistory : path}`, // the marked one leads back to all payments
+      path: `/${name === this.view() ? PATHS.transactionsHistory : path}`, // pressing the chosen one again shows all payments
       badge: name === 'pending' ? String(this.all().filter(isPending).length || '') : '',
     })),
   );

@@ -95,7 +95,7 @@ export class StrategiesPage {
       untracked(() => this.store.show(filters));
     });
     effect(() => {
-      this.address(); // each new one comes without what was noted
+      this.address(); // a new one has lost the note
       history.replaceState({ ...history.state, isFiltering: this.isFiltering() }, '');
     });
     // Another tab may have changed the watchlist.
