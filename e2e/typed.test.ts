@@ -21,6 +21,8 @@ async function isAsked(page: Page, way: string, leave: () => Promise<unknown>): 
 
 /** The browser's own question. */
 async function isAskedBeforeReload(page: Page): Promise<void> {
+  // The page begins to listen a moment after its first boxes are there: nobody types and reloads that fast.
+  await page.waitForFunction(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
   const question = page.waitForEvent('dialog');
   await page.evaluate(() => setTimeout(() => location.reload()));
   await (await question).dismiss();
