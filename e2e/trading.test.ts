@@ -534,9 +534,13 @@ test('a client finds a market, sees when it trades and sets a price alert', asyn
     await page.getByRole('option', { name: `${kind} · Apple` }).waitFor(); // or nobody could tell them apart
   await page.getByRole('option', { name: 'Shares · Apple' }).click();
   await page.locator('app-instrument-bar').getByText('Shares · Apple').waitFor();
+  await page.getByTitle('Home').click();
   await page.keyboard.press('/');
   await page.keyboard.type('bitcoin');
-  await page.getByRole('option', { name: 'BTCUSD' }).click();
+  await page.getByRole('option', { name: 'BTCUSD' }).waitFor();
+  await page.keyboard.press('Enter');
+  await page.waitForURL('/trades/BTCUSD');
+  await page.keyboard.press('Enter'); // once too often, and "Home" was pressed before
   await page.locator('app-instrument-bar').getByRole('button', { name: 'BTCUSD' }).click();
   await page.getByText('Trading hours').click();
   await page.getByText('00:00–24:00').nth(6).waitFor();

@@ -31,6 +31,8 @@ export class SearchMarketsComponent {
   private readonly wayToTrades = injectWayToTrades();
 
   protected show(symbolName: string): void {
+    // The focus would go back to the link that was pressed last, and a second Enter would follow it.
+    document.querySelector('main')?.focus();
     this.isOpen.set(false);
     void this.router.navigate([this.wayToTrades(), symbolName]);
   }
