@@ -9,5 +9,8 @@ export function coverPage(panel: HTMLIonModalElement): void {
     turn(true);
     panel.removeAttribute('tabindex'); // with it, browsers leave out the whole panel on the way round
   });
-  panel.addEventListener('ionModalWillDismiss', () => turn(false)); // the kit then returns the focus to where it was
+  panel.addEventListener('ionModalWillDismiss', () => {
+    turn(false); // the kit then returns the focus to where it was
+    panel.inert = true; // half a second before it is gone, the next press is meant for the page
+  });
 }
