@@ -236,6 +236,17 @@ it('counts a second "Back" that comes while the first page slides away', async (
   expect([done, location.hash]).toEqual([['Back', 'Back'], '']);
 });
 
+it('reaches the menu behind a panel that the first press has closed', async () => {
+  const onTop = 'style="position: fixed; inset: 0"';
+  document.body.innerHTML = `
+    <div class="members-frame"><nav><a href="#trade" ${onTop}>Trade</a></nav></div><ion-modal data-testid="panel" ${onTop}></ion-modal>`;
+  const panel = page.getByTestId('panel');
+  panel.element().addEventListener('click', ({ target }) => (target as Element).remove());
+  await panel.click();
+  await page.getByRole('link').click();
+  expect(location.hash).toBe('#trade');
+});
+
 it('does not reach the next row that has moved under the pointer', async () => {
   const row = (name: string) => `<li style="height: 24px"><button style="height: 24px">${name}</button></li>`;
   show(`<ul>${['One', 'Two', 'Three'].map(row).join('')}</ul>`, (pressed) => pressed.closest('li')?.remove());

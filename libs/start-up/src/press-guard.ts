@@ -32,9 +32,13 @@ function findBeside(x: number, y: number, control: Element | null): Press['besid
 const covers = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
   x >= left && x <= right && y >= top && y <= bottom;
 
+/** Those who press the menu behind an open panel close the panel, and press again. */
+const isBehind = ({ control }: Aim, now: Element | null): boolean =>
+  !!control?.matches('ion-modal') && !!now?.matches('.members-frame > nav a');
+
 /** Whether the control that is there now was already there at the previous press. */
 const isMeant = ({ aim, beside }: Press, control: Element | null, x: number, y: number): boolean =>
-  isStill(aim, control) || beside.some((each) => isStill(each, control) && covers(each.box, x, y));
+  isStill(aim, control) || isBehind(aim, control) || beside.some((each) => isStill(each, control) && covers(each.box, x, y));
 
 /** Safari gives the click of a finger that came down a few pixels beside a control to that control. */
 function isNearest(control: Element | null, presses: readonly Press[]): boolean {
