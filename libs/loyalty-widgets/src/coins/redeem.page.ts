@@ -18,7 +18,7 @@ import { IconComponent } from '@wv/design-system/icon';
 import { TabButtonComponent } from '@wv/design-system/tab-button';
 import { InputComponent } from '@wv/design-system/text-input';
 import { keepDraft } from '@wv/domains/shared/data-access';
-import { EmptyStateScreenComponent, formatMoney } from '@wv/domains/shared/ui';
+import { DoneKeyDirective, EmptyStateScreenComponent, formatMoney } from '@wv/domains/shared/ui';
 import { PANEL_PARTS, SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { UserStore, nameOfAccount } from '@wv/domains/shared/user';
 import { ProgrammeStateComponent } from '../programme/programme-state';
@@ -35,6 +35,7 @@ const TABS: readonly { key: RedeemTab; label: string; about: string }[] = [
   imports: [
     ...PANEL_PARTS,
     ButtonComponent,
+    DoneKeyDirective,
     DropdownComponent,
     EmptyStateScreenComponent,
     IconComponent,
