@@ -1,4 +1,4 @@
-import { openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
+import { FIGURES, openMembersArea, quietQuarter, signIn, watchThread } from './measure.ts';
 
 const ROUNDS = 15;
 const METHODS = 50;
@@ -57,9 +57,10 @@ export default async function funding() {
   const times: number[] = [];
   const bare: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    await page.getByRole('link', { name: 'History' }).click();
-    await page.locator('fun-history li').first().waitFor();
-    await page.getByRole('link', { name: 'Deposit', exact: true }).click();
+    // Within Funding, those that were read before would be there at once.
+    await page.getByRole('link', { name: 'Home' }).click();
+    await page.locator(FIGURES).waitFor();
+    await page.goBack();
     times.push(await timeList());
     await page.evaluate(rebuild, PRODUCTS);
     bare.push(await timeList());
