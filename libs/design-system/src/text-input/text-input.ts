@@ -92,6 +92,7 @@ export class InputComponent extends MaskedControl<string | number> {
   /** For pages that begin with this field. Clients who begin elsewhere get no error for leaving it empty. */
   setFocus(): void {
     this.input.focus();
+    this.input.select(); // a draft may be there: what is typed next replaces it
     this.isOffered = true;
   }
 
