@@ -327,7 +327,7 @@ export class DynamicFormComponent implements OnChanges {
       const field = sign?.closest('.onboarding-form-field');
       const box = field?.querySelector('input') ?? field?.querySelector<HTMLElement>('[role=combobox]');
       const refused = sign?.matches('[aria-invalid]') ? sign : box;
-      (refused ?? page)?.focus({ preventScroll: true });
+      (refused ?? page)?.focus({ preventScroll: true, focusVisible: !!refused }); // a tile shows it by its ring alone
       if (refused) refused.scrollIntoView({ block: 'center' });
       else page?.querySelector('.onboarding-form-field:not(.hidden)')?.scrollIntoView({ block: 'nearest' });
     };
