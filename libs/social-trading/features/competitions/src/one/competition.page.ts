@@ -72,8 +72,10 @@ export class CompetitionPage {
   protected readonly boards = computed((): readonly Board[] =>
     this.canTrade() ? ['leaderboard', 'positions', 'payments'] : ['leaderboard', 'payments'],
   );
-  /** The positions go with the competition's end. */
-  protected readonly board = computed(() => this.boards().find((each) => each === this.around.board()) ?? 'leaderboard');
+  /** The positions go with the competition's end. Phones have no tabs for the boards. */
+  protected readonly board = computed(
+    () => (this.isDesktopWeb() && this.boards().find((each) => each === this.around.board())) || 'leaderboard',
+  );
 
   protected readonly competition = this.around.competition;
   private readonly now = injectNow(() => this.competition()?.endsAt);
