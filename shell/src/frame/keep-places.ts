@@ -37,7 +37,7 @@ export function keepPlaces(url: Signal<string>, page: Signal<unknown>, main: Sig
     .pipe(takeUntilDestroyed())
     .subscribe(() => {
       notePlaces();
-      history.replaceState({ ...history.state, places }, '');
+      history.replaceState({ ...history.state, places: [...places] }, ''); // as a list: a session that ends keeps the state as JSON
     });
   afterRenderEffect(() => {
     // The first page is at its top anyway, and setting that would have the browser lay out a page that is only half there.
