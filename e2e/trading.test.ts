@@ -624,3 +624,19 @@ test('"Back" from the positions shows a phone\'s watchlist where it was left', a
   await page.goBack();
   await page.waitForFunction((place) => document.querySelector('app-watchlist .rows')?.scrollTop === place, place);
 });
+
+test('"Back" leads from a phone\'s large chart to the small one, and then to the list', async () => {
+  const { page } = await visitAs(elena.email, '/trades', phone);
+  await page
+    .locator('app-market-row')
+    .first()
+    .click({ position: { x: 40, y: 20 } });
+  const chart = page.getByRole('button', { name: 'Large chart' });
+  await page.getByText('Trading hours').waitFor(); // by then the page hears of "Back"
+  await chart.click();
+  await page.waitForFunction(() => history.state.layer);
+  await page.goBack();
+  await page.locator('app-instrument').getByRole('button', { name: 'Large chart', pressed: false }).waitFor();
+  await page.goBack();
+  await chart.waitFor({ state: 'detached' });
+});
