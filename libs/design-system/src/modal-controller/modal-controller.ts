@@ -1,5 +1,6 @@
 import { EnvironmentInjector, InjectionToken, type Provider, inject, runInInjectionContext } from '@angular/core';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { beginInField, nextTask } from '@wv/core/util';
 
 /** The mobile kit's way to open dialogs and panels. The kit comes with the first of them, not with the application. */
 export type Modals = Pick<ModalController, 'create' | 'dismiss' | 'getTop'>;
@@ -15,7 +16,12 @@ const factory = (): Modals => {
     return (modals ??= runInInjectionContext(injector, injectKitModals));
   };
   return {
-    create: async (options) => (await load()).create(options),
+    create: async (options) => {
+      const modal = await (await load()).create(options);
+      // First, the kit has a screen reader name the dialog.
+      modal.addEventListener('ionModalDidPresent', () => nextTask().then(() => beginInField(modal)), { once: true });
+      return modal;
+    },
     dismiss: async (...answer) => (await load()).dismiss(...answer),
     getTop: async () => (document.querySelector('ion-modal') ? (await load()).getTop() : undefined),
   };

@@ -1,16 +1,5 @@
 import { Location } from '@angular/common';
-import {
-  Component,
-  ElementRef,
-  type OnInit,
-  afterNextRender,
-  computed,
-  effect,
-  inject,
-  input,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, type OnInit, computed, effect, inject, input, untracked } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslocoPipe, TranslocoService } from '@jsverse/transloco';
 import { atLeast, atMost, decimalsOf } from '@qk/trading-math';
@@ -53,9 +42,7 @@ export class AmountFieldComponent implements OnInit {
   private readonly texts = inject(TranslocoService);
   private readonly location = inject(Location);
   private readonly way = injectWayToFunds();
-  private readonly breakpoints = inject(BreakpointsService);
-  protected readonly fieldSize = this.breakpoints.fieldSize;
-  private readonly box = viewChild.required(InputComponent);
+  protected readonly fieldSize = inject(BreakpointsService).fieldSize;
   private readonly errors = followControl(this.control, ({ errors }) => errors);
   /** As they are written. */
   private readonly bounds = computed(() => {
@@ -88,13 +75,6 @@ export class AmountFieldComponent implements OnInit {
   }));
 
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Once the panel has slid in, and has noted where the focus returns to.
-    const offer = () => void setTimeout(() => this.box().setFocus());
-    afterNextRender(() => {
-      if (!this.breakpoints.isDesktopWeb()) return; // on a phone, the keyboard would cover the rest of the form
-      host.closest('ion-modal')?.addEventListener('ionModalDidPresent', offer, { once: true });
-    });
     effect(() => {
       this.bounds();
       untracked(() => this.control().updateValueAndValidity());

@@ -1,0 +1,24 @@
+import { beginInField } from './begin-in-field';
+
+const AMOUNT = '<input id="amount" value="50" />';
+
+it.each([
+  [
+    'begins in the first field that can be typed into',
+    `<input type="radio" /><input hidden /><input readonly />${AMOUNT}<input />`,
+    'amount',
+  ],
+  ['passes over no list', `<div role="combobox">Account</div>${AMOUNT}`, 'title'],
+  ['offers no target to clients who may mean the other one', `<button role="switch">Take profit</button>${AMOUNT}`, 'title'],
+  ['offers no amount of its own to one Enter', `${AMOUNT}<button data-sends>Pay</button>`, 'title'],
+  ['offers what the client has typed before', `<p data-changed>${AMOUNT}</p><button data-sends>Pay</button>`, 'amount'],
+  ['leaves clients where they have begun', `${AMOUNT}<input id="name" />`, 'name'],
+  ['calls up no keypad', AMOUNT, 'title', false],
+])('%s', (_, fields, place, hasMouse = true) => {
+  vi.stubGlobal('matchMedia', () => ({ matches: hasMouse }));
+  document.body.innerHTML = `<h1 id="title" tabindex="-1">Transfer</h1>${fields}`;
+  document.getElementById(place === 'name' ? place : 'title')?.focus();
+  beginInField(document.body);
+  expect(document.activeElement?.id).toBe(place);
+  if (place === 'amount') expect(getSelection()?.toString()).toBe('50');
+});

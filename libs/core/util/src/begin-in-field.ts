@@ -1,0 +1,22 @@
+/** Puts the cursor into a field that the client hasn't chosen: what they type replaces a draft, and leaving it empty is no mistake. */
+export function offerField(field: HTMLInputElement): void {
+  const { value } = field;
+  field.focus({ preventScroll: true });
+  field.select();
+  const leave = (event: Event) => field.value === value && event.stopImmediatePropagation();
+  field.addEventListener('blur', leave, { capture: true, once: true });
+}
+
+/**
+ * Lets clients type at once into the first field of what has just opened, unless they have begun elsewhere, a keypad would cover the
+ * page, or one Enter would send what the page has filled in. Where a list or a switch comes first, they would overlook it.
+ */
+export function beginInField(part: Element): void {
+  const { activeElement: place, body } = document;
+  const isFree = place === body || place?.matches('ion-modal, [tabindex="-1"]');
+  if (!isFree || !matchMedia('(pointer: fine)').matches) return;
+  const fields = part.querySelectorAll<HTMLInputElement>(':read-write, [role=combobox], [role=switch]');
+  const field = Array.from(fields).find(({ offsetWidth }) => offsetWidth);
+  if (!field?.matches(':read-write')) return;
+  if (field.closest('[data-changed]') || !part.querySelector('[data-sends]:enabled')) offerField(field);
+}
