@@ -46,6 +46,8 @@ async function trade(engine: Engine): Promise<void> {
     await seeNewPrices();
     await engine.run(NOTE_RETURN);
     await engine.open(`${address}/favicon.svg`);
+    // Firefox answers too early: as soon as the page that is left notes its place.
+    await visitor.see('the picture', `return location.pathname === '/favicon.svg'`);
     await engine.run('history.back()');
     await seeNewPrices();
     if (await engine.run(`return sessionStorage.getItem('seen') === 'true'`)) throw new Error('"Back" shows what may be over');
