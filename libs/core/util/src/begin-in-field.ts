@@ -1,10 +1,11 @@
 /** Puts the cursor into a field that the client hasn't chosen: what they type replaces a draft, and leaving it empty is no mistake. */
 export function offerField(field: HTMLInputElement): void {
-  const { value } = field;
   field.focus({ preventScroll: true });
   field.select();
-  const leave = (event: Event) => field.value === value && event.stopImmediatePropagation();
-  field.addEventListener('blur', leave, { capture: true, once: true });
+  const offer = new AbortController();
+  const leave = (event: Event) => event.stopImmediatePropagation();
+  field.addEventListener('input', () => offer.abort(), { once: true });
+  field.addEventListener('blur', leave, { capture: true, once: true, signal: offer.signal });
 }
 
 /**
