@@ -13,11 +13,12 @@ it.each([
   ['offers no amount of its own to one Enter', `${AMOUNT}<button data-sends>Pay</button>`, 'title'],
   ['offers what the client has typed before', `<p data-changed>${AMOUNT}</p><button data-sends>Pay</button>`, 'amount'],
   ['leaves clients where they have begun', `${AMOUNT}<input id="name" />`, 'name'],
+  ['leaves clients who read', `<main id="text" class="ion-content-scroll-host" tabindex="-1">${AMOUNT}</main>`, 'text'],
   ['calls up no keypad', AMOUNT, 'title', false],
 ])('%s', (_, fields, place, hasMouse = true) => {
   vi.stubGlobal('matchMedia', () => ({ matches: hasMouse }));
   document.body.innerHTML = `<h1 id="title" tabindex="-1">Transfer</h1>${fields}`;
-  document.getElementById(place === 'name' ? place : 'title')?.focus();
+  document.getElementById(place === 'amount' ? 'title' : place)?.focus();
   beginInField(document.body);
   expect(document.activeElement?.id).toBe(place);
   if (place === 'amount') expect(getSelection()?.toString()).toBe('50');

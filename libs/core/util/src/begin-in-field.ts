@@ -14,7 +14,8 @@ export function offerField(field: HTMLInputElement): void {
  */
 export function beginInField(part: Element): void {
   const { activeElement: place, body } = document;
-  const isFree = place === body || place?.matches('ion-modal, [tabindex="-1"]');
+  // A click into a text, or a key that scrolls, leaves the focus on the area that scrolls.
+  const isFree = place === body || place?.matches('ion-modal, [tabindex="-1"]:not(.ion-content-scroll-host)');
   if (!isFree || !matchMedia('(pointer: fine)').matches) return;
   const fields = part.querySelectorAll<HTMLInputElement>(':read-write, [role=combobox], [role=switch]');
   const field = Array.from(fields).find(({ offsetWidth }) => offsetWidth);
