@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { holdKeyboard } from '@wv/core/util';
@@ -16,7 +16,7 @@ import { injectWayToTrades } from './way-to-trades';
       ><kbd aria-hidden="true">/</kbd>
     </button>
     @defer (when isOpen(); prefetch on timer(3s)) {
-      <app-search-panel #panel [typed]="typed()" [anchor]="box" [(open)]="isOpen" (picked)="show($event)" />
+      <app-search-panel [typed]="typed()" [anchor]="box" [(open)]="isOpen" (picked)="show($event)" />
     }
   `,
   styleUrl: './search-markets.css',
@@ -24,9 +24,8 @@ import { injectWayToTrades } from './way-to-trades';
 })
 export class SearchMarketsComponent {
   protected readonly isOpen = signal(false);
-  /** The first letters of clients who are faster than the panel, which is still loading. */
+  /** The first letters of clients who are faster than the panel, which may still be loading. */
   protected readonly typed = signal('');
-  private readonly panel = viewChild('panel');
   private readonly router = inject(Router);
   private readonly wayToTrades = injectWayToTrades();
 
@@ -48,7 +47,7 @@ export class SearchMarketsComponent {
     const isElsewhere = (event.target as Element).closest('input, textarea, select, [contenteditable], ion-modal, [role=dialog]');
     if (event.ctrlKey || event.metaKey || event.altKey || isElsewhere) return;
     // Space presses buttons, also if the panel never comes.
-    if (this.isOpen() && !this.panel() && /^\S$/.test(key)) this.typed.update((typed) => typed + key);
+    if (this.isOpen() && /^\S$/.test(key)) this.typed.update((typed) => typed + key);
     else if (key === '/') this.open();
     else return;
     event.preventDefault();
