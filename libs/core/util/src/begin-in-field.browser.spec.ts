@@ -10,8 +10,8 @@ it.each([
   ],
   ['passes over no list', `<div role="combobox">Account</div>${AMOUNT}`, 'title'],
   ['offers no target to clients who may mean the other one', `<button role="switch">Take profit</button>${AMOUNT}`, 'title'],
-  ['offers no amount of its own to one Enter', `${AMOUNT}<button data-sends>Pay</button>`, 'title'],
-  ['offers what the client has typed before', `<p data-changed>${AMOUNT}</p><button data-sends>Pay</button>`, 'amount'],
+  ['offers no amount that one Enter might send', `${AMOUNT}<button data-sends disabled>Pay</button>`, 'title'],
+  ['offers an empty amount', `<input id="amount" /><button data-sends disabled>Pay</button>`, 'amount'],
   ['leaves clients where they have begun', `${AMOUNT}<input id="name" />`, 'name'],
   ['leaves clients who read', `<main id="text" class="ion-content-scroll-host" tabindex="-1">${AMOUNT}</main>`, 'text'],
   ['calls up no keypad', AMOUNT, 'title', false],
@@ -21,5 +21,5 @@ it.each([
   document.getElementById(place === 'amount' ? 'title' : place)?.focus();
   beginInField(document.body);
   expect(document.activeElement?.id).toBe(place);
-  if (place === 'amount') expect(getSelection()?.toString()).toBe('50');
+  if (place === 'amount') expect(getSelection()?.toString()).toBe((document.activeElement as HTMLInputElement).value);
 });

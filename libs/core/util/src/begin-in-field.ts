@@ -2,15 +2,14 @@
 export function offerField(field: HTMLInputElement): void {
   field.focus({ preventScroll: true });
   field.select();
-  const offer = new AbortController();
-  const leave = (event: Event) => event.stopImmediatePropagation();
-  field.addEventListener('input', () => offer.abort(), { once: true });
-  field.addEventListener('blur', leave, { capture: true, once: true, signal: offer.signal });
+  let hasTyped = false;
+  field.addEventListener('input', () => (hasTyped = true), { once: true });
+  field.addEventListener('blur', (event) => hasTyped || event.stopImmediatePropagation(), { capture: true, once: true });
 }
 
 /**
  * Lets clients type at once into the first field of what has just opened, unless they have begun elsewhere, a keypad would cover the
- * page, or one Enter would send what the page has filled in. Where a list or a switch comes first, they would overlook it.
+ * page, or one Enter might send what is already there. Where a list or a switch comes first, they would overlook it.
  */
 export function beginInField(part: Element): void {
   const { activeElement: place, body } = document;
@@ -19,6 +18,5 @@ export function beginInField(part: Element): void {
   if (!isFree || !matchMedia('(pointer: fine)').matches) return;
   const fields = part.querySelectorAll<HTMLInputElement>(':read-write, [role=combobox], [role=switch]');
   const field = Array.from(fields).find(({ offsetWidth }) => offsetWidth);
-  if (!field?.matches(':read-write')) return;
-  if (field.closest('[data-changed]') || !part.querySelector('[data-sends]:enabled')) offerField(field);
+  if (field?.matches(':read-write') && !(field.value && part.querySelector('[data-sends]'))) offerField(field);
 }
