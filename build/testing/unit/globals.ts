@@ -7,6 +7,10 @@ if (expect.getState().testPath?.endsWith('.alone.spec.ts')) {
   afterAll(() => void vi.resetModules());
 }
 
+// What the file before has stored.
+localStorage.clear();
+sessionStorage.clear();
+
 /** What browsers have and the unit tests' page in Node lacks. */
 Object.assign(globalThis, { MessageChannel });
 
