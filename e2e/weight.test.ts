@@ -84,11 +84,13 @@ test('prices come with few requests', async () => {
       const slow = { setInterval: start(repeat), setTimeout: start(delay) };
       Object.assign(window, slow, { requestIdleCallback: (work: IdleRequestCallback) => whenIdle(later(work)) });
     }, price);
+    // The ticket is fetched once prices are there: a few of its files may come before the frame that shows them.
+    await page.route(/\/order-ticket-[^/]+\.js$/, () => undefined);
     await page.goto(path);
     const shown = await page.waitForFunction(() => performance.getEntriesByName('price')[0]?.startTime);
     const files = (await filesOf(page, await shown.jsonValue())).filter(([file]) => !file.includes(FLAGS));
     await context.close();
-    assert.ok(files.length <= 25, `${path} takes ${files.length} files, of which 25 are allowed:\n${list(files)}`);
+    assert.ok(files.length <= 21, `${path} takes ${files.length} files, of which 21 are allowed:\n${list(files)}`);
   }
 });
 
