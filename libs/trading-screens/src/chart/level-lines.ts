@@ -168,6 +168,6 @@ export class LevelLines {
     this.host.addEventListener('pointerup', () => end(true), options);
     // Another finger: the client zooms.
     for (const type of ['pointercancel', 'pointerdown']) this.host.addEventListener(type, () => end(false), options);
-    addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), options);
+    addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), { ...options, capture: true }); // before the chart's keys
   }
 }
