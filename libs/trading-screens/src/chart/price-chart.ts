@@ -137,6 +137,7 @@ export class PriceChartComponent {
       '+': () => chart?.zoomAtCoordinate(1.25),
       '-': () => chart?.zoomAtCoordinate(0.8),
       Delete: () => this.removeDrawing(),
+      Backspace: () => this.removeDrawing(), // a Mac's key for it
       Escape: () => this.tool.set(undefined),
     };
     const action = actions[event.key];
