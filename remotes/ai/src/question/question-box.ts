@@ -80,6 +80,11 @@ export class QuestionBoxComponent {
     this.chats.ask(question);
   }
 
+  /** After a click on "Send" or "Stop", clients can go on typing. */
+  protected stayInField(): void {
+    if (this.hasMouse()) this.box().nativeElement.focus();
+  }
+
   /** Enter sends; with Shift, it belongs to the text. */
   protected sendByKey(event: KeyboardEvent): void {
     if (event.key === 'Enter' && !event.shiftKey) this.ask(event);
