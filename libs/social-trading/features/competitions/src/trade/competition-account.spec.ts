@@ -57,8 +57,9 @@ async function open(id: string, status = 'Joined') {
 it('holds the account of the competition that is shown, and gives the other one back', async () => {
   const { fixture, active, followed, navigate, show } = await open('11');
   expect([active(), ...followed]).toEqual([70, 'competition.11']);
+  fixture.componentInstance.view.set('rules');
   await show('12'); // a duel has begun
-  expect(active()).toBe(71);
+  expect([active(), fixture.componentInstance.view()]).toEqual([71, 'leaderboard']);
   await show('13');
   expect(active()).toBe(1);
   await show('11');
