@@ -27,7 +27,7 @@ const MINUTE = 60_000;
     <header>
       @if (showsBookmarks()) {
         <button wvIonButton type="button" buttonHierarchy="transparentBg" size="40" (click)="showsBookmarks.set(false)">
-          <wv-ion-icon slot="icon-only" class="mirror" name="arrow-left" />{{ 'ai.back' | transloco }}
+          <wv-ion-icon slot="icon-only" name="arrow-left" />{{ 'ai.back' | transloco }}
         </button>
         <h1>{{ 'ai.bookmarks' | transloco }}</h1>
       } @else {
