@@ -70,7 +70,7 @@ test('a payment asks before it is lost with its page', async () => {
   await page.getByRole('link', { name: 'New card' }).click();
   const amount = page.getByLabel('Amount');
   await amount.fill('250');
-  await page.getByRole('link', { name: 'Back' }).click(); // an amount alone is soon typed again
+  await page.getByRole('button', { name: 'Back' }).click(); // an amount alone is soon typed again
   await page.getByRole('link', { name: 'New card' }).click();
   await amount.fill('250');
   const card = { 'Card number': '4111 1111 1111 1111', 'Valid until': '12/30', 'Name on the card': 'Elena Marin' };
