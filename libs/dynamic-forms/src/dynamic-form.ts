@@ -330,8 +330,9 @@ export class DynamicFormComponent implements OnChanges {
       const box = field?.querySelector('input') ?? field?.querySelector<HTMLElement>('[role=combobox]');
       const refused = sign?.matches('[aria-invalid]') ? sign : box;
       (refused ?? page)?.focus({ preventScroll: true, focusVisible: !!refused }); // a tile shows it by its ring alone
-      if (refused) refused.scrollIntoView({ block: 'center' });
-      else page?.querySelector('.onboarding-form-field:not(.hidden)')?.scrollIntoView({ block: 'nearest' });
+      if (refused) return refused.scrollIntoView({ block: 'center' });
+      page?.querySelector('.onboarding-form-field:not(.hidden)')?.scrollIntoView({ block: 'nearest' });
+      if (!wrong) beginInField(this.host);
     };
     afterNextRender(lead, { injector: this.injector });
   }
