@@ -641,3 +641,10 @@ test('"Back" leads from a phone\'s large chart to the small one, and then to the
   await page.goBack();
   await chart.waitFor({ state: 'detached' });
 });
+
+test('a history is printed whole', async () => {
+  const { page } = await visitAs(elena.email, '/trades/history');
+  await page.locator('app-history tbody tr').nth(40).waitFor();
+  const sheets = (await page.pdf()).toString('latin1').match(/\/Type\s*\/Page\b/g) ?? [];
+  assert(sheets.length > 1);
+});
