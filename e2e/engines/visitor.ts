@@ -3,6 +3,8 @@ import type { Engine } from './engine.ts';
 
 /** How long a step may take, in ms: much longer than usual, for a busy machine. */
 const PATIENCE = 40_000;
+/** In ms: what slides in has moved by then, however fast the machine is. */
+const STEP = 100;
 
 /** Where an element can be pressed: its middle, once it is seen, rests and is not covered. Runs in the page. */
 const PLACE = `
@@ -27,10 +29,10 @@ export class Visitor {
     this.engine = engine;
   }
 
-  /** Asks the page until the body of this function answers with something. */
+  /** Asks the page until the body of this function answers with something. One that is just leaving may give no answer. */
   async see<Answer>(what: string, body: string): Promise<Answer> {
     for (const latest = Date.now() + PATIENCE; Date.now() < latest; await wait(200)) {
-      const answer = await this.engine.run(body);
+      const answer = await this.engine.run(body).catch(() => undefined);
       if (answer) return answer as Answer;
     }
     const text = await this.engine.run('return location.pathname + " " + document.body.innerText.slice(0, 600)');
@@ -42,6 +44,7 @@ export class Visitor {
     const find = `return (function () { ${PLACE} })(${JSON.stringify(selector)}, ${JSON.stringify(name)})`;
     let place = await this.see<number[]>(name, find);
     for (let before: number[] = []; String(before) !== String(place);) {
+      await wait(STEP);
       [before, place] = [place, await this.see<number[]>(name, find)];
     }
     const [x, y] = place;
