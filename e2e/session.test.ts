@@ -206,6 +206,7 @@ test('a client who comes back within six hours is still signed in, on the same t
 
   await comeBackAfter(7);
   await tab.getByText('used this page for six hours').waitFor();
+  while (!(await answersTo(REVOCATION)).length) await tab.waitForTimeout(50);
   assert.equal((await answersTo(REVOCATION)).at(-1), 200);
   await logIn(tab, elena.email);
   await tab.waitForURL('/trades/EURUSD');
