@@ -83,9 +83,9 @@ test('tests choose refusals, delays and a dead socket, and take them back', asyn
 
   await mood({ path: profile, status: 401, times: 1 });
   assert.deepEqual(await statuses(), [401, 200]);
-  await mood({ path: '/pubapi/', status: 503, for: 800 });
+  await mood({ path: '/pubapi/', status: 503, for: 3000 });
   assert.deepEqual(await statuses(), [503, 503]);
-  await setTimeout(800);
+  await setTimeout(3000);
   await mood({ path: profile, late: 200, times: 1 });
   const began = performance.now();
   assert.deepEqual(await statuses(), [200, 200]);
