@@ -36,8 +36,11 @@ const LONG = [
 /** Each file keeps more than one processor busy: with one for each, all of them only take longer. */
 const LANES = Math.max(1, Math.round(availableParallelism() * 0.85));
 
-/** Journeys press too early some 140 times in all. With clearly more, clients, too, would have to press "Pay" twice. */
-const MOST_SWALLOWED = 220;
+/**
+ * Journeys press what sends money too early some 140 times in all, and up to three times as often where the machine is fast. Pages
+ * that swallowed early presses on anything would come to 800 at least, and clients would have to press "Continue" twice.
+ */
+const MOST_SWALLOWED = 600;
 
 const turnOf = (file: string) => {
   const turn = LONG.indexOf(basename(file, '.test.ts'));
