@@ -7,9 +7,10 @@ if (expect.getState().testPath?.endsWith('.alone.spec.ts')) {
   afterAll(() => void vi.resetModules());
 }
 
-// What the file before has stored.
+// What the file before has stored, and a field that it has left with the focus.
 localStorage.clear();
 sessionStorage.clear();
+if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 
 /** What browsers have and the unit tests' page in Node lacks. */
 Object.assign(globalThis, { MessageChannel });
