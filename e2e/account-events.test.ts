@@ -142,6 +142,7 @@ test('a press that was meant for one notice closes no other that has just taken 
     await gateway.trade('POST', 'orders/market', { symbol: 'AUDUSD', direction: 'BUY', volume });
   const { page } = await visitAs(elena.email, '/', desktop);
   await page.locator('app-tier-icon').waitFor();
+  await page.locator('app-prices wv-price').getByText(/\d/).first().waitFor(); // the socket is open
   const setBalance = async (account: number, balance: number) => {
     await control('PATCH', `accounts/${account}`, { balance });
     await control('POST', 'prices', { symbol: 'GBPUSD', bid: 1.4 }); // the gateway looks at all accounts
