@@ -25,9 +25,9 @@ for (const [name, options] of Object.entries({ desktop, phone })) {
     const ways =
       name === 'phone'
         ? {
+            Deposit: ['Deposit'],
             Assistant: ['More', 'Assistant'],
             Research: ['Research'],
-            Deposit: ['More', 'Funding'],
             Competitions: ['More', 'Competitions'],
           }
         : { Assistant: ['Assistant'], Research: ['Research'], Deposit: ['Funding'], Competitions: ['Competitions'] };
