@@ -64,8 +64,10 @@ test('a deposit is booked once, on the account on the page, and its outcome is t
 
   await (await fillIn('13', '€13.00')).click();
   await page.getByText(/€13\.00\W*The payment was rejected/).waitFor();
+  await page.getByRole('link', { name: 'See all methods' }).click();
+  await page.getByRole('link', { name: /Debit card/ }).waitFor();
 
-  await page.getByRole('link', { name: 'See history' }).click();
+  await page.getByRole('link', { name: 'History', exact: true }).click();
   const booked = page.locator('fun-history .amount');
   await booked.first().waitFor();
   assert.deepEqual((await booked.allTextContents()).slice(0, 4), ['+€300.00', '+€200.00', '+€100.00', '+€1,250.50']);
