@@ -312,7 +312,7 @@ test('the gateway gets the amounts that were meant, however they are written', a
   assert.equal((await save()).stopLoss, 71_500);
   await dialog.waitFor({ state: 'detached' });
   for (const [pressed, entered] of [
-    ['Set', 'Take profit'],
+    ['Add', 'Take profit'],
     ['71,500.00', 'Stop loss'],
   ]) {
     await positionsOf(page).filter({ hasText: 'BTCUSD' }).getByRole('button', { name: pressed }).click();
