@@ -62,6 +62,21 @@ test('a shared article opens from its address, beside the list, and can be tried
   await page.getByText('This article no longer exists.').waitFor();
 });
 
+test('a reader who comes back finds the latest news beside the article that they had open', async () => {
+  const { page, context } = await visitAs(email, '/research', desktop);
+  const opened = page.locator('wv-news-article').getByRole('heading').first();
+  const headline = await opened.innerText();
+  await context.route(`**${news}/articles?*`, async (route) => {
+    const answer = await route.fetch();
+    const body = await answer.json();
+    body.data.unshift({ ...body.data[0], id: 'latest', title: 'Rates rise overnight' });
+    await route.fulfill({ response: answer, json: body });
+  });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.getByRole('link', { name: 'Rates rise overnight' }).waitFor();
+  assert.equal(await opened.innerText(), headline);
+});
+
 test('an article can neither cover the page, nor ask for a password, nor pass for the phone shell', async () => {
   const { page, context } = await visit('/research', desktop);
   const hostile = `<a class="ion-page" style="position:fixed;inset:0;z-index:99" href="https://evil.example/">Log in again</a>

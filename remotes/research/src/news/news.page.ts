@@ -49,9 +49,14 @@ export class NewsPage {
     ),
   );
   protected readonly activeTab = computed(() => this.tabs().find(({ key }) => key === this.tab()) ?? this.tabs()[0]);
-  /** Where there is room, the newest item is open from the start, and stays until those of another tab are there. */
+  /** The newest item when the tab's list came: what has arrived since then doesn't replace what is being read. */
+  private readonly firstArticle = linkedSignal<{ list?: NewsInfiniteListComponent; newest?: string }, string | undefined>({
+    source: computed(() => ({ list: this.list(), newest: this.list()?.newsList().at(0)?.id })),
+    computation: ({ list, newest }, previous) => (previous?.source.list === list && previous?.value) || newest,
+  });
+  /** Where there is room, an item is open from the start, and stays until those of another tab are there. */
   protected readonly openArticle = linkedSignal<string | undefined, string | undefined>({
-    source: computed(() => this.article() ?? (this.isDesktopWeb() ? this.list()?.newsList().at(0)?.id : undefined)),
+    source: computed(() => this.article() ?? (this.isDesktopWeb() ? this.firstArticle() : undefined)),
     computation: (id, previous) => id ?? (this.isDesktopWeb() && this.list()?.isLoading() ? previous?.value : undefined),
   });
   /** On phones the open item covers the list, which keeps its place. */
