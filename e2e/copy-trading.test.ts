@@ -167,4 +167,5 @@ test('the figures of one period never stand under another, also when those of th
   await control('DELETE', 'moods');
   await refresh.click();
   await chart.locator('st-result-chart').waitFor();
+  await chart.locator('dt').getByText('One month').waitFor();
 });
