@@ -84,3 +84,9 @@ it('marks the largest drop on its day, although the coarse line is deeper elsewh
   const lowest = Math.max(...line.map((point) => Number(point.split(',')[1])));
   expect(Number.parseFloat(mark?.style.insetBlockStart ?? '')).toBeCloseTo(lowest, 0);
 });
+
+it('counts a result from the day on which the client joined', async () => {
+  const values = [0, 50, 20, 65];
+  const host = await show(ResultChartComponent, { label: 'Alpine', values, joined: 1, from: '2026-01-01', to: '2026-01-04' });
+  expect(texts(host, '.last, .deepest')).toEqual(['−20.00%', '+10.00%']);
+});
