@@ -76,6 +76,7 @@ export class PrizesComponent {
         </div>
       }
     </dl>
+    <p>{{ 'competitions_how_text' | transloco }}</p>
   `,
   styleUrl: './facts.css',
 })
