@@ -38,7 +38,15 @@ export class InstrumentFactsComponent {
   protected readonly amounts = computed(() => [
     { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1), isSigned: false },
     ...(this.commission() === 0 ? [] : [{ text: 'instrument_commission', amount: this.commission(), isSigned: true }]),
-    { text: 'instrument_swap_buy', amount: this.terms.swapFor(OrderDirection.Buy, 1), isSigned: true },
-    { text: 'instrument_swap_sell', amount: this.terms.swapFor(OrderDirection.Sell, 1), isSigned: true },
   ]);
+  protected readonly swaps = computed(() =>
+    [
+      { text: 'instrument_swap_buy', side: OrderDirection.Buy },
+      { text: 'instrument_swap_sell', side: OrderDirection.Sell },
+    ].map(({ text, side }) => ({
+      text,
+      usual: this.terms.swapFor(side, 1),
+      longNight: this.terms.longNightFor(side, 1),
+    })),
+  );
 }
