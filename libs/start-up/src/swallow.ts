@@ -1,7 +1,7 @@
 /** In ms: the time that people need to see that something else is there now. */
 export const TIME_TO_SEE = 900;
-/** In ms: nobody who presses this fast is reading. */
-export const HAMMERING = 500;
+/** In ms: nobody who presses this fast is reading. Those who try again every half second do. */
+export const HAMMERING = 450;
 /** In ms: whoever presses again this soon hasn't looked in between. */
 export const REST = 800;
 
