@@ -38,7 +38,16 @@ export class PaintedLevels {
     const box = { paddingLeft: LABEL.padding, paddingRight: LABEL.padding, paddingTop: 5, paddingBottom: 5 };
     const frame = { borderRadius: 4, borderSize: 1, borderColor: color, backgroundColor: this.colours.paper };
     const styles = { style: 'stroke_fill', color: this.inkOf(level), ...FONT, family: this.colours.family, ...box, ...frame };
-    return [whole, { type: 'text', attrs: text, styles }];
+    // A finger doesn't always hit what it aims at.
+    const around = {
+      ...styles,
+      style: 'fill',
+      color: 'transparent',
+      backgroundColor: 'transparent',
+      paddingTop: 9,
+      paddingBottom: 9,
+    };
+    return [whole, { type: 'text', attrs: text, styles: around }, { type: 'text', attrs: text, styles }];
   }
 
   /** The price of a level on the axis. */
