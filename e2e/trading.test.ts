@@ -281,6 +281,20 @@ test('what the gateway would refuse is told before the button is pressed, and it
   await ticket.send.and(page.locator(':enabled:not([aria-disabled=true])')).waitFor();
 });
 
+test('when even the smallest order is refused, the client reads what it needs, and can pay in', async () => {
+  const account = 'accounts/50420001';
+  await control('PATCH', account, { balance: 40 });
+  const { page } = await visitAs('willa.waits@example.com', '/trades/EURUSD', phone);
+  const ticket = ticketOf(page);
+  await page.locator('app-order-buttons').getByRole('button', { name: 'Buy' }).tap();
+  await ticket.offers(/^Buy 0\.01 /);
+  await control('PATCH', account, { leverage: 20 }); // which the page doesn't know yet
+  await ticket.send.tap();
+  await page.getByText(/needed for the smallest .* order: €50\.00/).waitFor();
+  await page.locator('app-send-button').getByRole('link', { name: 'Deposit' }).tap();
+  await page.waitForURL('**/payment/deposit');
+});
+
 test('the gateway gets the amounts that were meant, however they are written', async () => {
   await control('POST', 'prices', { symbol: 'BTCUSD', bid: 75_300 });
   const { page, ticket } = await trade('BTCUSD');

@@ -133,6 +133,10 @@ export class IncrementalInputComponent extends MaskedControl<number> {
     if (event.detail === 0 || !this.pace().isAtOnce) this.press(direction);
   }
 
+  protected leadsNowhere(direction: 1 | -1): boolean {
+    return this.blocked().includes(direction) || this.value() === (direction > 0 ? this.most() : this.least());
+  }
+
   private move(steps: number): void {
     if (this.blocked().includes(steps > 0 ? 1 : -1)) return;
     const bounds = { step: this.step(), least: this.least(), most: this.most() };
