@@ -12,7 +12,10 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
   template: `
     <h2>{{ 'first_account_title' | transloco }}</h2>
     <p>{{ 'first_account_lead' | transloco }}</p>
-    <button wvIonButton type="button" size="48" [wvPanelPage]="newAccount">{{ 'first_account_open' | transloco }}</button>
+    <button wvIonButton type="button" size="48" [wvPanelPage]="demoAccount">{{ 'first_account_open' | transloco }}</button>
+    <button wvIonButton type="button" size="48" buttonHierarchy="border" [wvPanelPage]="realAccount">
+      {{ 'first_account_real' | transloco }}
+    </button>
   `,
   styles: `
     :host {
@@ -37,7 +40,8 @@ import { ExtendedProfileStore } from '@wv/domains/shared/user';
   `,
 })
 export class FirstAccountComponent {
-  protected readonly newAccount = PANEL_PATHS.createDemoAccount;
+  protected readonly demoAccount = PANEL_PATHS.createDemoAccount;
+  protected readonly realAccount = PANEL_PATHS.createRealAccount;
 
   constructor() {
     // The profile says whether the client has to fill in the risk questionnaire first.
