@@ -139,8 +139,8 @@ test('a provider that is reached by a code is asked whether the check is finishe
   await page.getByText('Your identity is verified.').waitFor();
 });
 
-test('before the documents a newcomer completes the profile, and finds it again after an interruption', async () => {
-  const { page } = await visitAs(NINA, '/profile/validate', phone);
+/** The first page of the profile, on a phone. */
+async function answerAboutThemselves(page: Page) {
   await page.getByLabel('Date of birth').pressSequentially('12041988');
   for (const question of ['Country of birth', 'Citizenship']) {
     await page.getByRole('combobox', { name: question }).click();
@@ -148,6 +148,17 @@ test('before the documents a newcomer completes the profile, and finds it again 
   }
   await page.getByRole('button', { name: 'Apply' }).click();
   await page.getByRole('button', { name: 'Next' }).click();
+}
+
+/** The rest of its second page, after the street. */
+async function answerWhereTheyLive(page: Page) {
+  const answers = { 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
+  for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
+}
+
+test('before the documents a newcomer completes the profile, and finds it again after an interruption', async () => {
+  const { page } = await visitAs(NINA, '/profile/validate', phone);
+  await answerAboutThemselves(page);
   const kept = page.waitForRequest(
     (request) => request.url().endsWith('/profile/state') && !!request.postData()?.includes('Ring'),
   );
@@ -155,10 +166,22 @@ test('before the documents a newcomer completes the profile, and finds it again 
   await (await kept).response();
   await page.reload();
   assert.equal(await page.getByLabel('Street').inputValue(), 'Ring');
-  const answers = { 'House number': '1', 'Postal code': '1010', City: 'Vienna' };
-  for (const [question, answer] of Object.entries(answers)) await page.getByLabel(question).fill(answer);
+  await answerWhereTheyLive(page);
   await endSession(page, NINA);
   await logIn(page, NINA);
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('heading', { name: 'Proof of identity' }).waitFor();
+});
+
+test('a newcomer on the way to a deposit completes the profile, and goes on with a real account, not with documents', async () => {
+  await control('PATCH', 'clients/dana.demo@example.com', { registration: 'PENDING' });
+  const { page } = await visitAs('dana.demo@example.com', '/payment/deposit', phone);
+  await page.getByRole('link', { name: 'Complete profile' }).tap();
+  await answerAboutThemselves(page);
+  await page.getByLabel('Street').fill('Ring');
+  await answerWhereTheyLive(page);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('heading', { name: 'New account Real' }).waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('heading', { name: 'Open a real account first' }).waitFor();
 });

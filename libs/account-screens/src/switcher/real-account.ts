@@ -60,7 +60,7 @@ export class RealAccountComponent {
     failure: (error) => creationErrorMessageOf(AccountType.Real, error),
     handleError: (error) => {
       const type = refusalTypeOf(error);
-      if (UNVERIFIED.includes(type)) void this.verification.askToVerify();
+      if (UNVERIFIED.includes(type)) void this.verification.askToVerify(PANEL_PATHS.createRealAccount);
       else if (type === ErrorType.BlockedDueToNotification) void this.leadToNotifications();
       else return false;
       return true;

@@ -1,9 +1,12 @@
 import { Component, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { ProfileCompleteFormApiService } from '@members-area/data-access-account-management';
 import { DynamicFormScreenTemplate, type FormScreen, FormStepsHeaderComponent } from '@wv/account-forms';
+import { PANEL_PATHS } from '@wv/core/config';
+import { SidebarService } from '@wv/domains/shared/ui-features/sidebar';
 import { ExtendedProfileStore, UserStore } from '@wv/domains/shared/user';
 import { type DynamicFormComponent, FormType } from '@wv/dynamic-forms';
-import { EMPTY, type Observable, debounceTime, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, debounceTime, filter, firstValueFrom, switchMap, tap } from 'rxjs';
 
 /** In ms: after that, what a client has typed is kept. */
 const PAUSE = 500;
@@ -23,6 +26,8 @@ export class ProfileStepComponent {
   private readonly api = inject(ProfileCompleteFormApiService);
   private readonly user = inject(UserStore);
   private readonly profile = inject(ExtendedProfileStore);
+  private readonly router = inject(Router);
+  private readonly sidebar = inject(SidebarService);
   protected readonly page = viewChild(DynamicFormScreenTemplate);
   /** The gateway has all that the client has typed so far. */
   protected readonly isStored = signal(false);
@@ -39,7 +44,7 @@ export class ProfileStepComponent {
       this.user.reload();
       this.profile.reload();
     },
-    leave: () => undefined, // the page goes on by itself
+    leave: () => this.goOn(),
     failure: 'verification_profile_failed',
   };
 
@@ -59,6 +64,16 @@ export class ProfileStepComponent {
       const keeping = pauses.pipe(switchMap(() => this.keep(form))).subscribe();
       onCleanup(() => keeping.unsubscribe());
     });
+  }
+
+  /** A real account takes no documents: clients who came for one go on with it. For all others, the page goes on by itself. */
+  private async goOn(): Promise<void> {
+    const { navigationSource, layer = 0 } = history.state ?? {};
+    if (navigationSource !== PANEL_PATHS.createRealAccount) return;
+    const arrival = firstValueFrom(this.router.events.pipe(filter((event) => event instanceof NavigationEnd)));
+    history.go(-layer - 1); // each step of the form has an entry of its own
+    await arrival;
+    await this.sidebar.open(navigationSource, { type: 'card' });
   }
 
   /** Once the answers are being sent, there is nothing left to keep. */
