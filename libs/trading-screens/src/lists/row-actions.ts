@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, booleanAttribute, input, output } from '@angular/core';
 import { TranslocoPipe } from '@jsverse/transloco';
 import { OnePressDirective } from '@wv/design-system/button';
 import { IconComponent } from '@wv/design-system/icon';
@@ -18,8 +18,8 @@ import { IconComponent } from '@wv/design-system/icon';
     </button>
     <button
       wvIonOnePress
-      data-sends
       type="button"
+      [attr.data-sends]="isAtOnce() ? '' : null"
       [attr.aria-label]="(removal() | transloco) + ' ' + symbol()"
       [attr.title]="removal() | transloco"
       [loading]="isBusy()"
@@ -35,6 +35,8 @@ export class RowActionsComponent {
   readonly removal = input.required<string>();
   /** Which row it is, for those who hear the buttons alone. */
   readonly symbol = input.required<string>();
+  /** Taking it away asks nothing. */
+  readonly isAtOnce = input(false, { transform: booleanAttribute });
   readonly isBusy = input(false);
   readonly edited = output();
   readonly removed = output();
