@@ -56,6 +56,9 @@ it.each([
 
   isDesktopWeb.set(false);
   await list.whenStable();
+  // Nobody has to be told what they did themselves.
+  const news = reason === 'CLIENT' ? '' : `${said} · `;
+  expect(element.querySelector('.value small')?.textContent.trim()).toBe(`${news}2,932.8 → 2,950.5`);
   element.querySelector('button')?.click();
   await list.whenStable();
   const facts = [...element.querySelectorAll('dl > div')].map(({ textContent }) => textContent.trim());
