@@ -29,7 +29,7 @@ import { TradeDialogs } from './trade-dialogs';
   ],
   templateUrl: './position-row.html',
   styleUrl: '../lists/table.css',
-  host: { '[class.long]': 'decimals() > 6' },
+  host: { '[class.long]': 'decimals() > 6 || position().openPrice >= 100_000' },
 })
 export class PositionRowComponent {
   readonly position = input.required<OpenPositionItem>();
