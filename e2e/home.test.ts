@@ -191,7 +191,7 @@ test('the regional brand has its own greeting, and nothing leads to what it does
   await page.getByRole('link', { name: 'More' }).click();
   const ways = page.getByRole('main').getByRole('listitem');
   await ways.getByText('Funding').waitFor();
-  assert.deepEqual(await ways.allInnerTexts(), ['My wallet', 'Funding']);
+  assert.deepEqual(await ways.allInnerTexts(), ['Funding', 'My wallet']);
 
   for (const path of ['promotions', 'refer-a-friend', 'marketplace', 'member/vps', 'member/community-profile']) {
     await follow(page, `/${path}`);
