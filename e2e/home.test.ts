@@ -190,8 +190,8 @@ test('the regional brand has its own greeting, and nothing leads to what it does
   await logIn(page, elena.email);
   await page.getByRole('link', { name: 'More' }).click();
   const ways = page.getByRole('main').getByRole('listitem');
-  await ways.getByText('Funding').waitFor();
-  assert.deepEqual(await ways.allInnerTexts(), ['Funding', 'My wallet']);
+  await ways.getByText('Deposit and withdraw').waitFor();
+  assert.deepEqual(await ways.allInnerTexts(), ['Deposit and withdraw', 'My wallet']);
 
   for (const path of ['promotions', 'refer-a-friend', 'marketplace', 'member/vps', 'member/community-profile']) {
     await follow(page, `/${path}`);

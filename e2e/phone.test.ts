@@ -188,7 +188,7 @@ test("Android's own button leaves one page after the other, asks before somethin
   const press = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
   await page.getByRole('link', { name: 'More' }).click();
-  await page.getByRole('link', { name: 'Funding' }).click();
+  await page.getByRole('link', { name: 'Deposit and withdraw' }).click();
   await page.getByRole('link', { name: 'New card' }).click();
   await page.getByLabel('Amount').fill('250');
   await page.getByLabel('Name on the card').fill('Elena Marin');
@@ -213,7 +213,7 @@ test("Android's own button leaves one page after the other, asks before somethin
   await logIn(page, elena.email);
   await greeting.waitFor();
   await page.getByRole('link', { name: 'More' }).click();
-  await page.getByRole('link', { name: 'Funding' }).click();
+  await page.getByRole('link', { name: 'Deposit and withdraw' }).click();
   await page.getByRole('heading', { name: 'Funding' }).waitFor();
   await press();
   await page.getByRole('heading', { name: 'More' }).waitFor();

@@ -69,7 +69,11 @@ export class MorePage {
   protected readonly support = PANEL_PATHS.support;
   protected readonly wallet = PANEL_PATHS.wallet;
   protected readonly hasWallet = computed(() => this.mayOpen({ feature: EligibilityFlag.MyWallet }));
-  protected readonly funding = computed(() => this.rest().find(isFunding));
+  /** With room for plain words, which the rail and the tabs lack. */
+  protected readonly funding = computed(() => {
+    const entry = this.rest().find(isFunding);
+    return entry && { ...entry, text: 'more_funding' };
+  });
   protected readonly entries = computed(() => this.rest().filter((entry) => !isFunding(entry) && !isLesson(entry)));
   protected readonly lessons = computed(() => this.rest().filter(isLesson));
 }
