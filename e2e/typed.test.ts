@@ -7,7 +7,7 @@ const { control, endSession, visitAs } = await openMembersArea();
 const ELENA = 'elena.marin@example.com';
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
-/** The question comes, and "Cancel" keeps everything as it is. */
+/** The question comes, and "Stay" keeps everything as it is. */
 async function isAsked(page: Page, way: string, leave: () => Promise<unknown>): Promise<void> {
   await leave();
   const question = page.locator('app-confirmation-dialog');
@@ -15,7 +15,7 @@ async function isAsked(page: Page, way: string, leave: () => Promise<unknown>): 
     .getByText('Leave without finishing?')
     .waitFor({ timeout: 10_000 })
     .catch(() => assert.fail(`Not asked: ${way}`));
-  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.getByRole('button', { name: 'Stay' }).click();
   await question.waitFor({ state: 'detached' });
 }
 
