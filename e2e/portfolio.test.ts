@@ -141,6 +141,7 @@ test('a client stops one copy, once, whatever else waits, and gets its money bac
   for (const start of ['/copy-trading/portfolio', '/payment/withdrawal?tradingAccountId=50240002']) {
     await follow(page, start);
     await page.getByRole('link', { name: 'Transfer out' }).or(page.getByRole('main').locator('a.primary')).click();
+    await page.getByText("The rest of this account's money is in your copies").waitFor();
     await page.getByLabel('Amount').fill('1,000');
     await page.getByRole('button', { name: 'Continue' }).click();
     const transfer = page.getByRole('button', { name: 'Transfer $1,000.00' });
