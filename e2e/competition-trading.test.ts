@@ -148,8 +148,8 @@ test('a phone trades in a sheet over the ranks', named, async () => {
   await sendButton(page).click();
   await toast(page, 'Bought');
   assert.deepEqual(accountsOf(await sentTo(ORDERS)), [COMPETITION]);
+  await page.locator('st-own-positions').getByText('EURUSD').waitFor();
   // What the client looks at stays in view while the ranks move.
-  await page.getByRole('button', { name: 'Mine', exact: true }).click();
   const equity = page.locator('st-standing b').first();
   const before = await equity.innerText();
   await page.waitForFunction((text) => document.querySelector<HTMLElement>('st-standing b')?.textContent !== text, before);
