@@ -3,9 +3,9 @@ import type { SymbolStoreItem } from '@wv/domains/shared/client-trading/data-acc
 import { type MarketNames, nameMarket, readUsualNames, simplify, withoutBlanks } from './market-names';
 
 /** How well an instrument fits a search: 0 is best, undefined means not at all. */
-function rankOf({ symbol, words, pairs }: MarketNames, search: string): number | undefined {
+function rankOf({ symbol, usual, words, pairs }: MarketNames, search: string): number | undefined {
   const term = withoutBlanks(search);
-  if (symbol === term) return 0;
+  if (symbol === term || usual.includes(search)) return 0;
   if (symbol.startsWith(term) || pairs.includes(term)) return 1; // "euro dollar", "ドル円"
   if (words.includes(` ${search}`) || pairs.some((pair) => pair.startsWith(term))) return 2;
   if (symbol.includes(term) || withoutBlanks(words).includes(term)) return 3;

@@ -7,17 +7,17 @@ export const withoutBlanks = (text: string): string => text.replaceAll(' ', '');
 /** Arabic writes "the" and its noun as one word, which clients search with and without it. */
 export const simplify = (text: string): string => toSearchable(text).replace(/(^| )ال/g, '$1');
 
-/** What clients call a market, and how its symbol begins at one broker or another: they may search for either. */
+/** What clients call a market, and in small letters how its symbol begins at one broker or another: they may search for either. */
 const ENGLISH_NAMES = [
-  ['S&P 500', 'us500', 'spx500', 'sp500'],
-  ['Nasdaq 100', 'us100', 'nas100', 'ustec', 'ndx'],
-  ['Dow Jones 30', 'us30', 'dj30', 'ws30'],
+  ['S&P 500', 'S&P', 'us500', 'spx500', 'sp500'],
+  ['Nasdaq 100', 'Nasdaq', 'us100', 'nas100', 'ustec', 'ndx'],
+  ['Dow Jones 30', 'Dow', 'us30', 'dj30', 'ws30'],
   ['Russell 2000', 'us2000'],
   ['US dollar index', 'dxy', 'usdx'],
-  ['DAX 40', 'ger40', 'de40', 'ger30', 'de30'],
+  ['DAX 40', 'DAX', 'ger40', 'de40', 'ger30', 'de30'],
   ['Euro Stoxx 50', 'eu50', 'stoxx50'],
   ['CAC 40', 'fra40', 'fr40'],
-  ['FTSE 100', 'uk100'],
+  ['FTSE 100', 'FTSE', 'uk100'],
   ['IBEX 35', 'spa35', 'esp35', 'es35'],
   ['FTSE MIB 40', 'ita40', 'it40'],
   ['AEX 25', 'ned25', 'nl25', 'neth25'],
@@ -27,7 +27,7 @@ const ENGLISH_NAMES = [
   ['Hang Seng', 'hk50'],
   ['WTI crude oil', 'usoil', 'xti', 'wti', 'crude', 'oil'],
   ['Brent crude oil', 'ukoil', 'xbr', 'brent'],
-  ['natural gas', 'ngas', 'natgas', 'xng'],
+  ['natural gas', 'Gas', 'ngas', 'natgas', 'xng'],
   ['bitcoin', 'btc'],
   ['ethereum', 'eth'],
   ['gold', 'xau'],
@@ -71,6 +71,8 @@ function nameCurrency(code: string, usualNames: UsualNames): readonly string[] {
 /** All of them as `simplify` writes them. */
 export interface MarketNames {
   symbol: string;
+  /** Those by which it is known best. */
+  usual: readonly string[];
   /** Everything that clients may call it, each word after a blank. */
   words: string;
   /** What they call a pair: the names of its first currency, each with all those of the second, without a blank. */
@@ -93,6 +95,7 @@ export function nameMarket(instrument: SymbolStoreItem, usualNames: UsualNames):
   const [base = [], quote = []] = currencies;
   const names = {
     symbol,
+    usual: english.map(simplify),
     words: ` ${[known, ...translate(known, usualNames), ...currencies.flat()].join(' ')}`,
     pairs: base.flatMap((first) => quote.map((second) => withoutBlanks(first + second))),
   };
