@@ -261,6 +261,11 @@ test('what the gateway would refuse is told before the button is pressed, and it
     await ticket.says(text);
     assert.equal(await ticket.send.isDisabled(), true);
   }
+  await ticket.choose('Sell');
+  await ticket.volume.fill('50');
+  await ticket.says('enough free margin');
+  await ticket.offers(/^Close \d/); // clients who want to get out need none
+  await ticket.choose('Buy');
   await ticket.volume.fill('0.01');
   await ticket.turnOn('Stop loss');
   await ticket.target('Stop loss').fill('9');
