@@ -26,7 +26,7 @@ export interface RelativeTarget {
   lots?: number;
 }
 
-/** Proposed before the client has chosen a side: each has its own price. */
+/** Each side has its own price: of a proposal, or of a target that was typed for the other one. */
 export interface ProposedTarget extends Record<OrderDirection, number> {
   /** Of a pending order: a target that was proposed for one price would stop a trade at once that opens at another. */
   entry?: number;
