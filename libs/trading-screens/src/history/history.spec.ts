@@ -47,8 +47,10 @@ it.each([
   const element: HTMLElement = list.nativeElement;
   await list.whenStable();
   expect(element.querySelector('td.reason')?.textContent.trim()).toBe(said);
-  const cells = [...element.querySelectorAll('tr:last-child td')].map(({ textContent }) => textContent.trim());
-  expect(cells).toEqual(expect.arrayContaining(['−€3.50', '−€161']));
+  const figures = [...element.querySelectorAll('tr:last-child :is(.num, wv-pnl-value)')].map(({ textContent }) =>
+    textContent.trim(),
+  );
+  expect(figures).toEqual(expect.arrayContaining(['−€3.50', '−€161']));
   const chosen = vi.fn();
   list.componentInstance.chosen.subscribe(chosen);
   element.querySelector<HTMLElement>('td.reason')?.click();

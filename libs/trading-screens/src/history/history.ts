@@ -25,9 +25,9 @@ import { OrderHistory } from './order-history';
 
 const COLUMNS: readonly Column[] = [
   { text: 'list_instrument', look: 'instrument' },
-  { text: 'list_side', look: 'side' },
-  { text: 'ticket_volume', look: 'end volume' },
-  { text: 'list_open_price', look: 'end roomy' },
+  { text: 'list_side', look: 'side roomy' },
+  { text: 'ticket_volume', look: 'end volume roomy' },
+  { text: 'list_open_price', look: 'end' },
   { text: 'list_close_price', look: 'end' },
   { text: 'history_reason', look: 'reason' },
   { text: 'list_swap', look: 'end wide' },
