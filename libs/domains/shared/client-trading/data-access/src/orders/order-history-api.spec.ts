@@ -43,13 +43,13 @@ it("reads an account's trades back to a moment, along the links of the gateway's
   expect(read()).toEqual({ ids: [9, 6], unreadable: 1 });
 });
 
-it('reads all of a history that begins with the oldest trades', () => {
+it('reads all of a history that begins with the oldest trades, and turns it round', () => {
   const { answer, api, found, read } = setUp();
   api.getLatest(ACCOUNT, monday).subscribe(found);
   answer('', [deal(1, '2025-12-01T10:00:00'), deal(2, '2025-12-02T10:00:00')], '/history?page=2');
   answer('page=2', [deal(3, '2026-01-06T10:00:00')], '/history?page=3');
   answer('page=3', [], '/history?page=4');
-  expect(read()).toEqual({ ids: [1, 2, 3], unreadable: 0 });
+  expect(read()).toEqual({ ids: [3, 2, 1], unreadable: 0 });
 });
 
 it('reads on until there is a trade of the account', () => {
