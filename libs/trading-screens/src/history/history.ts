@@ -3,14 +3,7 @@ import { TranslocoPipe } from '@jsverse/transloco';
 import { BreakpointsService } from '@wv/design-system/breakpoints';
 import { type ClosingReason, resultOf } from '@wv/domains/shared/client-trading/data-access';
 import { SocialTradingStatus } from '@wv/domains/shared/config';
-import {
-  ListStateComponent,
-  MomentPipe,
-  MoneyPipe,
-  PnlValueComponent,
-  UnreadableNoteComponent,
-  formatClock,
-} from '@wv/domains/shared/ui';
+import { ListStateComponent, MomentPipe, MoneyPipe, PnlValueComponent, UnreadableNoteComponent } from '@wv/domains/shared/ui';
 import { UserStore } from '@wv/domains/shared/user';
 import { DayInWordsPipe } from '../figures/day-in-words.pipe';
 import { PriceTextPipe } from '../figures/price-text.pipe';
@@ -84,7 +77,6 @@ export class HistoryComponent {
   /** On a phone: the one trade that shows its details. */
   protected readonly opened = signal<number | undefined>(undefined);
   /** The heading above says the day. */
-  protected readonly clockOf = formatClock;
 
   constructor() {
     this.history.follow();

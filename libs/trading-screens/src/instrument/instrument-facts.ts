@@ -14,6 +14,13 @@ import { writeSpread } from '../figures/spread';
 import { InstrumentTerms } from '../ticket/instrument-terms';
 import { TradingHoursComponent } from './trading-hours';
 
+interface Amount {
+  readonly text: string;
+  readonly amount: number | null | undefined;
+  readonly isSigned?: boolean;
+  readonly longNight?: ReturnType<InstrumentTerms['longNightFor']>;
+}
+
 /** What it costs to trade the selected instrument, and when it can be traded. */
 @Component({
   selector: 'app-instrument-facts',
@@ -35,18 +42,14 @@ export class InstrumentFactsComponent {
   private readonly commission = computed(() =>
     getCommission(this.symbols, this.instrument(), OrderDirection.Buy, 1, this.user.accountCurrencyInfo().code),
   );
-  protected readonly amounts = computed(() => [
-    { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1), isSigned: false },
+  protected readonly amounts = computed((): readonly Amount[] => [
+    { text: 'instrument_margin', amount: this.terms.marginFor(OrderDirection.Buy, 1) },
     ...(this.commission() === 0 ? [] : [{ text: 'instrument_commission', amount: this.commission(), isSigned: true }]),
+    this.swapOf('instrument_swap_buy', OrderDirection.Buy),
+    this.swapOf('instrument_swap_sell', OrderDirection.Sell),
   ]);
-  protected readonly swaps = computed(() =>
-    [
-      { text: 'instrument_swap_buy', side: OrderDirection.Buy },
-      { text: 'instrument_swap_sell', side: OrderDirection.Sell },
-    ].map(({ text, side }) => ({
-      text,
-      usual: this.terms.swapFor(side, 1),
-      longNight: this.terms.longNightFor(side, 1),
-    })),
-  );
+
+  private swapOf(text: string, side: OrderDirection): Amount {
+    return { text, amount: this.terms.swapFor(side, 1), isSigned: true, longNight: this.terms.longNightFor(side, 1) };
+  }
 }
