@@ -60,6 +60,19 @@ it('pays only once the client can have seen that "Continue" has become "Pay"', {
   expect(done).toEqual(['Continue', 'Pay €50']);
 });
 
+it('reaches nothing behind a dialog that goes when its command has ended', async () => {
+  show('<button>Close position</button>', (pressed) => {
+    pressed.ariaBusy = 'true';
+    setTimeout(() => (pressed.outerHTML = '<button>Market news</button>'), 1000);
+  });
+  await button('Close position').click();
+  await button('Market news').click();
+  expect(done).toEqual(['Close position']);
+  await pause(1500);
+  await button('Market news').click();
+  expect(done).toEqual(['Close position', 'Market news']);
+});
+
 it('accepts no answer to a question that has come up under a steadily tapping finger', async () => {
   show('<button>Exit</button>', (pressed) => {
     pressed.outerHTML = '<app-confirmation-dialog><button>Stop</button></app-confirmation-dialog>';

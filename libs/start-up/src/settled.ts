@@ -2,8 +2,8 @@ import { HAMMERING, REST, TIME_TO_SEE } from './swallow';
 
 /** Marks what sends money or an order, or takes news away for good. */
 export const SENDS = '[data-sends]';
-/** In ms. */
-const PACE = 150;
+/** In ms: how often the page is looked at. */
+export const PACE = 150;
 /** In ms: a line that comes or goes with what somebody types has done so by then. */
 const FOLLOWS = 2 * PACE;
 /** In px: beside figures that change, it moves a little. */
