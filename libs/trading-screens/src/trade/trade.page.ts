@@ -57,7 +57,7 @@ export class TradePage {
   /** The dock stays with its list while the address names an instrument. "Back" finds the one that was chosen last. */
   protected readonly listed = linkedSignal<DockView | undefined, DockView>({
     source: this.dockView,
-    computation: (view, previous) => (view ? (history.state?.listed ?? view) : (previous?.value ?? 'positions')),
+    computation: (view, previous) => (view ? undefined : previous?.value) ?? history.state?.listed ?? view ?? 'positions',
   });
   /** Whether the chart has the room of the lists around it. */
   protected readonly isWide = linkedSignal<DockView | undefined, boolean>({
