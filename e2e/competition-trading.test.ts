@@ -148,7 +148,7 @@ test('a phone trades in a sheet over the ranks', named, async () => {
   await sendButton(page).click();
   await toast(page, 'Bought');
   assert.deepEqual(accountsOf(await sentTo(ORDERS)), [COMPETITION]);
-  await page.locator('st-own-positions').getByText('EURUSD').waitFor();
+  await page.locator('st-own-positions').getByText('EURUSD').first().waitFor();
   // What the client looks at stays in view while the ranks move.
   const equity = page.locator('st-standing b').first();
   const before = await equity.innerText();
