@@ -68,7 +68,7 @@ it('reaches nothing behind a dialog that goes when its command has ended', async
   await button('Close position').click();
   await button('Market news').click();
   expect(done).toEqual(['Close position']);
-  await pause(1500);
+  await pause(950);
   await button('Market news').click();
   expect(done).toEqual(['Close position', 'Market news']);
 });
@@ -383,4 +383,15 @@ it('keeps the keys that a browser makes up while it fills a field in from whoeve
   box.addEventListener('keydown', (event) => done.push((event as KeyboardEvent).key));
   box.dispatchEvent(new Event('keydown', { bubbles: true }));
   expect(done).toEqual([]);
+});
+
+it('takes a press on what has come where a page at rest was pressed before', async () => {
+  show('<span>Wait</span>');
+  const main = document.querySelector('main');
+  if (main) Object.assign(main, { tabIndex: -1, ariaBusy: 'false' });
+  await page.getByText('Wait').click();
+  await pause(950);
+  main?.replaceChildren(Object.assign(document.createElement('button'), { textContent: 'Go on' }));
+  await button('Go on').click();
+  expect(done).toEqual(['Go on']);
 });

@@ -60,8 +60,9 @@ export function guardPresses(): void {
   let isSwallowed = false;
   // When a command has ended and its dialog goes, those who press again would hit what lies behind it.
   setInterval(() => {
-    const pressed = last?.aim.control;
-    if (last && pressed?.isConnected && pressed.ariaBusy) last.until = performance.now() + TIME_TO_SEE + HAMMERING;
+    if (!last?.aim.control?.matches('button[aria-busy]')) return;
+    const isInSight = findControl(document.elementFromPoint(last.x, last.y)) === last.aim.control;
+    if (isInSight) last.until = performance.now() + TIME_TO_SEE;
   }, PACE);
 
   const hearPress = (event: PointerEvent): void => {
