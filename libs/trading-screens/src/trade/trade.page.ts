@@ -93,7 +93,10 @@ export class TradePage {
       this.listed.set(view);
       this.isWide.set(false);
     });
-    effect(() => history.replaceState({ ...history.state, listed: this.listed() }, ''));
+    effect(() => {
+      this.place(); // each address has a state of its own
+      history.replaceState({ ...history.state, listed: this.listed() }, '');
+    });
     // When the window gets narrow, only one thing has room: the chart, not the list beside it. Leading there would close a dialog.
     const turned = toObservable(this.isDesktopWeb).pipe(skip(1), takeUntilDestroyed());
     turned.subscribe((isDesktop) => {
