@@ -76,7 +76,6 @@ export class HistoryComponent {
   protected readonly resultOf = resultOf;
   /** On a phone: the one trade that shows its details. */
   protected readonly opened = signal<number | undefined>(undefined);
-  /** The heading above says the day. */
 
   constructor() {
     this.history.follow();
